@@ -9,7 +9,8 @@ const startFile = 'start'
 const typesFile = 'device-types'
 /** What the start rests on, in files of their own: a browser reads each file from end to end, but several at a time. */
 const lowerFiles = ['base', 'middle']
-const alwaysThere = /^(start|base|middle|ground|device-types|rolldown-runtime|preload-helper)(-[\w-]{8}\.js)?$/
+const alwaysNeeded = [startFile, ...lowerFiles, 'ground', typesFile, 'rolldown-runtime', 'preload-helper']
+const alwaysThere = new RegExp(`^(${alwaysNeeded.join('|')})(-[\\w-]{8}\\.js)?$`)
 
 /** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
 const shelves = /\/(src\/ui\/icons\.ts|react-native-web\/dist\/index\.js)$/
@@ -131,12 +132,10 @@ function divide(ids: readonly string[], graph: Graph): Map<string, string> {
   }
   for (const id of ids)
     if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
-  for (const [file, own] of Object.entries(following))
-    for (const id of reach(
-      ids.filter((one) => own.test(one)),
-      graph,
-    ))
-      if (!files.has(id)) files.set(id, file)
+  for (const [file, own] of Object.entries(following)) {
+    const begin = ids.filter((id) => own.test(id))
+    for (const id of reach(begin, graph)) if (!files.has(id)) files.set(id, file)
+  }
   take(startFile, roots)
   take('ground', firstPage)
   const start = ids.filter((id) => files.get(id) === startFile)

@@ -1,33 +1,30 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, expect, it, vi } from 'vitest'
-import type { DeviceFile } from '../simulator/createWorld'
 import { World } from '../simulator/world/World'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { registerModules } from '../src/core/registry'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { openName } from '../src/features/device-settings/name'
-import { families, modules } from '../src/start/modules'
+import { modules } from '../src/start/modules'
 import { aHome, type Item } from '../src/things/kits/aHome'
 import { homeStore } from '../src/things/model/HomeStore'
 import { thingWorld } from '../src/things/model/thingWorld'
 import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
+import { deviceFiles } from './simulatedTypes'
+import { rows } from './typeRows'
 
 // Whoever has only borrowed a device, or lives with its owner, uses it; how it is set is its owner's.
 
-const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
 registerModules(modules)
 const items = await loadSettingItems()
-const files = Object.values(
-  import.meta.glob<DeviceFile>(['../simulator/devices/*.ts', '!**/*.test.ts'], { eager: true, import: 'default' }),
-).filter(Boolean)
 const world = new World()
-for (const { behaviours = [] } of files) behaviours.forEach((one) => world.learn(one))
+for (const { behaviours = [] } of deviceFiles) behaviours.forEach((one) => world.learn(one))
 /** As they are when they are new, and as they stand in the simulated homes. */
 const devices: Item[] = [
   ...rows.filter(({ uiid }) => uiid < 1_000_000),
-  ...files.flatMap(({ things = [], showroom, workbench }) => [
+  ...deviceFiles.flatMap(({ things = [], showroom, workbench }) => [
     ...things,
     ...(showroom?.things ?? []),
     ...(workbench?.things ?? []),

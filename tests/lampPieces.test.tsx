@@ -13,7 +13,7 @@ import type { Thing } from '../src/things/model/Thing'
 import { SceneDeviceTask } from '../src/things/scenes/sceneDevices'
 import { allThere, loadSceneTypes } from '../src/things/templates/later'
 import type { Params } from '../src/things/templates/template'
-import { readKinds } from './oddRecords/testQuarter'
+import { readKinds } from './simulatedTypes'
 
 // Another app may store a single piece of a lamp's light in an action: how bright, in which white, in which colour. Whoever
 // changes one of them here changes no other.

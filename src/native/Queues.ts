@@ -1,4 +1,7 @@
-/** One piece of work after the other for each name, so that overlapping changes build on one another. */
+/**
+ * One piece of work after the other for each name, so that overlapping changes build on one another. It stands in the lowest
+ * layer, as the files of the phone need it, too.
+ */
 export class Queues {
   private readonly last = new Map<string, Promise<unknown>>()
 

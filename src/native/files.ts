@@ -39,7 +39,7 @@ export interface FileEvents {
   FileDownloadProgress: { jobId: number; contentLength: number; bytesWritten: number }
 }
 
-export interface DownloadOptions {
+interface DownloadOptions {
   url: string
   /** Where the file goes. It appears there only when it is complete. */
   path: string

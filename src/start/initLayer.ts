@@ -32,7 +32,7 @@ function follow(): void {
   for (const { name, start } of modules) void attempt(name, () => start?.())
 }
 
-/** Drawn at once with the cards of last time, the home tab is there sooner than drawn twice. */
+/** For the cards of last time, in ms: a home tab that is drawn with them is there sooner than one that is drawn twice. */
 const shortWait = 300
 
 /**
@@ -48,7 +48,7 @@ export async function initLayer(): Promise<void> {
   void attempt('app state', () => AppStateStore.init())
   const user = attempt('user', () => currentUserStore.init())
   ThingsStore.readAhead()
-  void attempt('types', () => loadTypesOf([]))
+  void attempt('types', () => loadTypesOf([])) // those that the home had last time
   followOtherTabs(currentUserStore, user)
   await Promise.all([user, attempt('locale', () => localeStore.init())])
   await Promise.all([

@@ -14,7 +14,8 @@ import type { Thing } from '../../src/things/model/Thing'
 import type { SceneOperationClass } from '../../src/things/scenes/sceneContract'
 import { loadSceneTypes } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
-import { aSimulatedHome, getTimed, rows } from './simulatedHome'
+import { rows } from '../typeRows'
+import { aSimulatedHome, getTimed } from './simulatedHome'
 
 // Each type has words of its own for on and off. Whoever sends, stores or reads them has to know these.
 

@@ -1,28 +1,19 @@
 import { act } from '@testing-library/react'
 import { onTestFinished, vi } from 'vitest'
-import type { DeviceFile } from '../../simulator/createWorld'
 import { act as runAction } from '../../simulator/devices/timers'
 import { World } from '../../simulator/world/World'
 import { ThingHttp } from '../../src/connectivity/devices/ThingHttp'
 import { WsManager } from '../../src/connectivity/socket/WsManager'
-import { families } from '../../src/start/modules'
 import { readOn } from '../../src/things/cards/state'
 import { aHome, type Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import type { Params } from '../../src/things/templates/template'
 import { heldTimers } from '../../src/things/timers/heldTimers'
 import { startTimers } from '../../src/things/timers/startTimers'
-import { readKinds } from '../oddRecords/testQuarter'
+import { deviceFiles, readKinds } from '../simulatedTypes'
+import { rows } from '../typeRows'
 
-const files = import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
-  eager: true,
-  import: 'default',
-})
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
-
-export const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap(
-  (loaded) => loaded.default,
-)
 
 /** Devices that can be wired in more than one way are tried in each. */
 const works: Record<number, number[]> = { 126: [1, 2, 3], 165: [1, 2, 3], 211: [1, 2] }
@@ -53,8 +44,7 @@ export function readState(thing: Thing): string {
 /** A home of the app in which each device has the simulated one behind it, which keeps its timers. */
 export function aSimulatedHome(...items: Item[]) {
   const world = new World()
-  for (const { behaviours = [] } of Object.values(files).filter((file) => file !== undefined))
-    for (const behaviour of behaviours) world.learn(behaviour)
+  for (const behaviour of deviceFiles.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
   const account = world.addAccount({ region: 'us', countryCode: '+1', email: 'a@orvane.test' })
   const [home] = world.getHomes(account)
   const find = ({ deviceid }: Pick<Thing, 'deviceid'>) => world.findThing(deviceid)!

@@ -63,6 +63,9 @@ export const pick = (phone: Page, name: string): Promise<void> =>
     .last()
     .click()
 export const see = (phone: Page, words: string | RegExp): Promise<void> => phone.getByText(words).last().waitFor()
+/** On the page or the sheet in front. */
+export const save = (phone: Page): Promise<void> =>
+  phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 export async function goBack(phone: Page): Promise<void> {
   await settle(phone)
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()

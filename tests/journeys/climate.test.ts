@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { readDay } from '../../src/families/climate/programs/dayProgram'
-import { beginAutomation, openDevice, openHome, press } from './atHome'
+import { beginAutomation, openDevice, openHome, press, save } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -103,7 +103,6 @@ test('a rule for the humidity is one still after a rest, on a phone that has sta
 
 test('an automation waits for a difference to a device of another home', async () => {
   const phone = await openHome(simulator)
-  const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginAutomation(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByRole('textbox', { name: 'Temperature, At least' }).fill('20')
   await phone.getByRole('textbox', { name: 'Temperature, At most' }).fill('30')
@@ -112,10 +111,10 @@ test('an automation waits for a difference to a device of another home', async (
   await press(phone, /^Maple Street/)
   await phone.getByText('Lake cabin').last().click()
   await phone.getByRole('radio', { name: 'Cabin air' }).click()
-  await save()
-  await save()
+  await save(phone)
+  await save(phone)
   await phone.getByText('Temperature difference (Cabin air): at least 2 ℃').waitFor()
-  await save()
+  await save(phone)
   await phone.getByText(/Temperature 20 to 30 ℃/).waitFor()
 })
 
@@ -180,7 +179,6 @@ async function openWeeks(): Promise<[Page, Page]> {
   }
   return phones
 }
-const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 
 test('two phones plan one week of a radiator', async () => {
   const phones = await openWeeks()

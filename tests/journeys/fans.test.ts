@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
-import { beginScene, openDevice, openHome, press } from './atHome'
+import { beginScene, openDevice, openHome, press, save } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -16,7 +16,6 @@ const addTimer = async (phone: Page) => {
   await phone.getByRole('button', { name: /^Schedule/ }).click()
   await phone.getByRole('button', { name: 'Add' }).last().click()
 }
-const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 
 test('a fan light comes back in the gear it had, and a timer says what it touches', async () => {
   const phone = await openHome(simulator, 'Workbench')

@@ -6,7 +6,7 @@ import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import type { Params } from '../../simulator/world/types'
 import type { V2Path } from '../../src/connectivity/http/paths'
-import { carry, openDevice, openHome, openSettings, pick, press, see, worldOf } from './atHome'
+import { carry, openDevice, openHome, openSettings, pick, press, save, see, worldOf } from './atHome'
 import { panel } from './largePanel'
 import { getSwitch, morning } from './porchLight'
 import { called, scrollTo, settle, useSimulator } from './phone'
@@ -18,7 +18,6 @@ const { idOf, act } = worldOf(simulator)
 const { find } = simulator
 const home = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!
 const week = () => getPeriods(simulator.world, idOf('Office panel'), 'ATC')!
-const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const tick = async (phone: Page, name: string) =>
   (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }).last())).click()
 

@@ -2,11 +2,10 @@ import type { Locator, Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { demoAccount } from '../../simulator/homes/demo'
-import { beginScene, openDevice, openHome, openSettings, press } from './atHome'
+import { beginScene, openDevice, openHome, openSettings, press, save } from './atHome'
 import { passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 async function openScenes(tab: string): Promise<Page> {
   const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Scenes' }).click()
@@ -172,15 +171,17 @@ async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }
 }
 
 test('nothing takes half a minute, whichever request is lost, and all happens once', async () => {
-  const waiting = Object.entries(wishes)
+  const fulfil = async (name: string) => {
+    await loseAll(wishes[name]!).catch((error: Error) => {
+      throw new Error(`${name}: ${error.message}`)
+    })
+  }
+  const last = 'another home' // all phones that open now would begin there, too
+  const waiting = Object.keys(wishes).filter((name) => name !== last)
   const work = async () => {
-    for (let next = waiting.shift(); next; next = waiting.shift()) {
-      const [name, wish] = next
-      await loseAll(wish).catch((error: Error) => {
-        throw new Error(`${name}: ${error.message}`)
-      })
-    }
+    for (let next = waiting.shift(); next; next = waiting.shift()) await fulfil(next)
   }
   await Promise.all([work(), work(), work()]) // most of it is waiting, but a busy machine doesn't bear all at once
+  await fulfil(last)
   simulator.forgetProblems()
 })

@@ -1,7 +1,6 @@
 import { act, cleanup, render } from '@testing-library/react'
 import { Component, type ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { DeviceFile } from '../../simulator/createWorld'
 import { registerModules } from '../../src/core/registry'
 import { families, modules } from '../../src/start/modules'
 import { openPage } from '../../src/things/detail/openPage'
@@ -9,6 +8,7 @@ import { aHome, type Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import { allThere, loadSceneTypes } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
+import { readKinds } from '../simulatedTypes'
 import { compareForms } from './compareForms'
 import { getPage } from './getPage'
 
@@ -62,25 +62,6 @@ class Guard extends Component<{ children: ReactNode; onError(error: Error): void
   override render() {
     return this.state.failed ? null : this.props.children
   }
-}
-
-/** Each type in the state that the simulated home gives it. */
-export function readKinds(): Map<number, { params?: Params; tags?: Params }> {
-  const files = Object.values(
-    import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
-      eager: true,
-      import: 'default',
-    }),
-  ).filter((file) => file !== undefined)
-  const kinds = new Map<number, { params?: Params; tags?: Params }>(
-    files.flatMap(({ behaviours = [] }) => behaviours.map(({ uiid, params }) => [uiid, { params }])),
-  )
-  for (const { uiid, params, tags } of files.flatMap(({ things = [], showroom }) => [
-    ...things,
-    ...(showroom?.things ?? []),
-  ]))
-    kinds.set(uiid, { params: { ...kinds.get(uiid)?.params, ...params }, tags })
-  return kinds
 }
 
 const withoutMissing = (record: Params): Params =>

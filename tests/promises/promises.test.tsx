@@ -2,11 +2,11 @@ import { act, cleanup, render } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import type { ReactNode } from 'react'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { DeviceFile, HomeFile } from '../../simulator/createWorld'
+import type { HomeFile } from '../../simulator/createWorld'
 import type { Params } from '../../simulator/world/types'
 import { World } from '../../simulator/world/World'
 import { registerModules } from '../../src/core/registry'
-import { families, modules } from '../../src/start/modules'
+import { modules } from '../../src/start/modules'
 import { hearsOnly } from '../../src/things/cards/state'
 import { openPage } from '../../src/things/detail/openPage'
 import { helperWorld } from '../../src/things/model/DeviceHelper'
@@ -17,24 +17,18 @@ import { thingWorld } from '../../src/things/model/thingWorld'
 import { DeviceTemplateRegistry } from '../../src/things/templates/DeviceTemplateRegistry'
 import { allThere, loadSceneTypes } from '../../src/things/templates/later'
 import { getPage } from '../oddRecords/getPage'
+import { deviceFiles } from '../simulatedTypes'
+import { rows } from '../typeRows'
 
 // What the app promises with the help of another device is taken back in words once that one falls silent.
 
-const read = <T,>(files: Record<string, T | undefined>): T[] => Object.values(files).flatMap((file) => file ?? [])
-const files = read(
-  import.meta.glob<DeviceFile | undefined>(['../../simulator/devices/*.ts', '!**/*.test.ts'], {
-    eager: true,
-    import: 'default',
-  }),
-)
-const homeFiles = read(import.meta.glob<HomeFile>('../../simulator/homes/*.ts', { eager: true, import: 'default' }))
-const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
-
+const homeFiles = import.meta.glob<HomeFile>('../../simulator/homes/*.ts', { eager: true, import: 'default' })
 const world = new World()
-for (const behaviour of files.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
-const things = files.flatMap((file) => file.things ?? [])
-const groups = files.flatMap((file) => file.groups ?? [])
-for (const describe of homeFiles) for (const plan of describe(world, things, groups, files)) world.addHome(plan)
+for (const behaviour of deviceFiles.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
+const things = deviceFiles.flatMap((file) => file.things ?? [])
+const groups = deviceFiles.flatMap((file) => file.groups ?? [])
+for (const describe of Object.values(homeFiles))
+  for (const plan of describe(world, things, groups, deviceFiles)) world.addHome(plan)
 world.clock.stop()
 const recordOf = (name: string): Params => world.things.find(({ itemData }) => itemData['name'] === name)!.itemData
 const idOf = (name: string): string => recordOf(name)['deviceid']

@@ -14,7 +14,7 @@ import { askTwice } from '../http/secondTry'
 import { type ContentName, contentTypes, readContent } from './contentTypes'
 
 type Keys = Record<string, string>
-export type ContentRequest = { type: ContentName } & Keys
+type ContentRequest = { type: ContentName } & Keys
 
 /** Content beside the request that it answers: the same kind differs by its parameters. */
 interface Held {

@@ -46,8 +46,8 @@ type OfBlaster = { macAddress: string }
 type RemoteQuery = OfBlaster & { rid: string }
 
 /** For what may never be answered. */
-export const timeoutPromise = <T = Result>({ timeout = kitTimeout, result = timedOut as T } = {}): Promise<T> =>
-  new Promise((done) => setTimeout(() => done(result), timeout))
+const timeoutPromise = <T = Result>(result = timedOut as T): Promise<T> =>
+  new Promise((done) => setTimeout(() => done(result), kitTimeout))
 
 export function isOnline(thing: { online: boolean } | undefined, showToast = true): boolean {
   if (thing?.online) return true
@@ -68,7 +68,7 @@ async function ask<Reply, T>(
   const answer = async () =>
     (await YkInfraredHelper.ensureHasLoginYkAccount()) ? read(await answerOf<Reply>(call)) : empty
   try {
-    return await Promise.race([answer(), timeoutPromise({ result: empty })])
+    return await Promise.race([answer(), timeoutPromise(empty)])
   } catch (error) {
     warn(what, error)
     return empty

@@ -32,7 +32,7 @@ const notMe = 404
 /** Whoever takes the command on the local network: a sub-device is there when its hub is. */
 const getHost = (thing: Device): Device | undefined => (thing.params['parentid'] ? findGateway(thing) : thing)
 
-export function LANJudge(thing: Device, LAN?: unknown): boolean {
+function LANJudge(thing: Device, LAN?: unknown): boolean {
   if (!netWorkStore.network.isNetConnected || !LAN || typeof LAN !== 'string') return false
   const host = getHost(thing)
   if (!host?.mdns || ![thing, host].every(lanWorld.isAllowed)) return false

@@ -27,7 +27,7 @@ interface DispatchOptions {
 }
 
 /** Asks which server holds this region's long connections. A failure comes back as the answer. */
-export async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchOptions): Promise<DispatchReply> {
+async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchOptions): Promise<DispatchReply> {
   const url = getHttpContext().config.dispatch + V2ApiPaths.DISPATCH_SUFFIX
   const headers = createV1Header({ Authorization: `Bearer ${at}` })
   const params = getCommonV2Params({ accept: 'mqtt,ws' })

@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest'
 import { I18n } from '../../core/texts/I18n'
-import { joinStates } from './joinStates'
+import { joinStates, sayPart } from './joinStates'
 
 afterEach(() => I18n.setLanguage('en'))
 
@@ -12,3 +12,8 @@ it.each([
   I18n.setLanguage(language)
   expect(joinStates(states)).toBe(line)
 })
+
+it.each([
+  ['Off', 'Heater off'],
+  ['-5°C', 'Heater -5°C'],
+])('a part of a thing is told with its state, %s', (state, words) => expect(sayPart('Heater', state)).toBe(words))

@@ -5,7 +5,10 @@ const isGerman = (): boolean => I18n.getCurrentLang() === 'de' // nouns keep the
 const goOn = (text: string): string =>
   /^\p{Lu}\p{Ll}/u.test(text) && !isGerman() ? text.charAt(0).toLocaleLowerCase() + text.slice(1) : text
 
-export const sayPart = (name: string, state: string): string => `${name} ${state.toLocaleLowerCase()}`
+const isNumber = (state: string): boolean => /^\P{L}*\p{Nd}/u.test(state)
+/** "Light off". The units of a number keep their capitals. */
+export const sayPart = (name: string, state: string): string =>
+  `${name} ${isNumber(state) ? state : state.toLocaleLowerCase()}`
 
 /** How the parts of one thing stand, for the line under its name: "Fan on, light off". */
 export const joinStates = (states: readonly string[]): string =>

@@ -59,10 +59,11 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
 /** Turns all channels of a thing on or off. */
 export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
   const size = DeviceHelper.getDeviceChannelNumber(thing)
-  const names = [undefined, ...Array.from({ length: size }, (_, outlet) => outlet)].map((one) => getName(thing, one))
+  const names = [getName(thing), ...Array.from({ length: size }, (_, outlet) => getName(thing, outlet))]
   const params = thing.protocol.turnAll!(on, size)
   return withWish(names, on, () => commandThing(thing, params, { path: mdnsPath.LAN_CONTROL_SWITCHES }))
 }
-/** The same to what they aren't now: on as soon as one is. */
+
+/** Turns all channels off while the thing counts as on, or was just asked to be; otherwise on. */
 export const turnAllOver = (thing: Thing): Promise<boolean> =>
   turnAll(thing, !(getAsked(thing) ?? thing.protocol.isOn!()))

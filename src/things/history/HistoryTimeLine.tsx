@@ -18,23 +18,23 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
 
 /** The cloud writes down a moment later what a device has reported. */
 const writtenAfter = 1000
-const longest = 3 * writtenAfter
+/** Some devices report without a pause: their history is read all the same. */
+const longestWait = 3 * writtenAfter
 /** The device is used while its history is open. */
 function useNews(pager: PagingUtil<any>): void {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
-    let last = Infinity
+    let latest = Infinity
     const read = () => {
-      timer = undefined
-      last = Infinity
+      latest = Infinity
       void pager.readNewest()
     }
-    /** The last of several reports counts; one that never ends doesn't hold up the others. */
+    // of several reports the last one counts
     const stop = thingEvents.thingUpdated.listen(({ deviceid }) => {
       if (!deviceid || deviceid !== pager.thing?.deviceid) return
-      last = Math.min(last, Date.now() + longest)
+      latest = Math.min(latest, Date.now() + longestWait)
       clearTimeout(timer)
-      timer = setTimeout(read, Math.min(writtenAfter, last - Date.now()))
+      timer = setTimeout(read, Math.min(writtenAfter, latest - Date.now()))
     })
     return () => {
       stop()

@@ -4,7 +4,7 @@ import type { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import { getPhoneZone } from './timerInfo'
 
 /** Minutes of the day by the phone's clock; it may run past midnight. */
-export interface Span {
+interface Span {
   from: number
   length: number
 }

@@ -53,7 +53,7 @@ export function LongList<T>(props: LongListProps<T>) {
     if (!box?.clientHeight || !drawn) return // another page covers it
     const top = box.scrollTop - drawn.offsetTop
     const bottom = top + box.clientHeight
-    if (keys[last.current.place] !== last.current.key) toldEnd.current = -1 // it has an end of its own
+    if (keys[last.current.place] !== last.current.key) toldEnd.current = -1 // the other list has an end of its own
     last.current = { place: keys.length - 1, key: keys.at(-1) }
     const isNearEnd = rows.last === data.length && bottom + most > drawn.offsetHeight
     if (isNearEnd && toldEnd.current !== data.length) {

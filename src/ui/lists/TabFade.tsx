@@ -1,3 +1,4 @@
+import { useId } from 'react'
 import { View } from 'react-native'
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { I18n } from '../../core/texts/I18n'
@@ -7,6 +8,7 @@ const fadeWidth = 14
 
 /** Beside tabs that scroll: names that run under the tools there fade out instead of being cut. */
 export function TabFade({ color }: { color: string }) {
+  const id = useId() // each tab of the app has one: a browser would take the colours of the first, also when it is hidden
   const [from, to] = I18n.isRTL() ? ['1', '0'] : ['0', '1']
   return (
     <View
@@ -14,12 +16,12 @@ export function TabFade({ color }: { color: string }) {
     >
       <Svg width="100%" height="100%">
         <Defs>
-          <LinearGradient id="fade" x1={from} x2={to} y1="0" y2="0">
+          <LinearGradient id={id} x1={from} x2={to} y1="0" y2="0">
             <Stop offset="0" stopColor={color} stopOpacity="0" />
             <Stop offset="1" stopColor={color} stopOpacity="1" />
           </LinearGradient>
         </Defs>
-        <Rect width="100%" height="100%" fill="url(#fade)" />
+        <Rect width="100%" height="100%" fill={`url(#${id})`} />
       </Svg>
     </View>
   )

@@ -23,7 +23,7 @@ interface TextAxis {
   textUnit?: string
 }
 
-export interface AxisLook {
+interface AxisLook {
   /** Width and height of the bar in points. */
   size?: readonly [width: number, height: number]
   minPerNum?: number
@@ -54,7 +54,7 @@ export interface AxisLook {
   accessibilityLabel?: string
 }
 
-export type BarSliderProps = AxisLook & NewAxisTouch & { step?: number }
+type BarSliderProps = AxisLook & NewAxisTouch & { step?: number }
 
 /** The views that move with the value. */
 const useMoving = () => ({

@@ -9,7 +9,7 @@ export interface BarSliderHandle {
   updatePositionX(value?: number): void
 }
 
-export interface AxisTouch {
+interface AxisTouch {
   ref?: Ref<BarSliderHandle>
   initValue?: number
   /** Least time between two reports of a drag; its end is always reported. */

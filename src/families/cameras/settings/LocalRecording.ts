@@ -17,7 +17,7 @@ export class LocalRecording {
   @observable accessor isRecord = false
   /** Whether it records has been told. */
   @observable accessor canSet = false
-  /** It has kept silent, or refused to toast. */
+  /** It has kept silent, or refused to tell. */
   @observable accessor hasFailed = false
   /** What was asked before one of them is older. */
   private changes = 0

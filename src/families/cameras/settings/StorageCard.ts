@@ -43,7 +43,7 @@ export class StorageCard {
     return this.card === unknown && !this.isSilent
   }
   @computed get isUsable(): boolean {
-    return this.card.state === cardStates.fine
+    return !this.lack
   }
   @computed get lack(): CardLack | 'unknown' | undefined {
     return this.card === unknown ? 'unknown' : findLack(this.card)
@@ -103,6 +103,6 @@ export class StorageCard {
     if (!(await work)) return false
     this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formats, errorText: true })
     await this.ask(true)
-    return !this.lack
+    return this.isUsable
   }
 }

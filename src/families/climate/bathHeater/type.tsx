@@ -35,6 +35,7 @@ const Running = observer(function Running({ thing }: { thing: Thing }) {
     </View>
   )
 })
+/** The icons are no switch that says "off": the word stays beside them. */
 const BathHeaterRowListItemComponent = (props: RowProps) => (
   <QXDeviceInfoCard
     {...props}

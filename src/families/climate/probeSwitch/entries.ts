@@ -10,7 +10,7 @@ export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
 /**
  * Two entries never hold at the same time: this tells them apart, wherever they stand. One that was only moved to another
- * time since it was `opened` in its list stands where it stood.
+ * time since then stands where it stood in the list that was `opened`.
  */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined, opened: Entries = []): number {
   const find = (entries: Entries) => entries.findIndex((one) => isSame(one, entry))

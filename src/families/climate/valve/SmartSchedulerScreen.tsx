@@ -33,9 +33,6 @@ import { mostNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { getIconIds, getMap, saveIcons, weekOf } from './week'
 
-type Refusal = 'SCHEDULE_FULL' | 'SCHEDULE_SAME_TIME' | 'SCHEDULE_INCOMPLETE' | 'HOME_PARTLY_LOADED'
-const refuse = (text: Refusal) => void toast(text)
-
 /** Offers the other days; what is chosen gets a copy of this one. */
 function openCopySheet(draft: Draft<Week>, day: DayId): void {
   const days = getDays()
@@ -136,9 +133,9 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   }
   const copyDeviceSchedule = async () => {
     const scheduleMap = getMap(draft.value)
-    if (!scheduleMap) return refuse('SCHEDULE_INCOMPLETE')
+    if (!scheduleMap) return toast('SCHEDULE_INCOMPLETE')
     const home = await awaitWholeHome()
-    if (!home) return refuse('HOME_PARTLY_LOADED')
+    if (!home) return toast('HOME_PARTLY_LOADED')
     if (!navigation.isFocused()) return
     const isOther = (other: Thing) =>
       other.deviceid !== thing.deviceid &&
@@ -156,12 +153,12 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const find = ({ id }: ScheduleNode) => times!.find((time) => time.id === id)!
   const edit = (old?: ScheduleNode) => {
     const opened = old && find(old)
-    if (!old && nodes!.length >= mostNodes) return refuse('SCHEDULE_FULL')
+    if (!old && nodes!.length >= mostNodes) return toast('SCHEDULE_FULL')
     navigation.push('AdjustScheduleScreen', {
       node: old,
       onSave(next: ScheduleNode, editor: ScreenNavigation) {
         if (putNode(draft, day, next, opened)) leave(editor)
-        else refuse('SCHEDULE_SAME_TIME')
+        else toast('SCHEDULE_SAME_TIME')
       },
     })
   }

@@ -9,6 +9,7 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
 import { findLeft, findWatched } from '../miravoPro/thermostat/stop'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
+import { getRunning } from '../switchPanel/task'
 import { endLate, type Left, outletOf } from './switchOff'
 
 const toOn = (device: Thing, left: Left): Params => {
@@ -29,8 +30,8 @@ async function findWatchedOn(device: Thing): Promise<Params[]> {
     if (scenesOf(panel).hasFailed) throw new Error('nobody knows what heats')
   }
   const byWall = ThingsStore.thingsList.flatMap((thing) => {
-    const { ATCEnable, HMI_ATCDevice: task } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) ?? {}
-    return ATCEnable === 1 && task?.id === deviceid ? [toOn(device, { outlet: task.outlet ?? 0 })] : []
+    const task = getRunning(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
+    return task?.id === deviceid ? [toOn(device, { outlet: task.outlet ?? 0 })] : []
   })
   return [...concerned.flatMap((panel) => findWatched(panel).get(deviceid) ?? []), ...byWall]
 }

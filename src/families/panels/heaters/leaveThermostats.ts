@@ -17,9 +17,8 @@ export async function leaveThermostats(device: Thing): Promise<Ending | undefine
     stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id === deviceid ||
     (Boolean(panel.protocol.isMiravoPro) && getThermostats(panel).some((one) => one.operations.includes(deviceid)))
   const home = hasFreeChannels(device) ? await awaitWholeHome() : []
-  if (!home) toast('HOME_PARTLY_LOADED')
-  if (!home) return undefined
-  const panels = home.filter(isHeld)
+  if (!home) return void toast('HOME_PARTLY_LOADED')
+  const panels = home.filter((thing) => !thing.groupThing && isHeld(thing))
   if (!panels.length) return async () => true
   DialogUtil.createWarnDialog({
     title: I18n.t('THERMOSTAT_HOLDS', { name }),

@@ -53,7 +53,7 @@ const isOn = (device: Thing, left: Left): boolean =>
   'on' in left ? readRunning(device, left.on) !== false : readOn(device, outletOf(device, left)) === true // it can only be turned over
 
 /** True when none of it is on any more. */
-export async function endAll(device: Thing, all: readonly Left[]): Promise<boolean> {
+async function endAll(device: Thing, all: readonly Left[]): Promise<boolean> {
   const ends = all
     .filter((left) => isOn(device, left))
     .map((left) =>

@@ -4,6 +4,7 @@ import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRec
 import { type OperateRecord, orElse, readSwitches, type Switched } from '../../../things/history/records'
 import type { Thing } from '../../../things/model/Thing'
 
+/** What records name in place of a device or the cloud when somebody has used the app or the website. */
 const people: readonly unknown[] = ['app', 'pc_orvane']
 const pageSize = 30
 

@@ -1,6 +1,6 @@
 import { action } from 'mobx'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { readMoment, TimeUtil } from '../../../core/util/TimeUtil'
+import { readMoment } from '../../../core/util/TimeUtil'
 import { now } from '../../../core/util/now'
 import type { Thing } from '../../../things/model/Thing'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
@@ -19,10 +19,6 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   /** When it last moved, in milliseconds. */
   get movedAt(): number | undefined {
     return readMoment(this.params['actionTime'])
-  }
-  /** The same as text. */
-  get actionTime(): string {
-    return TimeUtil.getTimeFromDate(this.movedAt).wholeTime
   }
   /** Somebody has removed it: until the door moves again it says nothing of how that stands. */
   get isTakenOff(): boolean {

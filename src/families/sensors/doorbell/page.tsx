@@ -79,7 +79,11 @@ export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ th
             })}
           </Group>
         ) : (
-          <EmptyState drawing="noDevices" title={I18n.t('DOORBELL_EMPTY')} desc={I18n.t('DOORBELL_EMPTY_DESC')} />
+          <EmptyState
+            drawing="noDevices"
+            title={I18n.t('DOORBELL_EMPTY')}
+            {...(isOwn && { desc: I18n.t('DOORBELL_EMPTY_DESC') })}
+          />
         )}
       </View>
     </DetailPage>

@@ -3,7 +3,7 @@ import { readNumber, toRecord } from '../../../core/util/outside'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 
 /** 0 rings, 1 raises an alarm. */
-export type AccessoryType = 0 | 1
+type AccessoryType = 0 | 1
 /** What the host does when an accessory fires: it says `message` or `ringer`, and keeps a record under that name. */
 export interface HostSetting {
   capability?: unknown

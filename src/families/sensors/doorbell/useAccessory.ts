@@ -6,7 +6,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
-export const hasAccessory = (thing: Thing, key: string): boolean =>
+const hasAccessory = (thing: Thing, key: string): boolean =>
   key in (stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap ?? {})
 
 /** Closes the page, and what stands above it, once its accessory has left the doorbell. For observers. */

@@ -10,8 +10,8 @@ import { Row } from '../../../ui/page/Row'
 import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import type { Alarm, AlarmForm } from './alarmForm'
 import { clockToSeconds, secondsToClock } from '../shared/clocks'
+import type { Alarm, AlarmForm } from './alarmForm'
 
 interface Props {
   thing: Thing

@@ -10,9 +10,9 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { readArmDelay } from './armDelay'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { clockToSeconds, secondsToClock } from '../shared/clocks'
+import { readArmDelay } from './armDelay'
 
 const longest = 5 * 60
 /** The wheel ends with the minute of the longest. */
@@ -29,7 +29,7 @@ export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'D
   const setTime = (text: string) => {
     const next = clockToSeconds(text)
     if (next > 0 && next <= longest) return draft.edit({ time: next })
-    ToastUtil.showToast(next ? I18n.t('DEFENCE_DELAY_LONGEST') : I18n.t('TIMING_SETTING_CANOT_ZERO'))
+    toast(next ? 'DEFENCE_DELAY_LONGEST' : 'TIMING_SETTING_CANOT_ZERO')
     return false
   }
   const chooseTime = () =>

@@ -9,7 +9,7 @@ import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { modeLooks } from './guard'
 
-export interface ModeCard {
+interface ModeCard {
   name: string
   isOn: boolean
   busy: boolean

@@ -32,9 +32,9 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
 /** A switch, and what runs through it. */
 export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
 
-const turnOver = async (thing: Thing) => (await turnAllOver(thing)) && toast('SUCCED')
+const turnAndTell = async (thing: Thing) => (await turnAllOver(thing)) && toast('SUCCED')
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
-  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnOver(thing) },
+  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAndTell(thing) },
 ]
 const severalBehindHub = multipleChannelDetail({
   Top: Live,

@@ -154,6 +154,7 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
       </Group>
     </>
   )
+  // the log of its alarms is for those who may not plan, too: no `PlanPage`, which takes no press from them
   if (mode === MODE.ALARM)
     return (
       <Page>

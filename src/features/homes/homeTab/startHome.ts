@@ -25,13 +25,13 @@ export function startHome(navigation: ScreenNavigation): () => void {
   homeTabOpened.emit()
   setNewPattern(navigation).catch((error: Error) => LogUtil.error('HomePageScreen ', 'pattern ', error?.message))
   StatisticsUtil.onSubmitStatisticsEvent('BOTTOM_TAB', 'BOTTOM_TAB_CLICK', 'HOME_PAGE_SCREEN')
+  const stops = [UiActiveManager.init()]
+  let isOpen = true
   void firstPage.shown().then(() => {
     void getDirectionalMessage().catch((error: Error) => LogUtil.warn('HomePageScreen ', 'notices ', error?.message))
     void WidgetIconTypes.getDeViceSupportIcon()
+    if (isOpen) stops.push(followPartnerRequests(navigation))
   })
-  const stops = [UiActiveManager.init()]
-  let isOpen = true
-  void firstPage.shown().then(() => isOpen && stops.push(followPartnerRequests(navigation)))
   return () => {
     isOpen = false
     stops.forEach((stop) => stop())

@@ -8,7 +8,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Says that nothing has arrived at the desk. */
-export function tellNotSent(error: unknown): void {
+function tellNotSent(error: unknown): void {
   LogUtil.warn('feedback ', nameFailure(error))
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('FAIL_TO_SEND_FEEDBACK') })
 }

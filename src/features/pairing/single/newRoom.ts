@@ -22,7 +22,9 @@ export const getRoomId = (home: Home, name: string): string =>
 
 /** Somebody has only begun to name them: the next device may stand in another one. */
 const fewRooms = 2
-/** What a home offers: its rooms, beside the first of them those that most homes have, and the one that the user has named. */
+/**
+ * What a home offers: its rooms, and the one that the user has named. While there are few, also those that most homes have.
+ */
 export function getRoomsOnOffer(home: Home, chosen?: string): Room[] {
   const rooms = home.roomList ?? []
   const named = readId(chosen)

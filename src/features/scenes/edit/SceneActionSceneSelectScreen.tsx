@@ -42,7 +42,7 @@ export default observer(function SceneActionSceneSelectScreen(props: ScreenProps
   const { isOperate, defaultAction, sceneId, onSubmitActionInfo } = route.params
   const [chosen, setChosen] = useState(defaultAction?.id)
   const submit = (id: string, action: string) => onSubmitActionInfo(new SceneActionTask({ id, action }), navigation)
-  const isChanged = isOperate && chosen !== defaultAction?.id
+  const isChanged = chosen !== defaultAction?.id
   const scenes = getOfferedScenes(isOperate, sceneId)
   const draft = isOperate && scenes.length > 0 ? { isChanged, save: () => submit(chosen!, 'operate') } : undefined
 

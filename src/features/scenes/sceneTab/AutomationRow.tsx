@@ -11,7 +11,7 @@ import { describeScene } from './describeScene'
 import { canOpen, mayEdit, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
-/** Going on is checked, also against its devices. Whatever runs can be stopped by those who may, and waits for nothing. */
+/** Who may change a scene turns it off at once, whatever is wrong with it. To turn it on, its devices have to be known. */
 async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
   if (scene.validity && mayEdit(scene, refuse)) return true
   return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()

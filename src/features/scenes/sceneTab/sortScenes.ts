@@ -16,9 +16,10 @@ async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavig
   if (await awaitChange(saving)) navigation.goBack()
 }
 
+/** Scenes that have never been put in order share a place: any order of theirs is new. */
 const isKept = (sorted: readonly SceneEntity[]): boolean => {
   const places = sorted.flatMap(({ id }) => SceneStore.getSceneWithID(id!)?.normalIndex ?? [])
-  return places.every((place, index) => !index || places[index - 1]! <= place)
+  return places.every((place, index) => !index || places[index - 1]! < place)
 }
 
 /** Opens the page on which the user puts these scenes in order. */

@@ -7,13 +7,14 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { wholeHome } from '../../../things/model/wholeHome'
+import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { TimingTimer } from '../../../things/timers/TimingTimer'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { clockChange } from './clockChange'
@@ -30,6 +31,15 @@ const ItemRow = observer(function ItemRow({ item }: { item: ShiftItem }) {
     />
   )
 })
+
+function WaitForScenes() {
+  const [hasFailed, setFailed] = useState(false)
+  useEffect(() => {
+    if (!hasFailed) requestAllSceneList().catch(() => setFailed(true))
+  }, [hasFailed])
+  const again = () => setFailed(false)
+  return hasFailed ? <ErrorState onRetry={again} /> : <Spinner accessibilityLabel={I18n.t('LOADING')} />
+}
 
 const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['route']['params']): ShiftItem[] => {
   const items = getShiftItems(timerType)
@@ -61,7 +71,7 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   if (!items.length)
     return (
       <Page>
-        {isWaiting && <Spinner accessibilityLabel={I18n.t('LOADING')} />}
+        {isWaiting && <WaitForScenes />}
         {isHalf && <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />}
         {!isWaiting && !isHalf && (
           <EmptyState drawing="noTimers" title={I18n.t('TIMER_SHIFT_NONE')} desc={I18n.t('TIMER_SHIFT_NONE_DESC')} />

@@ -4,7 +4,7 @@ import type { KeepsLightScenes, LearnsRemotes } from '../../protocol/abilities'
 import { reportedWhole } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import { inSlots, intoSlot } from '../lightScenes/slots'
+import { inSlots, intoSlot, type StoredLight } from '../lightScenes/slots'
 import { createKeyPress } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
 import { countRemotes, type LearnedRemotes, readRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
@@ -12,11 +12,6 @@ import { countRemotes, type LearnedRemotes, readRemotes, tellLearned, toDeleteRe
 const toggleType = 2
 const addressLength = 4
 const channels = [0, 1, 2, 3]
-
-/** A scene of the lights behind a channel. */
-export interface LightScene extends Params {
-  index: number
-}
 
 /**
  * Switches that also hear Bluetooth advertisements: without any connection they can still be turned over, but don't say
@@ -75,7 +70,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   getChannelSourceData(channel: number): readonly unknown[] {
     return this[`lightScenes_${channel as 0}`] ?? []
   }
-  getCompatibleLightScenes(channel: number): LightScene[] {
+  getCompatibleLightScenes(channel: number): StoredLight[] {
     return inSlots(this.getChannelSourceData(channel))
   }
   /** Binds a scene to a channel; one that was bound before moves to the end. */

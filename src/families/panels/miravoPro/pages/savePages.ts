@@ -56,6 +56,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   }
   for (const { id, change } of changes) {
     const note = (fresh: PanelPage) => {
+      before.delete(id) // what was changed last goes back first, also a page that was changed twice
       before.set(id, fresh)
       return change(fresh)
     }

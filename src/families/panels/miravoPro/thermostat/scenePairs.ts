@@ -118,14 +118,11 @@ export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermost
 /** All of them, page by page; fails when one can't be read, or comes without its list. */
 async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
   const scenes: ServerScene[] = []
-  for (let page = 0; scenes.length === page * scenePageSize; page++) {
+  for (let page = 0, isFull = true; isFull; page++) {
     const reply = await DeviceSceneHttp.getSceneDetailsByDeviceId(deviceid, page)
-    const data = readWhole(reply, (whole) => Array.isArray(whole.scenes))
-    scenes.push(
-      ...toList<unknown>(data.scenes)
-        .filter(isRecord)
-        .map((one) => one as ServerScene),
-    )
+    const list = toList<ServerScene>(readWhole(reply, (data) => Array.isArray(data.scenes)).scenes)
+    scenes.push(...list.filter(isRecord))
+    isFull = list.length === scenePageSize // also with some that nobody can read
   }
   return scenes
 }
