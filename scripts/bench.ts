@@ -38,10 +38,15 @@ function watch(): void {
   const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
   Object.assign(globalThis, { marks })
   performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
-  new MutationObserver(() => {
-    if (!marks.firstThing && document.querySelector('[aria-label^="Lamp 1,"]'))
-      requestAnimationFrame(() => (marks.firstThing ||= performance.now()))
-  }).observe(document, { childList: true, subtree: true })
+  // a card counts once it is seen: a cover may lie over the home
+  const look = () => {
+    const card = document.querySelector('[aria-label^="Lamp 1,"]')
+    const { x, y, width, height } = card?.getBoundingClientRect() ?? {}
+    const top = card && document.elementFromPoint(x! + width! / 2, y! + height! / 2)
+    if (top && card.parentElement!.contains(top)) marks.firstThing = performance.now()
+    else requestAnimationFrame(look)
+  }
+  requestAnimationFrame(look)
   document.addEventListener('click', () => (marks.click = performance.now()), true)
   // The command may go by the long connection or straight to the device.
   const leaves = (message: string) => {
@@ -139,6 +144,31 @@ async function measureFarAway(page: Page, count: number) {
   }
   tell(`First of ${count} cards from far away`, ms(best.firstThing), `${ms(best.network)} for the network alone`)
   return best
+}
+
+/** In a page that begins from nothing, with the list of last time. */
+async function measureOpening(page: Page, count: number): Promise<void> {
+  const times = { card: Infinity, work: Infinity }
+  for (let again = 0; again < 5; again++) {
+    const next = await page.context().newPage()
+    await next.addInitScript('globalThis.__name = (work) => work')
+    await next.addInitScript(watch)
+    const network = await next.context().newCDPSession(next)
+    await network.send('Network.enable')
+    await network.send('Network.setCacheDisabled', { cacheDisabled: true })
+    await next.goto(`${simulator.url}/app?lang=en`, { waitUntil: 'commit' })
+    await next.waitForTimeout(1500)
+    const card = await next.evaluate(() => (globalThis as any).marks.firstThing as number)
+    const work = await next.evaluate(() => {
+      const begun = performance.now()
+      new Function(`let a;${'a=(b)=>b+1;'.repeat(100_000)}`)()
+      return performance.now() - begun
+    })
+    if (card) times.card = Math.min(times.card, card)
+    times.work = Math.min(times.work, work)
+    await next.close()
+  }
+  tell(`First of ${count} cards nearby`, ms(times.card), `${ms(times.work)} to read and run a megabyte of script`)
 }
 
 /** All that the app loads by itself, with nothing kept by the browser: until nothing has come for a while. */
@@ -274,6 +304,7 @@ async function measureAll(): Promise<Page> {
       `at most ${kilobytes(longestStart)}`,
     )
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
+  await measureOpening(small, smallHome)
   await measureWhole(small)
   await small.context().close()
 
@@ -301,6 +332,7 @@ async function measureAll(): Promise<Page> {
   const taken = rate((await getScriptTime()) - before)
   tell('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
+  await measureOpening(page, thingCount)
   await measureFarAway(page, thingCount)
   await page.waitForTimeout(1000)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })

@@ -1,6 +1,8 @@
 import './native/installStandIns' // must stay first: modules read NativeModules while they load
 import './expectedWarnings'
 import { AppRegistry } from 'react-native'
+import { keyValue } from './core/storage/keyValue'
+import { getKey } from './core/storage/secureStorage.web'
 import type { WidgetKind } from './features/widgets/core/kinds'
 
 const rootTag = document.getElementById('root')
@@ -18,11 +20,13 @@ async function openGallery(): Promise<void> {
 }
 
 async function openApp(): Promise<void> {
+  keyValue.beginStart()
+  void getKey()
   const [{ start }, { firstPageShown }] = await Promise.all([
     import('./start/entry'),
     import('./start/navigation/firstPageShown'),
   ])
-  start()
+  await start() // a page that is drawn before anything is known of it would only be drawn again
   AppRegistry.runApplication('orvane', { rootTag })
   await firstPageShown()
   dispatchEvent(new Event('firstPage')) // what the build has kept for later may load now

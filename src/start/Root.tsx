@@ -1,10 +1,11 @@
 import { DarkTheme, DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { trackScreen } from '../connectivity/statistics/GAEventUtil'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
+import { getFirstMetrics } from '../core/look/firstMetrics'
 import { fullWindow } from '../core/look/fullWindow'
 import { widestColumn } from '../core/look/measures'
 import { navigationRef, RouteNameTracker } from '../core/navigation/navigation'
@@ -15,6 +16,7 @@ import { PermissionExplanation } from '../ui/permissions/PermissionExplanation'
 import { ErrorBoundary } from '../ui/small/ErrorBoundary'
 import { GestureRoot } from './GestureRoot'
 import { BrokenPage } from './navigation/BrokenPage'
+import { getFirstState } from './navigation/InitRouteDaemon'
 import { onUnhandledAction, RootNavigator } from './navigation/RootNavigator'
 
 function getTheme(scheme: Scheme): Theme {
@@ -43,10 +45,12 @@ function trackRoute(): void {
 export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])
+  const [firstState] = useState(getFirstState)
+  const [firstMetrics] = useState(getFirstMetrics)
   return (
     <GestureRoot style={[styles.desk, { backgroundColor: theme.colors.background }]}>
       <View style={[styles.column, fullWindow.isOn && styles.whole]}>
-        <SafeAreaProvider>
+        <SafeAreaProvider initialMetrics={firstMetrics}>
           <LanguageRoot>
             <KeyboardAvoidingView behavior="padding" style={styles.fill}>
               {/* what lies over a page keeps clear of the keyboard, too */}
@@ -56,6 +60,7 @@ export const Root = observer(function Root() {
                     <NavigationContainer
                       direction={I18n.isRTL() ? 'rtl' : 'ltr'}
                       ref={navigationRef}
+                      initialState={firstState}
                       theme={theme}
                       onReady={trackRoute}
                       onStateChange={trackRoute}

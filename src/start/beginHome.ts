@@ -1,9 +1,14 @@
 import { attempt } from '../core/launch/attempt'
+import { readThingOrder } from '../features/homes/homeTab/homeThings'
 import { freshness } from '../things/model/freshness'
 import { ThingsStore } from '../things/model/ThingsStore'
+import { getScreen } from './navigation/screens'
+import { getTabs } from './navigation/tabs'
 
 /** Begins as soon as it is known who the user is and where their cloud is; the home tab opens meanwhile. */
 export async function beginHome(): Promise<void> {
+  getScreen(getTabs()[0]!.root) // drawn with the rest of the app, not after it
   void freshness.ensure()
+  await attempt('order', readThingOrder)
   await attempt('things', () => ThingsStore.init(true)) // the list of last time, until the cloud's is there
 }

@@ -21,6 +21,7 @@ import { settingStore } from '../core/session/SettingStore'
 import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
 import { unsupportedItems } from '../things/cards/unsupported'
+import { findFirst } from '../features/homes/homeTab/homeThings'
 import { accountPorts } from '../features/account/shared/ports'
 import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
 import { homepageWorld, reloadHome } from '../things/model/homepage'
@@ -120,6 +121,7 @@ export function bootstrap(): void {
   accountPorts.onPressBackFromLoginScreen = async () =>
     (await import('../features/widgets/core/newWidget')).onPressBackFromLoginScreen()
   accountPorts.setIdentity = (isSignedOut) => ZenDesk.setIdentity(isSignedOut)
+  storeWorld.findFirst = findFirst
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)
   homeWorld.getUserApikey = () => currentUserStore.apikey
   homeWorld.setUserInfoToGoogleAnalytics = (key, value) => GAManager.setUserInfoToGoogleAnalytics(key, value)

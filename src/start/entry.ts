@@ -17,8 +17,8 @@ const runWidgetTask: WidgetTask = async (data) => {
   for (const run of getSlot('widgetTasks')) await run(data)
 }
 
-/** Starts the app, with screens or, for a home-screen widget, without. */
-export function start(): void {
+/** Starts the app, with screens or, for a home-screen widget, without. Completes when the stores are loaded. */
+export function start(): Promise<void> {
   onUncaughtError((error, isFatal) =>
     LogUtil.error(isFatal ? 'fatal ' : 'uncaught ', (error as Error)?.message ?? String(error)),
   )
@@ -28,6 +28,6 @@ export function start(): void {
     return Root
   })
   AppRegistry.registerHeadlessTask('HeadLessDispatcher', () => runWidgetTask as (data: object) => Promise<void>)
-  void startLaunch()
   LogBox.ignoreAllLogs()
+  return startLaunch()
 }

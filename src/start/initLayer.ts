@@ -11,6 +11,7 @@ import { localeStore } from '../core/session/LocaleStore'
 import { followOtherTabs } from '../core/session/otherTabs'
 import { netWorkStore } from '../core/session/NetWorkStore'
 import { settingStore } from '../core/session/SettingStore'
+import { keyValue } from '../core/storage/keyValue'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { beginHome } from './beginHome'
@@ -58,6 +59,7 @@ export async function initLayer(): Promise<void> {
   const isSignedIn = Boolean(currentUserStore.at)
   const home = isSignedIn && attempt('home', beginHome, shortWait) // in the browser the texts are still on their way
   await Promise.all([look, home])
+  keyValue.endStart()
   follow()
   if (!isSignedIn) beginSignIn()
   LogUtil.info('init layer end')

@@ -23,8 +23,9 @@ export const AppLauncher = {
     LogUtil.info('AppLauncher doFinishLauch')
   },
 
+  hasFinished: (): boolean => AppLauncher.luanchState === finished,
   waitForLauch(): Promise<void> {
-    const waits = AppLauncher.luanchState !== finished
+    const waits = !AppLauncher.hasFinished()
     LogUtil.info(`AppLauncher waitForLauch ${waits}`)
     return waits ? new Promise((release) => AppLauncher.pendingLanchCallback.push(release)) : Promise.resolve()
   },

@@ -171,6 +171,8 @@ export class CurrentUserStore {
   gesture: object = {}
   /** Known of those who have signed in since there is this list. */
   trialNames?: string[]
+  /** Whether a pattern had to be drawn when the user was loaded; nothing if the phone couldn't tell. */
+  wasLocked?: boolean | undefined
   /** What follows the load of a stored user, behind the open app. */
   upkeep: Promise<unknown> = Promise.resolve()
   /** By a clock that nobody can set. */
@@ -194,9 +196,10 @@ export class CurrentUserStore {
 
   /** Loads the user of the last run; true when there was one. Nobody waits for what can be done later. */
   async init(): Promise<boolean> {
-    const [shown, stored] = await Promise.all([
+    const [shown, stored, patterns] = await Promise.all([
       DataStorageUtils.get<boolean>(sessionKeys.anonymousTip),
       attempt('user record', () => secrets.read<UserRecord>(secretNames.user, manyTries)),
+      attempt('patterns', () => secrets.read<GestureMap>(secretNames.patterns)),
     ])
     runInAction(() => {
       this.hasShowAnonymousMasking = shown ?? false
@@ -205,6 +208,8 @@ export class CurrentUserStore {
     if (!stored) return false
     this.known = toRecord(this)
     const { apikey, oldName } = this
+    if (patterns !== undefined)
+      this.wasLocked = Boolean(moveEntry(patterns, oldName, apikey)?.[apikey]?.[GESTURE_MAP.PASSWORD_SWITCH])
     this.upkeep = Promise.all([
       attempt('patterns', () =>
         secrets.change<GestureMap>(secretNames.patterns, (map) => moveEntry(map, oldName, apikey)),
@@ -323,7 +328,7 @@ export class CurrentUserStore {
     const users = reply && (await attempt('kept values', () => secrets.read<UserMap>(secretNames.users, manyTries)))
     this.missesKept = !!reply && users === undefined
     const next = reply && { ...getKept(findUser(users ?? null, reply.user.apikey)), ...fromReply(reply) }
-    this.replaced = undefined
+    this.replaced = this.wasLocked = undefined
     runInAction(() => Object.assign(this, nobody, next, { currentLoginAccount }))
   }
 

@@ -55,6 +55,7 @@ export const secrets = {
   change: <T>(name: string, next: (old: T | null) => T | null): Promise<void> =>
     queues.run(name, () =>
       withoutOthers(`secret ${name}`, async () => {
+        keyValue.forgetEarly(name)
         const old = await tryToRead<T>(name, manyTries)
         const changed = next(old)
         if (changed !== old) await write(name, changed)

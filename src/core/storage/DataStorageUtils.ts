@@ -32,7 +32,12 @@ async function read(key: string): Promise<unknown> {
 
 /** A change takes its turn here, and among the tabs of a browser. What is only read or replaced doesn't wait for them. */
 const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
-  queues.run(key, () => withoutOthers(key, async () => keyValue.setItem(key, toText(key, next(await read(key))))))
+  queues.run(key, () =>
+    withoutOthers(key, async () => {
+      keyValue.forgetEarly(key)
+      await keyValue.setItem(key, toText(key, next(await read(key))))
+    }),
+  )
 
 /** The one gateway to what the app keeps across restarts. Values are stored as JSON text. */
 export const DataStorageUtils = {

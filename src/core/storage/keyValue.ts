@@ -1,4 +1,61 @@
 import { createAsyncStorage } from '@react-native-async-storage/async-storage'
+import { lastStart } from './lastStart'
+
+const storage = createAsyncStorage('orvane')
+
+/**
+ * A start asks for some thirty entries, many of them one after the other. Those of last time are read in one go before
+ * anybody asks. Each is told once: who asks again, or builds on what is stored, gets the newest.
+ */
+let early: Promise<Record<string, string | null>> | undefined
+let names = ''
+const asked = new Set<string>()
+let outdated: string[] = []
+const outdate = (...ends: string[]): void => {
+  if (early) outdated.push(...ends)
+}
+
+async function readNames(): Promise<Record<string, string | null>> {
+  names = await lastStart.readNames(storage)
+  return names ? lastStart.readAll(storage, names.split('\n')) : {}
+}
 
 /** The phone's persistent map from texts to texts; IndexedDB in the browser. */
-export const keyValue = createAsyncStorage('orvane')
+export const keyValue = {
+  beginStart(): void {
+    early = readNames()
+    early.catch(() => undefined) // each is read by itself then
+  },
+  endStart(): void {
+    if (!early) return
+    early = undefined
+    outdated = []
+    const next = [...asked].toSorted().join('\n')
+    if (next !== names) lastStart.saveNames(storage, next).catch(() => undefined) // the next start is a little slower
+  },
+  /** Who changes what is stored begins with the newest, whoever has written it. */
+  forgetEarly: (name: string): void => outdate(name),
+  async getItem(key: string): Promise<string | null> {
+    if (!early || asked.has(key) || outdated.some((name) => key.endsWith(name))) return storage.getItem(key)
+    asked.add(key)
+    const values = await early.catch(() => undefined)
+    return values && key in values ? values[key]! : storage.getItem(key)
+  },
+  setItem(key: string, value: string): Promise<void> {
+    outdate(key)
+    return storage.setItem(key, value)
+  },
+  removeItem(key: string): Promise<void> {
+    outdate(key)
+    return storage.removeItem(key)
+  },
+  removeMany(keys: string[]): Promise<void> {
+    outdate(...keys)
+    return storage.removeMany(keys)
+  },
+  clear(): Promise<void> {
+    early = undefined
+    return storage.clear()
+  },
+  getAllKeys: (): Promise<string[]> => storage.getAllKeys(),
+}

@@ -1,29 +1,35 @@
 import { base64 } from '@scure/base'
 import { report } from '../log/sink'
+import { request, takeOpened } from './databases.web'
 import { keyValue } from './keyValue'
 
-const request = <T>(of: IDBRequest<T>) =>
-  new Promise<T>((done, fail) => {
-    of.onsuccess = () => done(of.result)
-    of.onerror = () => fail(of.error)
-  })
+function openKeys(): Promise<IDBDatabase> {
+  const opening = indexedDB.open('orvane-keys', 1)
+  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
+  return request(opening)
+}
 
 /** One key per browser profile; not extractable, so a copy of the stored values is worth nothing elsewhere. */
 async function loadKey(): Promise<CryptoKey> {
-  const opening = indexedDB.open('orvane-keys', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
-  const db = await request(opening)
-  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
-  // A read and a write in one transaction: two tabs opened at once still agree on one key.
-  const keys = db.transaction('keys', 'readwrite').objectStore('keys')
-  const found = await request<CryptoKey | undefined>(keys.get('secrets'))
-  if (!found) await request(keys.add(made, 'secrets'))
-  db.close()
-  return found ?? made
+  const db = (await takeOpened('orvane-keys')) ?? (await openKeys())
+  try {
+    const open = (mode: IDBTransactionMode) => db.transaction('keys', mode).objectStore('keys')
+    const find = (keys: IDBObjectStore) => request<CryptoKey | undefined>(keys.get('secrets'))
+    const known = await find(open('readonly'))
+    if (known) return known
+    const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+    // A read and a write in one transaction: two tabs opened at once still agree on one key.
+    const keys = open('readwrite')
+    const found = await find(keys)
+    if (!found) await request(keys.add(made, 'secrets'))
+    return found ?? made
+  } finally {
+    db.close()
+  }
 }
 
 let key: Promise<CryptoKey> | undefined
-function getKey(): Promise<CryptoKey> {
+export function getKey(): Promise<CryptoKey> {
   key ??= loadKey()
   key.catch(() => (key = undefined)) // the next one to ask tries again
   return key
@@ -44,6 +50,7 @@ async function decipher(text: string, cipherKey: CryptoKey): Promise<string | nu
 export const secureStorage = {
   /** Fails with the storage; a text that can never be read again counts as absent. */
   async getItem(name: string): Promise<string | null> {
+    void getKey() // on its way meanwhile
     const text = await keyValue.getItem(`secure:${name}`)
     return text ? decipher(text, await getKey()) : null
   },

@@ -28,8 +28,17 @@ async function writeTable(path: string, table: Translations): Promise<void> {
 /** The translation service is asked now and then, behind the open app. */
 const getService = async () => (await import('./crowdinOtaClient')).crowdinOtaClient
 
-function parseTable(text: string): Translations {
-  const table: unknown = JSON.parse(text)
+declare global {
+  /** The page of a browser has asked for these before the first script was there; nothing if that has failed. */
+  var firstTexts: { language: string; table: Promise<unknown> } | undefined
+}
+
+async function readShipped(language: string): Promise<Translations> {
+  const table = globalThis.firstTexts?.language === language ? await globalThis.firstTexts.table : undefined
+  return checkTable(table ?? JSON.parse(await files.readShipped(`locale_${language}.json`)))
+}
+
+function checkTable(table: unknown): Translations {
   if (isRecord(table) && Object.values(table).every((one) => typeof one === 'string')) return table
   throw new TypeError('not a table of texts')
 }
@@ -38,7 +47,7 @@ async function readDownloaded(language: string): Promise<Translations | undefine
   const path = getDownloadedPath(language)
   if (!(await files.exists(path))) return undefined
   try {
-    return parseTable(await files.readText(path))
+    return checkTable(JSON.parse(await files.readText(path)))
   } catch (error) {
     report('drops a damaged file', language)(error)
     await files.remove(path)
@@ -124,7 +133,7 @@ export const LanguageManager = {
   async getTranslateFile(language: string): Promise<Translations | undefined> {
     if (!shippedLanguages.includes(language)) return undefined
     try {
-      return parseTable(await files.readShipped(`locale_${language}.json`))
+      return await readShipped(language)
     } catch (error) {
       report('cannot read', language)(error)
       return undefined

@@ -1,3 +1,4 @@
+import type { InitialState } from '@react-navigation/native'
 import { useEffect } from 'react'
 import { View } from 'react-native'
 import { AppLauncher } from '../../core/launch/AppLauncher'
@@ -19,7 +20,14 @@ export function getFirstRoute(): { route: string; params?: object } {
   return getEntrance()
 }
 
-/** The first screen of every start: empty, and gone as soon as the stores are loaded. */
+/** For an app that is drawn once its stores are loaded: it begins where the first screen would lead. */
+export function getFirstState(): InitialState | undefined {
+  if (!AppLauncher.hasFinished()) return undefined
+  const { route: name, params } = getFirstRoute()
+  return { routes: [{ name, ...(params && { params }) }] }
+}
+
+/** The first screen of a start that is drawn before: empty, and gone as soon as the stores are loaded. */
 export function InitRouteDaemon({ navigation }: { navigation: ScreenNavigation }) {
   const colors = getThemeColor(useQXColorScheme())
   useEffect(() => {

@@ -1,6 +1,7 @@
 import { autorun } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { firstPage } from '../../core/launch/firstPage'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { PROTOCOL, reported } from '../protocol/PROTOCOL'
@@ -101,6 +102,19 @@ it('shows the last home at a start, unless the cloud has been quicker or nobody 
   expect(names()).toEqual(['old'])
   await ThingsStore.clear()
   expect([names(), await stored()]).toEqual([[], null])
+})
+
+it('draws the first of a large home before it builds all others', async () => {
+  const { findFirst } = storeWorld
+  let goOn = () => {}
+  vi.spyOn(firstPage, 'shown').mockReturnValue(new Promise((done) => (goOn = done)))
+  storeWorld.findFirst = ([first]) => [first!]
+  await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('a'), device('b')])
+  await ThingsStore.init(true)
+  expect([names(), ThingsStore.isWhole]).toEqual([['a'], false])
+  goOn()
+  await vi.waitFor(() => expect([names(), ThingsStore.isWhole]).toEqual([['a', 'b'], true]))
+  storeWorld.findFirst = findFirst
 })
 
 it('keeps the list for the next start, with what devices have accepted since', async () => {

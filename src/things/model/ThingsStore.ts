@@ -1,5 +1,6 @@
 import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
 import { asHearsay, noteState } from '../../connectivity/operator/awaitedCommands'
+import { firstPage } from '../../core/launch/firstPage'
 import { LogUtil } from '../../core/log/LogUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
@@ -89,7 +90,13 @@ class Store {
     if (!items?.length || this.thingsList.length || this.isWhole || !storeWorld.isSignedIn()) return
     const load = new Load(false)
     this.saveThings(items, load)
-    this.publish(load)
+    const first = storeWorld.findFirst(items)
+    if (first.length === items.length) return this.publish(load)
+    this.show({ ...load, items: first }, false)
+    const { thingsList } = this
+    void firstPage.shown().then(() => {
+      if (this.thingsList === thingsList) this.publish(load)
+    })
   }
 
   /** Until this is so, or the list can't make it so any more: its end may still be on its way. */

@@ -1,10 +1,12 @@
-import { memo, type ReactElement, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { memo, type ReactElement, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { Dimensions, ScrollView, View } from 'react-native'
 import type { LongListProps } from './longListProps'
 
 /** How far beyond the edges of the screen there must be rows, and how far they are drawn once some are missing. */
 const least = 150
 const most = 600
+/** Of the screen: what is drawn first. Headers take the rest of it, and what isn't seen yet comes a moment later. */
+const beginning = 0.85
 
 const sum = (sizes: readonly number[]): number => sizes.reduce((all, size) => all + size, 0)
 
@@ -38,7 +40,7 @@ export function LongList<T>(props: LongListProps<T>) {
   const toldEnd = useRef(-1)
   /** The last row until now: more may follow it, but where it isn't any more, another list has begun. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
-  const [span, setSpan] = useState(() => ({ from: 0, to: Dimensions.get('window').height + least }))
+  const [span, setSpan] = useState(() => ({ from: 0, to: Math.max(least, beginning * Dimensions.get('window').height) }))
   const keys = data.map(getKey)
   const rows = findRows(
     keys.map((key) => known.get(key) ?? estimatedSize),
@@ -47,7 +49,7 @@ export function LongList<T>(props: LongListProps<T>) {
   )
 
   /** Draws other rows where the screen comes near the end of these, whose measures are taken before they leave. */
-  const look = () => {
+  const look = (ahead = least) => {
     const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
     const drawn = body.current as unknown as HTMLElement | null
     if (!box?.clientHeight || !drawn) return // another page covers it
@@ -61,14 +63,15 @@ export function LongList<T>(props: LongListProps<T>) {
       onEndReached?.()
     }
     const isFull =
-      (rows.first === 0 || rows.before <= top - least) &&
-      (rows.last === data.length || drawn.offsetHeight - rows.after >= bottom + least)
+      (rows.first === 0 || rows.before <= top - ahead) &&
+      (rows.last === data.length || drawn.offsetHeight - rows.after >= bottom + ahead)
     if (isFull) return
     for (const [place, row] of [...drawn.children].entries())
       known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
     setSpan({ from: top - most, to: bottom + most })
   }
-  useLayoutEffect(look)
+  useLayoutEffect(() => look(0))
+  useEffect(() => look())
   useImperativeHandle(ref, () => ({ toTop: () => scroller.current?.scrollTo({ y: 0, animated: false }) }))
 
   return (
@@ -76,7 +79,7 @@ export function LongList<T>(props: LongListProps<T>) {
       scrollEventThrottle={1}
       {...scroll}
       ref={scroller}
-      onLayout={look}
+      onLayout={() => look()}
       onScroll={(event) => {
         scroll.onScroll?.(event)
         look()

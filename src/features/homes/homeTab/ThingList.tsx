@@ -1,5 +1,6 @@
+import { compareShallow } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, type Ref, useMemo, useState } from 'react'
+import { type ReactNode, type Ref, useCallback, useMemo, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -21,11 +22,14 @@ interface Row {
   /** Of its first thing in the list. */
   index: number
 }
-/** Two cards stand side by side. */
-function toRows(things: Thing[], columns: number): Row[] {
+/** Two cards stand side by side. A row that is as it was stays the same, and isn't drawn again. */
+function toRows(things: Thing[], columns: number, before: readonly Row[]): Row[] {
   const rows: Row[] = []
-  for (let index = 0; index < things.length; index += columns)
-    rows.push({ index, things: things.slice(index, index + columns) })
+  for (let index = 0; index < things.length; index += columns) {
+    const next = { index, things: things.slice(index, index + columns) }
+    const old = before[rows.length]
+    rows.push(old && compareShallow(old.things, next.things) ? old : next)
+  }
   return rows
 }
 
@@ -47,24 +51,28 @@ export const ThingList = observer(function ThingList(props: Props) {
   const asCards = !homeStore.isSwitchToListStyle
   const columns = asCards ? 2 : 1
   const [places] = useState(() => new Places())
+  const before = useRef<Row[]>([])
   const rows = useMemo(() => {
     places.take(things.map(getThingId))
-    return toRows(things, columns)
+    return (before.current = toRows(things, columns, before.current))
   }, [places, things, columns])
   const { indicator, list, around } = usePullToRefresh(onRefresh)
-  const render = (row: Row) => (
-    <View style={{ flexDirection: 'row', gap: HorizontalSize(gap), padding: HorizontalSize(gap), paddingTop: 0 }}>
-      {row.things.map((thing, place) => {
-        const id = getThingId(thing)
-        const motion = { id, index: row.index + place, columns, places }
-        return (
-          <Moving key={id} {...motion} style={{ flex: 1 }}>
-            <ThingItem thing={thing} navigation={navigation} asCard={asCards} />
-          </Moving>
-        )
-      })}
-      {row.things.length < columns && <View style={{ flex: 1 }} />}
-    </View>
+  const render = useCallback(
+    (row: Row) => (
+      <View style={{ flexDirection: 'row', gap: HorizontalSize(gap), padding: HorizontalSize(gap), paddingTop: 0 }}>
+        {row.things.map((thing, place) => {
+          const id = getThingId(thing)
+          const motion = { id, index: row.index + place, columns, places }
+          return (
+            <Moving key={id} {...motion} style={{ flex: 1 }}>
+              <ThingItem thing={thing} navigation={navigation} asCard={asCards} />
+            </Moving>
+          )
+        })}
+        {row.things.length < columns && <View style={{ flex: 1 }} />}
+      </View>
+    ),
+    [navigation, asCards, columns, places],
   )
   return (
     <View style={{ flex: 1 }} {...around}>

@@ -14,12 +14,12 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { type Load, ThingsStore } from '../../../things/model/ThingsStore'
-import type { Params } from '../../../things/templates/template'
+import type { Params, ServerItem } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
 import { homeSearchStore } from './homeSearchStore'
-import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
+import { allThingsTab, findFirst, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
 import { getHomeNotice, getPictures } from './notices'
 import { refreshHome } from './refresh'
 import { ThingItem } from '../../../things/cards/ThingItem'
@@ -92,6 +92,15 @@ it('keeps the order that the user has chosen, new things last', async () => {
   await readThingOrder()
   expect(names()).toEqual(['new', 'a', 'b', 'c'])
   runInAction(() => (currentUserStore.apikey = apikey))
+})
+
+it('the first of a large home are those that will stand at the top', async () => {
+  const lamps = Array.from({ length: 100 }, (_, id) => ({ itemType: 1, itemData: { deviceid: `d${id}` } }) as ServerItem)
+  const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'd90' } } as unknown as ServerItem
+  const find = () => findFirst([...lamps, group]).map(({ itemData }) => itemData['deviceid'] ?? itemData['id'])
+  runInAction(() => (thingOrder.ids = ['d99', 'd98_1', 'group']))
+  expect(find()).toEqual([...Array.from({ length: 37 }, (_, id) => `d${id}`), 'd90', 'd98', 'd99', 'group'])
+  expect(findFirst(lamps.slice(0, 50))).toHaveLength(50)
 })
 
 it('arranging what is shown leaves hidden things in their places', async () => {

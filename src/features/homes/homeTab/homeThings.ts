@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { compareStructural, observable, runInAction } from 'mobx'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { mergeOrder } from '../../../things/changes/mergeEdits'
@@ -7,6 +7,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { ServerItem } from '../../../things/templates/template'
 import { wholeHome } from '../../../things/model/wholeHome'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import { getRooms } from '../shared/homes'
@@ -27,12 +28,18 @@ async function takeShared(key: string, shared: string): Promise<string[]> {
 }
 
 /** The order that the user has given the things of the current home; new ones come last. */
-export const thingOrder = observable({ ids: [] as string[] }, undefined, { deep: false })
+export const thingOrder = observable({ ids: [] as readonly string[] }, undefined, { deep: false })
+/** The list isn't drawn again for an order that it has. */
+function arrangeBy(ids: readonly string[]): void {
+  if (!compareStructural(ids, thingOrder.ids)) runInAction(() => (thingOrder.ids = ids))
+}
+let keyOfOrder = ''
 export async function readThingOrder(): Promise<void> {
   const key = getOrderKey()
-  runInAction(() => (thingOrder.ids = []))
+  if (key !== keyOfOrder) arrangeBy([])
+  keyOfOrder = key
   const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await takeShared(key, getSharedKey()))
-  if (key === getOrderKey()) runInAction(() => (thingOrder.ids = ids))
+  if (key === getOrderKey()) arrangeBy(ids)
 }
 /** Takes the ids of the things that were on the page; hidden ones, and those that haven't come yet, keep their places. */
 export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
@@ -82,6 +89,28 @@ export function getThingsOf(roomId: string): Thing[] {
   const things = getCandidates().filter(isShown).filter(isIn(roomId))
   // what only this phone knows stands in no room
   return inOrder(roomId === allThingsTab ? [...things, ...LocalThingStore.localThings] : things)
+}
+
+/** More than any screen has room for. */
+const mostAtFirst = 40
+/** What will stand at the top of the home tab, found in the records of things. */
+export function findFirst(items: ServerItem[]): ServerItem[] {
+  if (items.length <= 2 * mostAtFirst) return items
+  const room = homeStore.getCurrentRoom() ?? allThingsTab
+  const place = new Map<string, number>()
+  // a channel that stands by itself has its device's id in front of its own
+  for (const [index, id] of thingOrder.ids.entries())
+    for (const own of [id, id.slice(0, id.lastIndexOf('_'))]) if (!place.has(own)) place.set(own, index)
+  const getId = ({ itemData }: ServerItem) => String(itemData['deviceid'] ?? itemData['id'])
+  const getPlace = (item: ServerItem) => place.get(getId(item)) ?? Number.MAX_SAFE_INTEGER
+  const first = items
+    .filter(({ itemData }) => room === allThingsTab || itemData['family']?.roomid === room)
+    .filter(({ itemData }) => !homeStore.isHideOfflineThing || itemData['online'] !== false)
+    .toSorted((one, other) => getPlace(one) - getPlace(other))
+    .slice(0, mostAtFirst)
+  // a group looks as its main device does
+  const mains = new Set(first.map(({ itemData }) => itemData['mainDeviceId']))
+  return items.filter((item) => first.includes(item) || mains.has(getId(item)))
 }
 
 /** Whether a room is empty only because what stands there is out of reach. */

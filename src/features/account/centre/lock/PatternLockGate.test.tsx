@@ -71,6 +71,20 @@ test('asks after a long absence only, and never without a lock', async () => {
   await isAsked()
 })
 
+test('nothing covers the home of who has no lock, as far as the phone could tell at the start', async () => {
+  await patternLock.turnOff()
+  for (const [wasLocked, covers] of [
+    [false, 0],
+    [undefined, 1],
+  ] as const) {
+    Object.assign(currentUserStore, { wasLocked, apikey: `user ${covers}` })
+    act(() => void (stop = PatternLockGate.start()))
+    expect(layers.length).toBe(covers)
+    await isOpen()
+    stop()
+  }
+})
+
 test('while the phone can’t read the pattern nobody gets in, and who has forgotten it has a way out', async () => {
   const read = vi.spyOn(patternLock, 'isOn').mockRejectedValue(new Error('locked'))
   act(() => void (stop = PatternLockGate.start()))

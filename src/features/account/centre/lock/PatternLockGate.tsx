@@ -86,8 +86,9 @@ export const PatternLockGate = {
 
   /** Once the stores are loaded. Answers how to stop. */
   start(): () => void {
-    runInAction(() => Object.assign(gate, { isLocked: Boolean(currentUserStore.at), isAway: false }))
-    if (currentUserStore.at) open() // nothing of the home is seen before the lock is known to be off
+    const isLocked = Boolean(currentUserStore.at) && patternLock.mayBeOn()
+    runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
+    if (isLocked) open() // nothing of the home is seen before the lock is known to be off
     void ask()
     const stops = [
       reaction(

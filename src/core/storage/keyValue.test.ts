@@ -1,0 +1,55 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DataStorageUtils } from './DataStorageUtils'
+import { keyValue } from './keyValue'
+import { lastStart } from './lastStart'
+
+let names = ''
+beforeEach(() => {
+  names = ''
+  vi.spyOn(lastStart, 'readNames').mockImplementation(async () => names)
+  vi.spyOn(lastStart, 'saveNames').mockImplementation(async (_, next) => void (names = next))
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  keyValue.endStart()
+  await keyValue.clear()
+})
+
+/** A start that has asked for these; the next one has them ready. */
+async function startWith(...keys: string[]): Promise<void> {
+  keyValue.beginStart()
+  for (const key of keys) await keyValue.getItem(key)
+  keyValue.endStart()
+}
+
+test('a start reads in one go what the last one has asked for, and each entry once', async () => {
+  await keyValue.setItem('a', 'old')
+  await keyValue.setItem('b', 'kept')
+  await startWith('a', 'b', 'absent')
+  const readAll = vi.spyOn(lastStart, 'readAll')
+  keyValue.beginStart()
+  expect(await keyValue.getItem('absent')).toBeNull()
+  expect(await keyValue.getItem('a')).toBe('old')
+  expect(readAll).toHaveBeenCalledOnce()
+  await keyValue.setItem('a', 'new')
+  await keyValue.setItem('b', 'new')
+  expect([await keyValue.getItem('a'), await keyValue.getItem('b')]).toEqual(['new', 'new'])
+})
+
+test('a change builds on what is stored now, not on what was read early', async () => {
+  await DataStorageUtils.save('count', 1)
+  await startWith('count')
+  const reading = vi.spyOn(lastStart, 'readAll').mockResolvedValue({ count: '0' })
+  keyValue.beginStart()
+  await DataStorageUtils.change<number>('count', (old) => old! + 1)
+  expect(await DataStorageUtils.get('count')).toBe(2)
+  expect(reading).toHaveBeenCalled()
+})
+
+test('where nothing can be read early, each entry is read by itself', async () => {
+  await keyValue.setItem('a', 'there')
+  await startWith('a')
+  vi.spyOn(lastStart, 'readAll').mockRejectedValue(new Error('disk'))
+  keyValue.beginStart()
+  expect(await keyValue.getItem('a')).toBe('there')
+})
