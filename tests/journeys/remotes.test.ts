@@ -245,7 +245,7 @@ test('a switch learns remotes, and says so when there is none', async () => {
   world.clock.step(5000)
   await phone.getByText('Added: 1').waitFor()
   await press(phone, 'Back')
-  await phone.getByText('New scene remote').waitFor()
+  await phone.getByRole('button', { name: 'New scene remote' }).waitFor() // the page that is left names it, too
   await settle(phone)
   await expect.poll(() => getWindows(world)).toEqual(['on', 'off'])
 })

@@ -77,8 +77,8 @@ const texts = {
   DEVICE_LIST_TRACK_PAUSE: ['Pause', '暂停', 'إيقاف مؤقت'],
 
   // Air conditioners
-  MIDEA_AIR_SET_TEMP: ['Temperature set to %d°C', '温度设为%d°C', 'ضُبطت الحرارة على %d°C'],
-  MIDEA_AIR_SET_TEMP_SHORT: ['%d°C', '%d°C', '%d°C'],
+  MIDEA_AIR_SET_TEMP: ['Temperature set to %d ℃', '温度设为%d ℃', 'ضُبطت الحرارة على %d ℃'],
+  MIDEA_AIR_SET_TEMP_SHORT: ['%d ℃', '%d ℃', '%d ℃'],
   MIDEA_AIR_SET_MODE_AUTO: ['Mode: auto', '模式：自动', 'الوضع: تلقائي'],
   MIDEA_AIR_SET_MODE_COOL: ['Mode: cool', '模式：制冷', 'الوضع: تبريد'],
   MIDEA_AIR_SET_MODE_HEAT: ['Mode: heat', '模式：制热', 'الوضع: تدفئة'],

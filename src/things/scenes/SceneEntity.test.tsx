@@ -201,6 +201,7 @@ describe('a record from the cloud', () => {
     const read = SceneEntity.createFromServerData({ ...automation(), ...broken })
     expect(read).toMatchObject({ name: 'Evening', isReadable: false })
     expect(read.condition!.type).toBe('or')
+    expect(read.toRecord()['operations']).toEqual(automation()['operations']) // kept for the next start
   })
 
   it('tells whether the scene is on, and its tag', () => {

@@ -100,8 +100,9 @@ export class SceneEntity {
 
   /** As the cloud has it, for this phone's own storage. */
   toRecord(): Params {
-    const { id, familyName, normalIndex: index, handlerType } = this
-    return { ...this.unknown, id, familyName, index, handlerType, ...this.getFields() }
+    const { id, familyName, normalIndex: index, handlerType, showOnHomepage } = this
+    const fields = this.unread ?? { ...this.unknown, ...this.getFields() }
+    return { ...fields, id, familyName, index, handlerType, showOnHomepage }
   }
   createAddParams(): Params {
     const params = this.getFields()

@@ -40,7 +40,10 @@ export function LongList<T>(props: LongListProps<T>) {
   const toldEnd = useRef(-1)
   /** The last row until now: more may follow it, but where it isn't any more, another list has begun. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
-  const [span, setSpan] = useState(() => ({ from: 0, to: Math.max(least, beginning * Dimensions.get('window').height) }))
+  const [span, setSpan] = useState(() => ({
+    from: 0,
+    to: Math.max(least, beginning * Dimensions.get('window').height),
+  }))
   const keys = data.map(getKey)
   const rows = findRows(
     keys.map((key) => known.get(key) ?? estimatedSize),

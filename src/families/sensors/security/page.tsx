@@ -18,6 +18,7 @@ import { canSettingDefine, showUpgradeDialog } from '../../../things/settings/se
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { findListeners, type Guard, nameMode } from './guard'
@@ -46,7 +47,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
     const onSettings = isOwn ? () => navigation.push(guard.routes.mode, { thing, modeInfo: { tag } }) : undefined
     function onPress() {
       if (!canSettingDefine(thing)) return showUpgradeDialog(thing)
-      if (!isOn && !sensors.length) return askForSensors(mode, onSettings)
+      if (!isOn && !sensors.length) return isOwn ? askForSensors(mode, onSettings) : toast('ONLY_HOST_OPERATE')
       turn(place, !isOn)
     }
     return {

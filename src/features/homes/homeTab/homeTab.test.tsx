@@ -19,7 +19,15 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
 import { homeSearchStore } from './homeSearchStore'
-import { allThingsTab, findFirst, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
+import {
+  allThingsTab,
+  findFirst,
+  getRoomTabs,
+  getThingsOf,
+  readThingOrder,
+  saveThingOrder,
+  thingOrder,
+} from './homeThings'
 import { getHomeNotice, getPictures } from './notices'
 import { refreshHome } from './refresh'
 import { ThingItem } from '../../../things/cards/ThingItem'
@@ -95,7 +103,10 @@ it('keeps the order that the user has chosen, new things last', async () => {
 })
 
 it('the first of a large home are those that will stand at the top', async () => {
-  const lamps = Array.from({ length: 100 }, (_, id) => ({ itemType: 1, itemData: { deviceid: `d${id}` } }) as ServerItem)
+  const lamps = Array.from(
+    { length: 100 },
+    (_, id) => ({ itemType: 1, itemData: { deviceid: `d${id}` } }) as ServerItem,
+  )
   const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'd90' } } as unknown as ServerItem
   const find = () => findFirst([...lamps, group]).map(({ itemData }) => itemData['deviceid'] ?? itemData['id'])
   runInAction(() => (thingOrder.ids = ['d99', 'd98_1', 'group']))

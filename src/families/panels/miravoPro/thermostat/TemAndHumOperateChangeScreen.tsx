@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
+import { freshness } from '../../../../things/model/freshness'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { awaitWholeHome, wholeHome } from '../../../../things/model/wholeHome'
 import { isSame } from '../../../../things/changes/mergeEdits'
@@ -37,6 +38,11 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   }
   /** Who chose among half of a home would take the rest away. */
   const isReady = Boolean(list && wholeHome())
+  const isCut = !wholeHome() && freshness.state === 'old'
+  const tryAgain = () => {
+    void getTemostatSmartScene(thing)
+    if (isCut) void freshness.tryAgain()
+  }
   const known = read()
   const chosen = withTouched(known, touched)
   const save = async () => {
@@ -63,7 +69,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
           onTouch={(device, outlet, isOn) => touch((latest) => new Map(latest).set(`${device} ${outlet}`, isOn))}
         />
       ) : (
-        <Waiting hasFailed={hasFailed && !list} onRetry={() => void getTemostatSmartScene(thing)} />
+        <Waiting hasFailed={(hasFailed && !list) || isCut} onRetry={tryAgain} />
       )}
     </Page>
   )

@@ -62,8 +62,7 @@ export const patternLock = {
     return isOn
   },
   /** At once. What isn't known yet counts as a lock. */
-  mayBeOn: (): boolean =>
-    known?.user === currentUserStore.apikey ? known.isOn : currentUserStore.wasLocked !== false,
+  mayBeOn: (): boolean => (known?.user === currentUserStore.apikey ? known.isOn : currentUserStore.wasLocked !== false),
   /** The same as soon as the phone can tell; `onWait` hears that it can't yet. */
   async waitIsOn(onWait?: () => void): Promise<boolean> {
     for (;;)
