@@ -1,7 +1,9 @@
 // npm test: everything that must hold before a change lands
 // npm test -- journeys [name …]: the browser journeys alone; with LAG=400 before it, in a world whose answers take that long
 import { execFile, spawn } from 'node:child_process'
-import { availableParallelism } from 'node:os'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { availableParallelism, tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
@@ -61,12 +63,28 @@ const takePhone = async (system, checked) => {
   await checked
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
+let made = ''
+/** Beside tests that leave some processors idle. */
+async function makeApp() {
+  if (process.env.BUILT) return { ok: true }
+  const folder = (made = await mkdtemp(join(tmpdir(), 'orvane-')))
+  const args = ['build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn']
+  const { ok, text } = await run('vite', args, { quiet: true, env: { NODE_ENV: 'production' } })
+  if (ok) process.env.BUILT = folder
+  return { ok, text }
+}
 const tryTypes = () => run('vitest', ['run', '--project', 'components', ...allTypes], { quiet: true })
 const checked = part ? undefined : check()
 const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
-const results = part ? [] : [await checked, await step('tests of all types', tryTypes)]
+const results = part
+  ? []
+  : [
+      await checked,
+      ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeApp)])),
+    ]
 results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (longest) console.log(`  longest: ${longest}`)
+if (made) await rm(made, { recursive: true })
 const failed = results.filter((ok) => !ok).length
 console.log(`${results.length - failed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0

@@ -1,3 +1,3 @@
-import { testQuarter } from './testQuarter'
+import { testPart } from './testPart'
 
-testQuarter(0)
+testPart(0)

@@ -13,7 +13,7 @@ import { compareForms } from './compareForms'
 import { getPage } from './getPage'
 
 // Any client may write a device's params and tags. Whatever stands there, the device can still be looked at and set. Each
-// of the four test files here takes every fourth device, side by side.
+// of the six test files here takes every sixth device, side by side.
 
 const seed = Number(process.env['SEED'] ?? 7)
 const rounds = Number(process.env['ROUNDS'] ?? 3)
@@ -114,11 +114,11 @@ async function look(thing: Thing): Promise<string[]> {
   return problems
 }
 
-/** Every fourth type, with the home's record of one. */
-async function readTypes(quarter: number) {
+/** Every sixth type, with the home's record of one. */
+async function readTypes(part: number) {
   const kinds = readKinds()
   const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
-  const own = rows.filter(({ uiid }, index) => uiid < 1_000_000 && index % 4 === quarter)
+  const own = rows.filter(({ uiid }, index) => uiid < 1_000_000 && index % 6 === part)
   const toType = ({ uiid }: { uiid: number }) => {
     const { params = {}, tags = {} } = kinds.get(uiid) ?? {}
     return { uiid, params, tags }
@@ -126,9 +126,9 @@ async function readTypes(quarter: number) {
   return { rows, own: own.map(toType) }
 }
 
-async function takeNothingAway(quarter: number): Promise<void> {
-  const { rows, own } = await readTypes(quarter)
-  const pick = createDice(seed + quarter)
+async function takeNothingAway(part: number): Promise<void> {
+  const { rows, own } = await readTypes(part)
+  const pick = createDice(seed + part)
   const spoilt = own
     .flatMap((type) => Array.from({ length: rounds }, () => type))
     .map(({ uiid, params, tags }) => {
@@ -154,12 +154,12 @@ async function takeNothingAway(quarter: number): Promise<void> {
   expect(things.length).toBeGreaterThan(75)
 }
 
-async function countFromWhatIsKnown(quarter: number): Promise<void> {
-  const { rows, own } = await readTypes(quarter)
+async function countFromWhatIsKnown(part: number): Promise<void> {
+  const { rows, own } = await readTypes(part)
   expect(await compareForms(rows, own)).toEqual([])
 }
 
-export function testQuarter(quarter: number): void {
+export function testPart(part: number): void {
   beforeEach(() => {
     registerModules(modules)
     vi.spyOn(console, 'error').mockReturnValue()
@@ -170,10 +170,10 @@ export function testQuarter(quarter: number): void {
     vi.restoreAllMocks()
   })
   const patience = 600_000 // each device’s pages are drawn for it
-  test('odd params and tags take nothing away', () => takeNothingAway(quarter), patience)
+  test('odd params and tags take nothing away', () => takeNothingAway(part), patience)
   test(
     'a number that comes as text is the same number, and nothing is counted from one that isn’t known',
-    () => countFromWhatIsKnown(quarter),
+    () => countFromWhatIsKnown(part),
     patience,
   )
 }
