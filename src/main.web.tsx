@@ -1,6 +1,7 @@
 import './native/installStandIns' // must stay first: modules read NativeModules while they load
 import './expectedWarnings'
 import { AppRegistry } from 'react-native'
+import { hearOtherTabs } from './core/session/otherTabs.web'
 import { keyValue } from './core/storage/keyValue'
 import { getKey } from './core/storage/secureStorage.web'
 import type { WidgetKind } from './features/widgets/core/kinds'
@@ -20,6 +21,7 @@ async function openGallery(): Promise<void> {
 }
 
 async function openApp(): Promise<void> {
+  hearOtherTabs()
   keyValue.beginStart()
   void getKey()
   const [{ start }, { firstPageShown }] = await Promise.all([

@@ -42,10 +42,27 @@ function trackRoute(): void {
   RouteNameTracker.setCurrentRouteName(name)
 }
 
+/** Begins where the user belongs now, also when it is drawn again after a failure. */
+const App = observer(function App({ theme }: { theme: Theme }) {
+  const [firstState] = useState(getFirstState)
+  return (
+    <NavigationContainer
+      direction={I18n.isRTL() ? 'rtl' : 'ltr'}
+      ref={navigationRef}
+      initialState={firstState}
+      theme={theme}
+      onReady={trackRoute}
+      onStateChange={trackRoute}
+      onUnhandledAction={onUnhandledAction}
+    >
+      <RootNavigator />
+    </NavigationContainer>
+  )
+})
+
 export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])
-  const [firstState] = useState(getFirstState)
   const [firstMetrics] = useState(getFirstMetrics)
   return (
     <GestureRoot style={[styles.desk, { backgroundColor: theme.colors.background }]}>
@@ -57,17 +74,7 @@ export const Root = observer(function Root() {
               <View style={styles.fill}>
                 <OverlayHost>
                   <ErrorBoundary name="Root" fallback={(again) => <BrokenPage why="broken" onRetry={again} />}>
-                    <NavigationContainer
-                      direction={I18n.isRTL() ? 'rtl' : 'ltr'}
-                      ref={navigationRef}
-                      initialState={firstState}
-                      theme={theme}
-                      onReady={trackRoute}
-                      onStateChange={trackRoute}
-                      onUnhandledAction={onUnhandledAction}
-                    >
-                      <RootNavigator />
-                    </NavigationContainer>
+                    <App theme={theme} />
                   </ErrorBoundary>
                   <PermissionExplanation />
                 </OverlayHost>

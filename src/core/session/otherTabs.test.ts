@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { CurrentUserStore } from './CurrentUserStore'
-import { followOtherTabs } from './otherTabs.web'
+import { followOtherTabs, hearOtherTabs } from './otherTabs.web'
 
 test('a tab follows another one’s sign-out, also when it has just read the user who leaves', async () => {
   const reload = vi.fn()
@@ -25,6 +25,22 @@ test('a tab follows another one’s sign-out, also when it has just read the use
   load({ at: 'token', apikey: 'ann' })
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
   expect(user.isOverruled).toBe(true)
+})
+
+test('a sign-out that came before the user was loaded counts, as the user was read even earlier', async () => {
+  const reload = vi.fn()
+  vi.stubGlobal('location', { reload })
+  const other = new BroadcastChannel('orvane-user')
+  hearOtherTabs()
+  other.postMessage({ apikey: '', isWritten: true })
+  await new Promise((done) => setTimeout(done, 50))
+  const stop = followOtherTabs({ at: 'token', apikey: 'ann' } as CurrentUserStore, Promise.resolve())
+  onTestFinished(() => {
+    stop()
+    other.close()
+    vi.unstubAllGlobals()
+  })
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
 })
 
 test('a late change of the user who signs out here doesn’t stop the sign-out', async () => {

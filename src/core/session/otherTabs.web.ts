@@ -11,6 +11,12 @@ interface News {
 const name = 'orvane-user'
 /** One for both ways, as a tab doesn't hear itself; open from the start. */
 let channel: BroadcastChannel | undefined
+const heardEarly: MessageEvent<News>[] = []
+/** Comes before the first reading of the storage: what is changed from then on may be missing in it. */
+export function hearOtherTabs(): void {
+  channel = new BroadcastChannel(name)
+  channel.onmessage = (event) => heardEarly.push(event)
+}
 const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '')
 
 const tell = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
@@ -43,9 +49,8 @@ export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: ()
  * its own user is `loaded` is judged afterwards, as that may have been read too early.
  */
 export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
-  const own = new BroadcastChannel(name)
-  channel = own
-  own.onmessage = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
+  const own = (channel ??= new BroadcastChannel(name))
+  const judge = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
     await loaded
     if (apikey === getApikey(user)) {
       if (isWritten) await user.takeStored()
@@ -54,5 +59,10 @@ export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>
       if (isWritten) location.reload()
     }
   }
-  return () => own.close()
+  own.onmessage = judge
+  for (const event of heardEarly.splice(0)) void judge(event)
+  return () => {
+    own.close()
+    channel = undefined
+  }
 }

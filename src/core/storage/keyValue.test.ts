@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DataStorageUtils } from './DataStorageUtils'
 import { keyValue } from './keyValue'
-import { lastStart } from './lastStart'
+import { startNames } from './startNames'
+import { storage } from './storage'
 
 let names = ''
 beforeEach(() => {
   names = ''
-  vi.spyOn(lastStart, 'readNames').mockImplementation(async () => names)
-  vi.spyOn(lastStart, 'saveNames').mockImplementation(async (_, next) => void (names = next))
+  vi.spyOn(startNames, 'read').mockImplementation(async () => names)
+  vi.spyOn(startNames, 'save').mockImplementation(async (next) => void (names = next))
 })
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -26,7 +27,7 @@ test('a start reads in one go what the last one has asked for, and each entry on
   await keyValue.setItem('a', 'old')
   await keyValue.setItem('b', 'kept')
   await startWith('a', 'b', 'absent')
-  const readAll = vi.spyOn(lastStart, 'readAll')
+  const readAll = vi.spyOn(storage, 'getMany')
   keyValue.beginStart()
   expect(await keyValue.getItem('absent')).toBeNull()
   expect(await keyValue.getItem('a')).toBe('old')
@@ -39,7 +40,7 @@ test('a start reads in one go what the last one has asked for, and each entry on
 test('a change builds on what is stored now, not on what was read early', async () => {
   await DataStorageUtils.save('count', 1)
   await startWith('count')
-  const reading = vi.spyOn(lastStart, 'readAll').mockResolvedValue({ count: '0' })
+  const reading = vi.spyOn(storage, 'getMany').mockResolvedValue({ count: '0' })
   keyValue.beginStart()
   await DataStorageUtils.change<number>('count', (old) => old! + 1)
   expect(await DataStorageUtils.get('count')).toBe(2)
@@ -49,7 +50,7 @@ test('a change builds on what is stored now, not on what was read early', async 
 test('where nothing can be read early, each entry is read by itself', async () => {
   await keyValue.setItem('a', 'there')
   await startWith('a')
-  vi.spyOn(lastStart, 'readAll').mockRejectedValue(new Error('disk'))
+  vi.spyOn(storage, 'getMany').mockRejectedValue(new Error('disk'))
   keyValue.beginStart()
   expect(await keyValue.getItem('a')).toBe('there')
 })

@@ -1,7 +1,5 @@
-import { createAsyncStorage } from '@react-native-async-storage/async-storage'
-import { lastStart } from './lastStart'
-
-const storage = createAsyncStorage('orvane')
+import { startNames } from './startNames'
+import { storage } from './storage'
 
 /**
  * A start asks for some thirty entries, many of them one after the other. Those of last time are read in one go before
@@ -15,14 +13,18 @@ const outdate = (...ends: string[]): void => {
   if (early) outdated.push(...ends)
 }
 
+/** Without them the next start is a little slower. */
+const saveNames = (next: string): void => void startNames.save(next).catch(() => undefined)
+
 async function readNames(): Promise<Record<string, string | null>> {
-  names = await lastStart.readNames(storage)
-  return names ? lastStart.readAll(storage, names.split('\n')) : {}
+  names = await startNames.read()
+  return names ? storage.getMany(names.split('\n')) : {}
 }
 
 /** The phone's persistent map from texts to texts; IndexedDB in the browser. */
 export const keyValue = {
   beginStart(): void {
+    asked.clear()
     early = readNames()
     early.catch(() => undefined) // each is read by itself then
   },
@@ -31,7 +33,7 @@ export const keyValue = {
     early = undefined
     outdated = []
     const next = [...asked].toSorted().join('\n')
-    if (next !== names) lastStart.saveNames(storage, next).catch(() => undefined) // the next start is a little slower
+    if (next !== names) saveNames(next)
   },
   /** Who changes what is stored begins with the newest, whoever has written it. */
   forgetEarly: (name: string): void => outdate(name),
@@ -51,6 +53,7 @@ export const keyValue = {
   },
   removeMany(keys: string[]): Promise<void> {
     outdate(...keys)
+    saveNames('') // some name whose entry it was
     return storage.removeMany(keys)
   },
   clear(): Promise<void> {

@@ -85,6 +85,14 @@ test('nothing covers the home of who has no lock, as far as the phone could tell
   }
 })
 
+test('asks for a pattern that was set while the app started', async () => {
+  Object.assign(currentUserStore, { wasLocked: false, apikey: 'two tabs' })
+  await currentUserStore.changeGesture({ passwordSwitch: true, password: '1235' })
+  act(() => void (stop = PatternLockGate.start()))
+  expect(layers.length).toBe(0)
+  await isAsked()
+})
+
 test('while the phone can’t read the pattern nobody gets in, and who has forgotten it has a way out', async () => {
   const read = vi.spyOn(patternLock, 'isOn').mockRejectedValue(new Error('locked'))
   act(() => void (stop = PatternLockGate.start()))

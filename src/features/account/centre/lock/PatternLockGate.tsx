@@ -44,12 +44,13 @@ async function showWait(): Promise<void> {
 /** Who was asked before the gate was taken away has no say in the next one. */
 let watch = {}
 
-/** Asks for the pattern if the lock is on. */
-async function ask(): Promise<void> {
+/** Asks for the pattern if the lock is on. At a start another tab may have set it since the user was loaded here. */
+async function ask(isStart = false): Promise<void> {
   const mine = watch
   const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => mine === watch && void showWait()))
   if (mine !== watch) return
   if (!isOn || !currentUserStore.at) return unlock()
+  if (isStart && currentUserStore.wasLocked === false) runInAction(() => (gate.isLocked = true))
   if (!PatternLockGate.isClosed || (cover && cover === asking)) return
   const layer = (asking = open())
   sendPluginsAway()
@@ -89,7 +90,7 @@ export const PatternLockGate = {
     const isLocked = Boolean(currentUserStore.at) && patternLock.mayBeOn()
     runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
     if (isLocked) open() // nothing of the home is seen before the lock is known to be off
-    void ask()
+    void ask(true)
     const stops = [
       reaction(
         () => AppStateStore.appState,
