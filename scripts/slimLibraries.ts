@@ -143,12 +143,10 @@ const withoutIcon = (code: string): string => code.replace(/import searchIcon fr
 /** Pages tell their measures again when they open: what is there already isn't drawn anew for them. */
 const values = /\/Animated\/nodes\/AnimatedValue\.js$/
 const withoutRepeating = (code: string): string =>
-  code
-    .replace(
-      /if \(flush\) \{\s*_flush\(this\);/,
-      'if (flush && this.__getValue() !== (this._told ?? this._startingValue)) {\n_flush(this);',
-    )
-    .replace('super.__callListeners(this.__getValue());', 'if (flush) this._told = this.__getValue();\n$&')
+  code.replace(
+    'if (flush) {',
+    'if (flush && (this._told ?? this._startingValue) !== (this._told = this.__getValue())) {',
+  )
 
 const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
   [requiring, importScreens],

@@ -112,6 +112,7 @@ it('draws the first of a large home before it builds all others', async () => {
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('a'), device('b')])
   await ThingsStore.init(true)
   expect([names(), ThingsStore.isWhole]).toEqual([['a'], false])
+  ThingsStore.showBeginning(ThingsStore.beginLoad(), [device('b')]) // a cloud that falls silent after its first page
   goOn()
   await vi.waitFor(() => expect([names(), ThingsStore.isWhole]).toEqual([['a', 'b'], true]))
   storeWorld.findFirst = findFirst

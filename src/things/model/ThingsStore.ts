@@ -93,10 +93,13 @@ class Store {
     const first = storeWorld.findFirst(items)
     if (first.length === items.length) return this.publish(load)
     this.show({ ...load, items: first }, false)
-    const { thingsList } = this
     void firstPage.shown().then(() => {
-      if (this.thingsList === thingsList) this.publish(load)
+      if (this.isHalfKept) this.publish(load)
     })
+  }
+  /** There are the first things of the list of last time, and the others are about to follow. */
+  private get isHalfKept(): boolean {
+    return this.isKept && !this.isWhole && this.thingsList.length > 0
   }
 
   /** Until this is so, or the list can't make it so any more: its end may still be on its way. */
@@ -176,7 +179,7 @@ class Store {
   }
   /** Shows what there is of a reading: better than nothing, until the whole list takes its place. */
   showBeginning(load: Load, items: ServerItem[]): void {
-    if (load === this.newest) this.show({ ...load, items }, false)
+    if (load === this.newest && !this.isHalfKept) this.show({ ...load, items }, false)
   }
 
   private publish(load: Load): void {

@@ -102,16 +102,24 @@ it('keeps the order that the user has chosen, new things last', async () => {
   runInAction(() => (currentUserStore.apikey = apikey))
 })
 
-it('the first of a large home are those that will stand at the top', async () => {
-  const lamps = Array.from(
-    { length: 100 },
-    (_, id) => ({ itemType: 1, itemData: { deviceid: `d${id}` } }) as ServerItem,
-  )
-  const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'd90' } } as unknown as ServerItem
-  const find = () => findFirst([...lamps, group]).map(({ itemData }) => itemData['deviceid'] ?? itemData['id'])
+it('the first of a large home are those that will stand at the top, and all that says how they stand', async () => {
+  const lamps = Array.from({ length: 100 }, (_, id) => ({ itemType: 1, itemData: { deviceid: `d${id}` } as Params }))
+  const change = (id: number, record: Params) => Object.assign(lamps[id]!.itemData, record)
+  const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'd90' } }
+  const find = () =>
+    findFirst([...lamps, group] as ServerItem[]).map(({ itemData }) => itemData['deviceid'] ?? itemData['id'])
+  const name = (count: number) => Array.from({ length: count }, (_, id) => `d${id}`)
   runInAction(() => (thingOrder.ids = ['d99', 'd98_1', 'group']))
-  expect(find()).toEqual([...Array.from({ length: 37 }, (_, id) => `d${id}`), 'd90', 'd98', 'd99', 'group'])
-  expect(findFirst(lamps.slice(0, 50))).toHaveLength(50)
+  change(91, { devGroups: [{ groupId: 'group' }], params: { parentid: 'd95' } })
+  expect(find()).toEqual([...name(37), 'd90', 'd91', 'd95', 'd98', 'd99', 'group'])
+
+  change(80, { family: { roomid: 'hall' } })
+  change(81, { tags: { channelSplit: { 0: { roomId: 'hall' } } } })
+  void homeStore.saveSelectRoomToLocal('hall')
+  expect(find()).toEqual(expect.arrayContaining(['d80', 'd81']))
+  void homeStore.saveSelectRoomToLocal('empty')
+  expect(find()).toHaveLength(101) // it says so at once
+  expect(findFirst(lamps.slice(0, 50) as ServerItem[])).toHaveLength(50)
 })
 
 it('arranging what is shown leaves hidden things in their places', async () => {

@@ -1,6 +1,7 @@
 import { compareStructural, observable, runInAction } from 'mobx'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { toList, toRecord } from '../../../core/util/outside'
 import { mergeOrder } from '../../../things/changes/mergeEdits'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -91,26 +92,38 @@ export function getThingsOf(roomId: string): Thing[] {
   return inOrder(roomId === allThingsTab ? [...things, ...LocalThingStore.localThings] : things)
 }
 
+const getId = ({ itemData }: ServerItem): string => String(itemData['deviceid'] ?? itemData['id'])
+
+/** With all that says how these stand: a group is as its members are, and a device is reached through its hub. */
+function withOthers(some: ServerItem[], items: ServerItem[]): ServerItem[] {
+  const ids = new Set(some.flatMap((item) => [getId(item), String(item.itemData['mainDeviceId'])]))
+  const isMember = ({ itemData }: ServerItem) => toList<any>(itemData['devGroups']).some((one) => ids.has(one?.groupId))
+  const all = new Set(items.filter((item) => ids.has(getId(item)) || isMember(item)))
+  const hubs = new Set([...all].map(({ itemData }) => itemData['params']?.parentid))
+  return items.filter((item) => all.has(item) || hubs.has(getId(item)))
+}
+
 /** More than any screen has room for. */
 const mostAtFirst = 40
+/** The place of what has none. */
+const last = 1e6
 /** What will stand at the top of the home tab, found in the records of things. */
 export function findFirst(items: ServerItem[]): ServerItem[] {
-  if (items.length <= 2 * mostAtFirst) return items
   const room = homeStore.getCurrentRoom() ?? allThingsTab
+  const isHidden = ({ itemData: { family, tags, online } }: ServerItem) => {
+    const rooms = [family?.roomid, ...Object.values(toRecord(tags?.channelSplit)).map((channel) => channel?.roomId)]
+    return (room !== allThingsTab && !rooms.includes(room)) || (homeStore.isHideOfflineThing && online === false)
+  }
+  // whether a page stays empty only the whole list can tell
+  if (items.length <= 2 * mostAtFirst || items.every(isHidden)) return items
   const place = new Map<string, number>()
   // a channel that stands by itself has its device's id in front of its own
   for (const [index, id] of thingOrder.ids.entries())
-    for (const own of [id, id.slice(0, id.lastIndexOf('_'))]) if (!place.has(own)) place.set(own, index)
-  const getId = ({ itemData }: ServerItem) => String(itemData['deviceid'] ?? itemData['id'])
-  const getPlace = (item: ServerItem) => place.get(getId(item)) ?? Number.MAX_SAFE_INTEGER
-  const first = items
-    .filter(({ itemData }) => room === allThingsTab || itemData['family']?.roomid === room)
-    .filter(({ itemData }) => !homeStore.isHideOfflineThing || itemData['online'] !== false)
-    .toSorted((one, other) => getPlace(one) - getPlace(other))
-    .slice(0, mostAtFirst)
-  // a group looks as its main device does
-  const mains = new Set(first.map(({ itemData }) => itemData['mainDeviceId']))
-  return items.filter((item) => first.includes(item) || mains.has(getId(item)))
+    for (const own of [id, id.replace(/_[^_]*$/, '')]) if (!place.has(own)) place.set(own, index)
+  const getPlace = (item: ServerItem) => (isHidden(item) ? 2 * last : (place.get(getId(item)) ?? last))
+  const places = new Map(items.map((item) => [item, getPlace(item)]))
+  const first = items.toSorted((one, other) => places.get(one)! - places.get(other)!)
+  return withOthers(first.slice(0, mostAtFirst), items)
 }
 
 /** Whether a room is empty only because what stands there is out of reach. */
