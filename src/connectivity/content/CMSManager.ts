@@ -75,6 +75,7 @@ class CMSManagerClass {
     language: '',
   }
   private paths: Partial<Record<ContentName, string>> = {}
+  private readonly running = new Map<string, Promise<any>>()
 
   /** Drops what belongs to another region or language. Answers how to stop. */
   init(): () => void {
@@ -137,9 +138,15 @@ class CMSManagerClass {
     runInAction(() => (this.cmsData = { ...this.cmsData, [type]: content }))
   }
 
+  /** Several places ask for the same at a start. */
   private async request(request: ContentRequest): Promise<any> {
     try {
-      return await this.fetchContent(request, getOptions())
+      const options = getOptions()
+      const path = getPath(request, options)
+      const running =
+        this.running.get(path) ?? this.fetchContent(request, options).finally(() => this.running.delete(path))
+      this.running.set(path, running)
+      return await running
     } catch (error) {
       LogUtil.warn(`CMSManager ${request.type}: ${nameFailure(error)}`)
     }
