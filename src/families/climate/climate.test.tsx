@@ -4,6 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import { SceneEffectiveDateTime } from '../../things/scenes/SceneEffectiveDateTime'
@@ -36,7 +37,10 @@ beforeEach(() => {
   ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue(new Error('no cloud'))
 })
-afterEach(() => void vi.restoreAllMocks())
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await DataStorageUtils.clear() // the units that a device was shown in
+})
 
 const insets = { top: 0, bottom: 0, left: 0, right: 0 }
 async function open(Screen: ComponentType<any>, params: object) {

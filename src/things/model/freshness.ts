@@ -176,7 +176,7 @@ class Freshness {
   }
   /** For whoever comes back to the home: what has happened elsewhere meanwhile. */
   async lookAround(): Promise<void> {
-    if (!this.met || this.running || Date.now() - Math.max(this.lookedAt, this.asOf) < patience) return
+    if (!this.met || this.running || Date.now() - this.lookedAt < patience) return
     this.lookedAt = Date.now()
     await this.readHomes()
     await this.checkNews()

@@ -3,6 +3,7 @@ import { type ComponentType, useState } from 'react'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n, type TextKey } from '../../core/texts/I18n'
+import { toText } from '../../core/util/outside'
 import { PhoneModule } from '../../native/services'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { Copy } from '../../ui/icons'
@@ -45,13 +46,17 @@ interface OpenOptions {
 export const opens = (route: string, { value, params }: OpenOptions = {}): Form => ({
   route,
   ...form(({ name, thing, navigation }) => (
-    <Row name={name} value={value?.(thing)} onPress={() => navigation.push(route, { thing, ...params?.(thing) })} />
+    <Row
+      name={name}
+      value={toText(value?.(thing))}
+      onPress={() => navigation.push(route, { thing, ...params?.(thing) })}
+    />
   )),
 })
 
 /** Tells something. */
 export const shows = (value: Read<string | undefined>): Form =>
-  form(({ name, thing }) => <Row name={name} value={value(thing)} />)
+  form(({ name, thing }) => <Row name={name} value={toText(value(thing))} />)
 
 /** A value that people need elsewhere: a press on it takes it along. */
 export function CopyRow({ name, value }: { name: string; value: string }) {
@@ -81,7 +86,7 @@ export function CopyRow({ name, value }: { name: string; value: string }) {
   return <Row name={name} control={control} />
 }
 export const copies = (value: Read<string>): Form =>
-  form(({ name, thing }) => <CopyRow name={name} value={value(thing)} />)
+  form(({ name, thing }) => <CopyRow name={name} value={toText(value(thing))} />)
 
 interface SwitchOptions extends SendOptions {
   isOn: Read<boolean>
