@@ -58,13 +58,14 @@ test('whatever comes in place of an answer, nothing is gone and nobody is signed
   for (const answer of Object.values(half)) {
     await phone.route('**/region/**', answer)
     panelCommands['cut']!(simulator.world, {}) // the home is read again
-    await phone.getByText(/^Last seen /).waitFor()
+    const notice = phone.getByRole('button', { name: /^Last seen / }) // devices may say so, too
+    await notice.waitFor()
     await phone.getByRole('tab', { name: 'Scenes' }).click()
     await phone.getByRole('button', { name: called('Edit Nap') }).waitFor()
     await phone.getByRole('tab', { name: 'Home' }).click()
     await lampOf(phone).waitFor()
     await phone.unroute('**/region/**')
-    await phone.getByText(/^Last seen /).waitFor({ state: 'detached' })
+    await notice.waitFor({ state: 'detached' })
   }
   await phone.reload()
   await scrollTo(phone, lampOf(phone))
