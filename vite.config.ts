@@ -97,7 +97,7 @@ export default defineConfig(({ mode }) => ({
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 15_000 } }, // as long as `vi.waitFor` in `freshStart.ts`
-    server: { deps: { inline: ['lucide-react-native', '@react-native-async-storage/async-storage', bundled] } },
+    server: { deps: { inline: ['lucide-react-native', bundled] } },
     projects: [
       {
         extends: true,

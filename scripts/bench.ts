@@ -1,12 +1,10 @@
 // npm run bench: how quick the built app is, each figure beside what could be expected in the same run
 // npm run bench -- panel: only the lists with this word in their name
 import { readdirSync, readFileSync } from 'node:fs'
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
+import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { chromium, type Page } from 'playwright-core'
-import { build } from 'vite'
+import { type BrowserContext, type CDPSession, chromium, type Page } from 'playwright-core'
 import { demoAccount } from '../simulator/homes/demo'
 import { panelCommands } from '../simulator/panel/commands'
 import { serve } from '../simulator/serve'
@@ -14,6 +12,7 @@ import type { SimThing } from '../simulator/world/types'
 import { StorageKeys } from '../src/core/storage/StorageKeys'
 import { measureLists } from './benchLists'
 import { findBrowser } from './browser.mjs'
+import { makeApp } from './makeApp.mjs'
 import { findLargest, longestStart, measureStart } from './measureStart'
 
 const thingCount = 1000
@@ -73,13 +72,25 @@ function watch(): void {
   }
 }
 
+async function openPage(context: BrowserContext): Promise<Page> {
+  const page = await context.newPage()
+  await page.addInitScript('globalThis.__name = (work) => work') // the compiler names functions with it
+  await page.addInitScript(watch)
+  return page
+}
+/** Nothing is kept by the browser from now on. */
+async function withoutCache(page: Page): Promise<CDPSession> {
+  const network = await page.context().newCDPSession(page)
+  await network.send('Network.enable')
+  await network.send('Network.setCacheDisabled', { cacheDisabled: true })
+  return network
+}
+
 /** A phone of its own on which the owner of a home with so many lamps has just signed in. */
 async function openHome(count: number): Promise<Page> {
   panelCommands['bigHome']!(world, { count })
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
-  const page = await context.newPage()
-  await page.addInitScript('globalThis.__name = (work) => work') // the compiler names functions with it
-  await page.addInitScript(watch)
+  const page = await openPage(context)
   await page.goto(`${simulator.url}/app?lang=en`)
   await page.getByRole('button', { name: 'Skip' }).click()
   await page.getByLabel('Email').fill(demoAccount.email)
@@ -107,10 +118,8 @@ const forgetList = (page: Page) =>
 
 /** The app opens again with nothing of it kept by the browser. */
 async function openFarAway(page: Page) {
-  const network = await page.context().newCDPSession(page)
   await forgetList(page)
-  await network.send('Network.enable')
-  await network.send('Network.setCacheDisabled', { cacheDisabled: true })
+  const network = await withoutCache(page)
   await network.send('Network.emulateNetworkConditions', farAway)
   await page.reload({ waitUntil: 'commit' })
   await page.waitForFunction(() => (globalThis as any).marks?.firstThing > 0)
@@ -150,12 +159,8 @@ async function measureFarAway(page: Page, count: number) {
 async function measureOpening(page: Page, count: number): Promise<void> {
   const times = { card: Infinity, work: Infinity }
   for (let again = 0; again < 5; again++) {
-    const next = await page.context().newPage()
-    await next.addInitScript('globalThis.__name = (work) => work')
-    await next.addInitScript(watch)
-    const network = await next.context().newCDPSession(next)
-    await network.send('Network.enable')
-    await network.send('Network.setCacheDisabled', { cacheDisabled: true })
+    const next = await openPage(page.context())
+    await withoutCache(next)
     await next.goto(`${simulator.url}/app?lang=en`, { waitUntil: 'commit' })
     await next.waitForTimeout(1500)
     const card = await next.evaluate(() => (globalThis as any).marks.firstThing as number)
@@ -282,8 +287,8 @@ function scroll(plain: boolean): Promise<number> {
   })
 }
 
-const outDir = await mkdtemp(join(tmpdir(), 'orvane-bench-'))
-await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
+const { folder: outDir, ok, text } = await makeApp()
+if (!ok) throw new Error(text)
 const scripts = readdirSync(outDir, { recursive: true, encoding: 'utf8' }).filter((name) => name.endsWith('.js'))
 const allScripts = scripts.reduce((sum, name) => sum + gzipSync(readFileSync(join(outDir, name))).length, 0)
 

@@ -1,12 +1,12 @@
 // npm test: everything that must hold before a change lands
 // npm test -- journeys [name …]: the browser journeys alone; with LAG=400 before it, in a world whose answers take that long
 import { execFile, spawn } from 'node:child_process'
-import { mkdtemp, rm } from 'node:fs/promises'
-import { availableParallelism, tmpdir } from 'node:os'
-import { join } from 'node:path'
+import { rm } from 'node:fs/promises'
+import { availableParallelism } from 'node:os'
 import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
+import { makeApp } from './makeApp.mjs'
 import { allTypes, run, step } from './run.mjs'
 
 const execute = promisify(execFile)
@@ -65,13 +65,12 @@ const takePhone = async (system, checked) => {
 }
 let made = ''
 /** Beside tests that leave some processors idle. */
-async function makeApp() {
+async function makeAppAhead() {
   if (process.env.BUILT) return { ok: true }
-  const folder = (made = await mkdtemp(join(tmpdir(), 'orvane-')))
-  const args = ['build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn']
-  const { ok, text } = await run('vite', args, { quiet: true, env: { NODE_ENV: 'production' } })
-  if (ok) process.env.BUILT = folder
-  return { ok, text }
+  const { folder, ...result } = await makeApp()
+  made = folder
+  if (result.ok) process.env.BUILT = folder
+  return result
 }
 const tryTypes = () => run('vitest', ['run', '--project', 'components', ...allTypes], { quiet: true })
 const checked = part ? undefined : check()
@@ -80,7 +79,7 @@ const results = part
   ? []
   : [
       await checked,
-      ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeApp)])),
+      ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeAppAhead)])),
     ]
 results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (longest) console.log(`  longest: ${longest}`)

@@ -21,7 +21,7 @@ async function openGallery(): Promise<void> {
 }
 
 async function openApp(): Promise<void> {
-  hearOtherTabs()
+  hearOtherTabs() // first: what another tab changes after this reading is heard
   keyValue.beginStart()
   void getKey()
   const [{ start }, { firstPageShown }] = await Promise.all([

@@ -9,9 +9,13 @@ declare global {
   var databases: Record<string, Promise<IDBDatabase | undefined>> | undefined
 }
 
-/** For one who closes it again. Nothing where there is no such database yet, or somebody else has it. */
-export async function takeOpened(name: string): Promise<IDBDatabase | undefined> {
-  const opened = globalThis.databases?.[name]
+/** A connection for the caller alone: the page's, as long as nobody has it, or a new one. */
+export async function openDatabase(name: string, table: string): Promise<IDBDatabase> {
+  const early = globalThis.databases?.[name]
   delete globalThis.databases?.[name]
-  return opened
+  const opened = await early
+  if (opened) return opened
+  const opening = indexedDB.open(name, 1)
+  opening.onupgradeneeded = () => opening.result.createObjectStore(table)
+  return request(opening)
 }

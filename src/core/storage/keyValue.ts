@@ -8,6 +8,7 @@ import { storage } from './storage'
 let early: Promise<Record<string, string | null>> | undefined
 let names = ''
 const asked = new Set<string>()
+/** Ends of names, as the entries of a secret begin differently and end with its name. */
 let outdated: string[] = []
 const outdate = (...ends: string[]): void => {
   if (early) outdated.push(...ends)
@@ -23,11 +24,13 @@ async function readNames(): Promise<Record<string, string | null>> {
 
 /** The phone's persistent map from texts to texts; IndexedDB in the browser. */
 export const keyValue = {
+  /** Comes before anything else that a start does. */
   beginStart(): void {
     asked.clear()
     early = readNames()
     early.catch(() => undefined) // each is read by itself then
   },
+  /** From now on everybody gets what is stored, and the next start knows what this one has asked for. */
   endStart(): void {
     if (!early) return
     early = undefined
@@ -53,7 +56,7 @@ export const keyValue = {
   },
   removeMany(keys: string[]): Promise<void> {
     outdate(...keys)
-    saveNames('') // some name whose entry it was
+    saveNames('') // some of them contain the account
     return storage.removeMany(keys)
   },
   clear(): Promise<void> {

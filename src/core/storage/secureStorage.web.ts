@@ -1,17 +1,11 @@
 import { base64 } from '@scure/base'
 import { report } from '../log/sink'
-import { request, takeOpened } from './databases.web'
+import { openDatabase, request } from './databases.web'
 import { keyValue } from './keyValue'
-
-function openKeys(): Promise<IDBDatabase> {
-  const opening = indexedDB.open('orvane-keys', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
-  return request(opening)
-}
 
 /** One key per browser profile; not extractable, so a copy of the stored values is worth nothing elsewhere. */
 async function loadKey(): Promise<CryptoKey> {
-  const db = (await takeOpened('orvane-keys')) ?? (await openKeys())
+  const db = await openDatabase('orvane-keys', 'keys')
   try {
     const open = (mode: IDBTransactionMode) => db.transaction('keys', mode).objectStore('keys')
     const find = (keys: IDBObjectStore) => request<CryptoKey | undefined>(keys.get('secrets'))
@@ -29,6 +23,7 @@ async function loadKey(): Promise<CryptoKey> {
 }
 
 let key: Promise<CryptoKey> | undefined
+/** A start asks for it ahead: all that is secret waits for it. */
 export function getKey(): Promise<CryptoKey> {
   key ??= loadKey()
   key.catch(() => (key = undefined)) // the next one to ask tries again
@@ -50,7 +45,6 @@ async function decipher(text: string, cipherKey: CryptoKey): Promise<string | nu
 export const secureStorage = {
   /** Fails with the storage; a text that can never be read again counts as absent. */
   async getItem(name: string): Promise<string | null> {
-    void getKey() // on its way meanwhile
     const text = await keyValue.getItem(`secure:${name}`)
     return text ? decipher(text, await getKey()) : null
   },

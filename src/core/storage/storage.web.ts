@@ -1,26 +1,24 @@
-import { request, takeOpened } from './databases.web'
+import { openDatabase, request } from './databases.web'
 
 const table = 'entries'
 
-async function open(): Promise<IDBDatabase> {
-  const opening = indexedDB.open('orvane', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore(table)
-  return request(opening)
+let database: Promise<IDBDatabase> | undefined
+const forget = (): void => void (database = undefined)
+
+async function connect(): Promise<IDBDatabase> {
+  const opened = await openDatabase('orvane', table)
+  opened.onclose = forget
+  opened.onversionchange = () => {
+    forget()
+    opened.close()
+  }
+  return opened
 }
 
-let database: Promise<IDBDatabase> | undefined
-/** Opened once, and anew after somebody has closed it: a browser whose data is deleted, or a failure. */
+/** Opened once, and anew after a failure, or when the browser has deleted its data. */
 async function getTable(mode: IDBTransactionMode): Promise<IDBObjectStore> {
-  const opening = (database ??= takeOpened('orvane').then((opened) => opened ?? open()))
-  const forget = () => void (database === opening && (database = undefined))
   try {
-    const opened = await opening
-    opened.onclose = forget
-    opened.onversionchange = () => {
-      forget()
-      opened.close()
-    }
-    return opened.transaction(table, mode).objectStore(table)
+    return (await (database ??= connect())).transaction(table, mode).objectStore(table)
   } catch (error) {
     forget()
     throw error
@@ -39,7 +37,7 @@ async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
   await written
 }
 
-/** The same as a phone's, as far as this app asks for it. */
+/** What `storage.ts` is on a phone, as far as this app asks for it. */
 export const storage = {
   async getItem(key: string): Promise<string | null> {
     const entries = await getTable('readonly')

@@ -28,6 +28,11 @@ async function writeTable(path: string, table: Translations): Promise<void> {
 /** The translation service is asked now and then, behind the open app. */
 const getService = async () => (await import('./crowdinOtaClient')).crowdinOtaClient
 
+function checkTable(table: unknown): Translations {
+  if (isRecord(table) && Object.values(table).every((one) => typeof one === 'string')) return table
+  throw new TypeError('not a table of texts')
+}
+
 declare global {
   /** The page of a browser has asked for these before the first script was there; nothing if that has failed. */
   var firstTexts: { language: string; table: Promise<unknown> } | undefined
@@ -36,11 +41,6 @@ declare global {
 async function readShipped(language: string): Promise<Translations> {
   const table = globalThis.firstTexts?.language === language ? await globalThis.firstTexts.table : undefined
   return checkTable(table ?? JSON.parse(await files.readShipped(`locale_${language}.json`)))
-}
-
-function checkTable(table: unknown): Translations {
-  if (isRecord(table) && Object.values(table).every((one) => typeof one === 'string')) return table
-  throw new TypeError('not a table of texts')
 }
 
 async function readDownloaded(language: string): Promise<Translations | undefined> {

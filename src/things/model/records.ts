@@ -1,5 +1,8 @@
 import { observableRef } from 'mobx'
-import type { Params } from '../templates/template'
+import type { Params, ServerItem } from '../templates/template'
+
+/** Of a device or a group. */
+export const getItemId = ({ itemData }: ServerItem): string => String(itemData['deviceid'] ?? itemData['id'])
 
 /** A part of the cloud's record that is handed on as it came. */
 export interface ServerRecord extends Params {

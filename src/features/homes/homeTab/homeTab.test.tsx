@@ -18,16 +18,9 @@ import type { Params, ServerItem } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
+import { findFirst } from './findFirst'
 import { homeSearchStore } from './homeSearchStore'
-import {
-  allThingsTab,
-  findFirst,
-  getRoomTabs,
-  getThingsOf,
-  readThingOrder,
-  saveThingOrder,
-  thingOrder,
-} from './homeThings'
+import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
 import { getHomeNotice, getPictures } from './notices'
 import { refreshHome } from './refresh'
 import { ThingItem } from '../../../things/cards/ThingItem'

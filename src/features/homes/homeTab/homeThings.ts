@@ -1,14 +1,12 @@
 import { compareStructural, observable, runInAction } from 'mobx'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { toList, toRecord } from '../../../core/util/outside'
 import { mergeOrder } from '../../../things/changes/mergeEdits'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import type { ServerItem } from '../../../things/templates/template'
 import { wholeHome } from '../../../things/model/wholeHome'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import { getRooms } from '../shared/homes'
@@ -90,40 +88,6 @@ export function getThingsOf(roomId: string): Thing[] {
   const things = getCandidates().filter(isShown).filter(isIn(roomId))
   // what only this phone knows stands in no room
   return inOrder(roomId === allThingsTab ? [...things, ...LocalThingStore.localThings] : things)
-}
-
-const getId = ({ itemData }: ServerItem): string => String(itemData['deviceid'] ?? itemData['id'])
-
-/** With all that says how these stand: a group is as its members are, and a device is reached through its hub. */
-function withOthers(some: ServerItem[], items: ServerItem[]): ServerItem[] {
-  const ids = new Set(some.flatMap((item) => [getId(item), String(item.itemData['mainDeviceId'])]))
-  const isMember = ({ itemData }: ServerItem) => toList<any>(itemData['devGroups']).some((one) => ids.has(one?.groupId))
-  const all = new Set(items.filter((item) => ids.has(getId(item)) || isMember(item)))
-  const hubs = new Set([...all].map(({ itemData }) => itemData['params']?.parentid))
-  return items.filter((item) => all.has(item) || hubs.has(getId(item)))
-}
-
-/** More than any screen has room for. */
-const mostAtFirst = 40
-/** The place of what has none. */
-const last = 1e6
-/** What will stand at the top of the home tab, found in the records of things. */
-export function findFirst(items: ServerItem[]): ServerItem[] {
-  const room = homeStore.getCurrentRoom() ?? allThingsTab
-  const isHidden = ({ itemData: { family, tags, online } }: ServerItem) => {
-    const rooms = [family?.roomid, ...Object.values(toRecord(tags?.channelSplit)).map((channel) => channel?.roomId)]
-    return (room !== allThingsTab && !rooms.includes(room)) || (homeStore.isHideOfflineThing && online === false)
-  }
-  // whether a page stays empty only the whole list can tell
-  if (items.length <= 2 * mostAtFirst || items.every(isHidden)) return items
-  const place = new Map<string, number>()
-  // a channel that stands by itself has its device's id in front of its own
-  for (const [index, id] of thingOrder.ids.entries())
-    for (const own of [id, id.replace(/_[^_]*$/, '')]) if (!place.has(own)) place.set(own, index)
-  const getPlace = (item: ServerItem) => (isHidden(item) ? 2 * last : (place.get(getId(item)) ?? last))
-  const places = new Map(items.map((item) => [item, getPlace(item)]))
-  const first = items.toSorted((one, other) => places.get(one)! - places.get(other)!)
-  return withOthers(first.slice(0, mostAtFirst), items)
 }
 
 /** Whether a room is empty only because what stands there is out of reach. */

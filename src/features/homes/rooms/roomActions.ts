@@ -7,6 +7,7 @@ import { isSame, mergeOrder } from '../../../things/changes/mergeEdits'
 import { askForHomes } from '../../../things/model/askForHomes'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
+import { getItemId } from '../../../things/model/records'
 import type { Thing } from '../../../things/model/Thing'
 import { changeSplit } from '../../../things/split/changeSplit'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -133,7 +134,7 @@ async function findThingsIn(roomId: string, familyid: string): Promise<Set<strin
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
   const there = items.filter(({ itemData }) => itemData['family']?.roomid === roomId)
-  return new Set(there.map(({ itemData }) => String(itemData['deviceid'] ?? itemData['id'])))
+  return new Set(there.map(getItemId))
 }
 
 /** With `from` only what still stands there is moved: another phone may have found a place for the rest. */

@@ -1,0 +1,1 @@
+export function makeApp(): Promise<{ folder: string; ok: boolean; text: string }>

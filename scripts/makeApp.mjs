@@ -1,0 +1,12 @@
+import { mkdtemp } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { run } from './run.mjs'
+
+/** Builds into a folder of its own, so that several runs can go on in one checkout. Who asks removes it. */
+export async function makeApp() {
+  const folder = await mkdtemp(join(tmpdir(), 'orvane-'))
+  const args = ['build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn']
+  const env = { NODE_ENV: 'production' } // else the "test" of a test runner bundles the development build of React
+  return { folder, ...(await run('vite', args, { quiet: true, env })) }
+}
