@@ -4,6 +4,7 @@ import { getPeriods } from '../../simulator/cloud/climate'
 import { getRelation } from '../../simulator/cloud/panels'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getRecord } from '../../simulator/cloud/smartCentre'
+import { timer } from '../../simulator/devices/timers'
 import type { Params } from '../../simulator/world/types'
 import type { V2Path } from '../../src/connectivity/http/paths'
 import { carry, openDevice, openHome, openSettings, pick, press, save, see, worldOf } from './atHome'
@@ -50,6 +51,10 @@ const pages: Record<string, Writing> = {
     lacking: 'tags',
     of: 'THING',
     async prepare(phone) {
+      // Nothing that the app clears away by itself: when it does depends on how quick the machine is.
+      const { params, tags } = find('Porch light').itemData
+      params.timers = params.timers.filter(({ mId }: Params) => mId === 'weekdays')
+      tags.disable_timers = [timer('was off', 'repeat', '0 9 * * *', { enabled: 0 })]
       await openDevice(phone, 'Hall', 'Porch light')
       await press(phone, 'Schedule')
     },
