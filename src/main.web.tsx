@@ -24,12 +24,14 @@ async function openApp(): Promise<void> {
   hearOtherTabs() // first: what another tab changes after this reading is heard
   keyValue.beginStart()
   void getKey()
-  const [{ start }, { firstPageShown }] = await Promise.all([
+  const [{ start }, { firstPageShown }, { keepPicture }] = await Promise.all([
     import('./start/entry'),
     import('./start/navigation/firstPageShown'),
+    import('./start/lastPicture'),
   ])
   await start() // a page that is drawn before anything is known of it would only be drawn again
   AppRegistry.runApplication('orvane', { rootTag })
+  keepPicture()
   await firstPageShown()
   dispatchEvent(new Event('firstPage')) // what the build has kept for later may load now
 }

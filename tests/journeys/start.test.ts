@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { longestStart, measureStart } from '../../scripts/measureStart'
-import { readStorage, useSimulator } from './phone'
+import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 
@@ -44,4 +44,27 @@ test('a full phone and a silent cloud keep nobody from their home', async () => 
   await phone.getByText('Desk lamp').waitFor({ timeout: 8000 }) // before any request could have timed out
   await fullPhone.dispose()
   simulator.forgetProblems()
+})
+
+test('the home stands there as it was left before the app does, and a press on it counts', async () => {
+  const phone = await simulator.openHome()
+  const getSwitch = () => simulator.find('Desk lamp').itemData['params'].switch
+  const before = getSwitch()
+  const knob = (await phone.getByRole('switch', { name: 'Desk lamp' }).boundingBox())!
+  const place = [knob.x + knob.width / 2, knob.y + knob.height / 2] as const
+  await settle(phone)
+
+  let goOn = () => {}
+  const wait = new Promise<void>((done) => (goOn = done))
+  await phone.route('**/assets/start-*.js', async (route) => {
+    await wait
+    await route.continue()
+  })
+  const isPicture = () => phone.evaluate(([x, y]) => document.elementFromPoint(x, y)?.ariaHidden === 'true', place)
+  await phone.reload({ waitUntil: 'commit' })
+  await expect.poll(isPicture).toBe(true)
+  await phone.mouse.click(...place)
+  goOn()
+  await expect.poll(getSwitch).toBe(before === 'on' ? 'off' : 'on')
+  await expect.poll(isPicture).toBe(false)
 })

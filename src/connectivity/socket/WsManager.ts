@@ -105,7 +105,9 @@ class Manager {
 
   /** Makes sure that there is a connection. */
   async activeWs(): Promise<void> {
-    if (currentUserStore.at && !(this.vossaSocket && this.isReady)) await this._createWebSocket()
+    if (!currentUserStore.at || (this.vossaSocket && this.isReady)) return
+    this.owner ||= currentUserStore.apikey // a press may come before `init` does: it mustn't go with a former user's
+    await this._createWebSocket()
   }
 
   /** After a time in the background, or in another network, the connection may be dead without a word. */

@@ -130,6 +130,17 @@ test('what is sent while there is no connection goes out with the next one', asy
   stopListening()
 })
 
+test('a press that comes before anybody follows the user goes out, too', async () => {
+  runInAction(() => (currentUserStore.at = ''))
+  stop()
+  runInAction(() => (currentUserStore.at = 'token'))
+  send({ switch: 'on' })
+  stop = WsManager.init()
+  await vi.advanceTimersByTimeAsync(0)
+  Cloud.last.accept()
+  expect(Cloud.last.actions).toEqual(['userOnline', 'update'])
+})
+
 test('after a long outage the connection is back within seconds, and a press tries at once', async () => {
   Cloud.last.accept()
   Cloud.last.breakOff()

@@ -37,7 +37,10 @@ export function unpinColorScheme(): void {
  * The page reads this before any script of the app runs: a restart paints its first frame in the right scheme, and has
  * the texts and the types of the home's devices on their way.
  */
-export function rememberForFirstPaint(what: 'scheme' | 'language' | 'families', value: string): void {
+export function rememberForFirstPaint(
+  what: 'scheme' | 'language' | 'families' | 'lock' | 'lastPicture',
+  value: string,
+): void {
   if (typeof document === 'undefined') return
   try {
     localStorage.setItem(what, value)

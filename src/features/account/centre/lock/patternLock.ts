@@ -1,4 +1,5 @@
 import { nameFailure } from '../../../../core/errors/nameFailure'
+import { rememberForFirstPaint } from '../../../../core/look/ColorSchemeUtil'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
@@ -47,7 +48,11 @@ async function read(): Promise<Secret | null> {
 
 /** What the phone's keychain has told last, and of whom: it may take its time, and who leaves the app doesn't wait. */
 let known: { user: string; isOn: boolean } | undefined
-const note = (isOn: boolean, user = currentUserStore.apikey): void => void (known = { user, isOn })
+function note(isOn: boolean, user = currentUserStore.apikey): void {
+  known = { user, isOn }
+  rememberForFirstPaint('lock', isOn ? 'on' : '') // for all tabs of a browser
+  if (isOn) rememberForFirstPaint('lastPicture', '')
+}
 
 /** Whoever is at the page for a new pattern has just drawn the old one. */
 let mayReplace = false
