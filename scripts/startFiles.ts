@@ -1,7 +1,7 @@
 import type { Plugin } from 'vite'
 
 /** What stands on the way from an empty page to the first card of the home. */
-const roots = /\/src\/(start\/entry\.ts|features\/homes\/HomePageScreen\.tsx)$/
+const roots = /\/src\/(start\/(entry|lastPicture)\.ts|features\/homes\/HomePageScreen\.tsx)$/
 const firstPage = /\/src\/main\.web\.tsx$/
 const family = /\/src\/(?:families\/([^/]+)\/templates|things\/(plugins)\/template_dynamic_device)\.ts$/
 const nameFamily = (root: string) => family.exec(root)!.slice(1).find(Boolean)
@@ -33,16 +33,19 @@ const together = { icons: /\/lucide-react-native\// }
  * small files, each with a request of its own.
  */
 const following = {
-  scenes: /\/src\/(things\/scenes\/SceneStore|features\/scenes\/homeRow\/HomeSceneRow)\.tsx?$/,
+  scenes:
+    /\/src\/(things\/(scenes\/SceneStore|kits\/(sceneKinds|channelSwitch\/SelectSwitchesOperation))|features\/scenes\/homeRow\/HomeSceneRow)\.tsx?$/,
   roads: /\/src\/(start\/(home|near)Roads|core\/util\/aes|things\/kits\/matter\/listenToNodes)\.ts$/,
   behind: new RegExp(
     `/src/(${[
-      'features/(device-settings/delays/countdowns|messages/(follow|push/notices)|pairing/background|scenes/misfits/followMisfits)',
+      'connectivity/cameras/SYConnectManager',
+      'core/texts/getCountryByCode',
+      'features/(homes/homeTab/HomePageGuide|messages/(follow|push/notices)|pairing/leftovers|scenes/misfits/followMisfits)',
+      'features/smart-centre/core/smartCenterStore',
       'features/(sharing/partners/suggestions/(suggestions|ThirdPartSupportList)|timers/shift/clockChange|widgets/app/part)',
-      'families/(cameras/binding/bindCameraStore|lights/rhythm/RhythmShow|sensors/door/watchMagnets)',
-      'families/(panels/(dorrik/modeScenes|heaters/followHeaters|miravoPro/thermostat/(settle|watchDeletions)))',
-      'families/remotes/infrared/(signInAhead|stopLearning)',
-      'things/(kits/untilStopped|plugins/openPlugin)',
+      'families/(cameras/binding/bindCameraStore|panels/miravoPro/thermostat/watchDeletions|sensors/door/watchMagnets)',
+      'things/(firmware/fireWareEntityStore|plugins/openPlugin)',
+      'ui/drawings/Vignette',
     ].join('|')})\\.tsx?$`,
   ),
 }

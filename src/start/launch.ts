@@ -24,7 +24,7 @@ async function startTheRest(): Promise<void> {
   void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
   void attempt('notice', () => {
     const notices = ServerNoticeManager.getInstance()
-    WsManager.addConnectionListener(() => void notices.load()) // it may be about the break that has just ended
+    WsManager.addConnectionListener(() => void notices.refresh())
   })
   void loadBehind(loadTypes)
   void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too

@@ -1,4 +1,5 @@
-import { loadBehind } from '../core/launch/firstPage'
+import { due } from '../core/due/due'
+import { startBehind } from '../core/launch/firstPage'
 import type { Module } from '../core/module'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
@@ -7,15 +8,8 @@ import { followOpenPlugin } from './plugins/followOpenPlugin'
 import { followPluginTypes } from './plugins/pluginTypes'
 
 /** Reports of Matter devices come only once the home's are known. */
-function listenToMatter(): () => void {
-  const stop = loadBehind(() => import('./kits/matter/listenToNodes')).then(({ listenToNodes }) => listenToNodes())
-  return () => void stop.then((end) => end())
-}
-
-function stopWhatMoves(): () => void {
-  const stop = loadBehind(() => import('./kits/untilStopped')).then(({ followStops }) => followStops())
-  return () => void stop.then((end) => end())
-}
+const matter = async () => (await import('./kits/matter/listenToNodes')).listenToNodes
+const stopsLeft = async () => (await import('./kits/untilStopped')).followStops
 
 const forget = () => Promise.all([freshness.clear(), forgetSilence()])
 
@@ -34,8 +28,8 @@ const things: Module = {
       followOpenPlugin(),
       freshness.start(),
       followSilence(),
-      listenToMatter(),
-      stopWhatMoves(),
+      startBehind(matter),
+      startBehind(stopsLeft, () => due.has('stop')),
     ]
     return () => stops.forEach((stop) => stop())
   },

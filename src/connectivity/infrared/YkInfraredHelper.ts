@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { kitTimeout } from '../../core/config/infrared'
+import { kitTimeout, blasterType } from '../../core/config/infrared'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { VibrateManager } from '../../core/events/VibrateManager'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -21,7 +21,6 @@ import { InfraredStore } from './InfraredStore'
 import { getKitAccount } from './kitAccount'
 
 const tag = 'YkInfraredHelper '
-const blasterType = 88
 const timedOut: Result = { error: 99_999, msg: '请求超时' }
 
 export interface Brand {

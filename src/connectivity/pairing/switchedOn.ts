@@ -35,6 +35,8 @@ export const switchedOn = {
   forget(kind: Kind): void {
     if (own.delete(kind)) change(({ [kind]: _, ...others }) => others)
   },
+  hasLeft: async (): Promise<boolean> =>
+    Object.keys((await DataStorageUtils.get<Partial<SwitchedOn>>(key)) ?? {}).length > 0,
   /** What an earlier run of the app has left on; it is told once. */
   async takeLeft(): Promise<Partial<SwitchedOn>> {
     const left: Partial<SwitchedOn> = {}

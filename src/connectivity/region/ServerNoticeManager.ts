@@ -5,10 +5,15 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import { nameFailure } from '../http/failure'
 import { queryServerNotice } from './regionHttp'
 
+/** A start asks by itself, and gets its connection a moment later. */
+const lately = 3000
+
 let instance: ServerNoticeManager | undefined
 
 /** Fetches the cloud's notice to everybody, and keeps a closed one closed. */
 export class ServerNoticeManager {
+  private askedAt = 0
+
   static getInstance(): ServerNoticeManager {
     if (!instance) {
       instance = new ServerNoticeManager()
@@ -17,7 +22,12 @@ export class ServerNoticeManager {
     return instance
   }
 
+  /** With each connection: it may be about the break that has just ended. */
+  async refresh(): Promise<void> {
+    if (Date.now() - this.askedAt > lately) await this.load()
+  }
   async load(): Promise<void> {
+    this.askedAt = Date.now()
     try {
       const reply = await queryServerNotice()
       if (reply?.error) return LogUtil.warn(`ServerNoticeManager: ${reply.error}`)

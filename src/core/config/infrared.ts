@@ -22,5 +22,8 @@ export const infraredSettings: InfraredSettings = {
   ...(buildSettings as { infrared?: Partial<InfraredSettings> }).infrared,
 }
 
+/** The type of the blasters, and of the remotes that send by them. */
+export const blasterType = 88
+
 /** For every request to the kit. */
 export const kitTimeout = 30_000

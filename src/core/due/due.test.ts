@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { startBehind } from '../launch/firstPage'
 import { currentUserStore } from '../session/CurrentUserStore'
 import { netWorkStore } from '../session/NetWorkStore'
 import { secrets } from '../session/secrets'
@@ -112,5 +113,16 @@ describe('what is still due', () => {
     connect(false)
     connect(true)
     await vi.waitFor(() => expect(finish).toHaveBeenCalledTimes(2))
+  })
+
+  it('is followed by a part of the app that is loaded only when there is something left', async () => {
+    const finish = vi.fn(async () => true)
+    const load = vi.fn(async () => () => due.follow('testHeater', { finish }))
+    stop = startBehind(load, () => due.has('testHeater'))
+    await vi.waitFor(async () => expect(await readStored()).toEqual([]))
+    expect(load).not.toHaveBeenCalled()
+    await due.note('testHeater', 'heater', { outlet: 0 })
+    await vi.waitFor(() => expect(finish).toHaveBeenCalledOnce())
+    await vi.waitFor(async () => expect(await readStored()).toEqual([]))
   })
 })

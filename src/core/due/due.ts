@@ -9,7 +9,8 @@ import { secrets } from '../session/secrets'
 /**
  * What some changes remember until their last step is done, by kind: as little as is needed to look again. Whoever changes
  * something in two places adds a kind (`declare module '…/core/due/due'`), does its work in `due.during`, and says with
- * `due.follow` how it is brought to its end after the network, or the app, has gone in between.
+ * `due.follow` how it is brought to its end after the network, or the app, has gone in between. Its module starts that with
+ * `startBehind` and `due.has`.
  */
 export interface DueKinds {}
 type Kind = keyof DueKinds & string
@@ -79,6 +80,12 @@ class DueList {
   findLeft<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const found = this.find(kind, id)
     return found && !this.held.includes(found) ? found : undefined
+  }
+
+  /** Whether anything is due of this kind, from this run of the app or an earlier one: else nobody has to follow it. For observers. */
+  has(kind: Kind): boolean {
+    void this.load()
+    return this.entries.some((one) => one.kind === kind)
   }
 
   /** All of a kind that are left. For observers. */

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
 
@@ -44,4 +45,24 @@ export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
       LogUtil.warn(`loadBehind: ${nameFailure(error)}`)
       await new Promise((done) => setTimeout(done, pause))
     }
+}
+
+/**
+ * Starts what works unseen, behind the first page, and not before it is needed (observed): most homes never need most of
+ * it. Answers how to stop.
+ */
+export function startBehind(load: () => Promise<() => () => void>, isNeeded = (): boolean => true): () => void {
+  let isOver = false
+  let stop: (() => void) | undefined
+  const begin = async () => {
+    const start = await loadBehind(load)
+    if (!isOver) stop = start()
+  }
+  void firstPage.shown().then(() => {
+    if (!isOver) stop = when(isNeeded, () => void begin())
+  })
+  return () => {
+    isOver = true
+    stop?.()
+  }
 }

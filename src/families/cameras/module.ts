@@ -1,6 +1,6 @@
 import { Mearikit } from '../../connectivity/cameras/Mearikit'
 import { attempt } from '../../core/launch/attempt'
-import { loadBehind } from '../../core/launch/firstPage'
+import { startBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import type { Thing } from '../../things/model/Thing'
@@ -109,10 +109,10 @@ const cameras: Family = {
     ],
   },
   start() {
-    const stop = loadBehind(() => import('./binding/bindCameraStore')).then(({ bindCameraStore }) =>
-      bindCameraStore.start(),
-    )
-    return () => void stop.then((end) => end())
+    return startBehind(async () => {
+      const { bindCameraStore } = await import('./binding/bindCameraStore')
+      return () => bindCameraStore.start()
+    })
   },
 }
 

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
-import { loadBehind } from '../../core/launch/firstPage'
+import { due } from '../../core/due/due'
+import { startBehind } from '../../core/launch/firstPage'
 import { type Load, page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailScreen'
 import type { Family } from '../../things/templates/template'
@@ -162,8 +163,10 @@ const lights: Family = {
     signOut: [{ name: 'light show', logout: forgetShow, clear: forgetShow }],
   },
   start() {
-    const stop = loadBehind(() => import('./rhythm/RhythmShow')).then(({ endShows }) => endShows())
-    return () => void stop.then((end) => end())
+    return startBehind(
+      async () => (await import('./rhythm/RhythmShow')).endShows,
+      () => due.has('lightShow'),
+    )
   },
 }
 

@@ -1,4 +1,5 @@
-import { loadBehind } from '../../core/launch/firstPage'
+import { due } from '../../core/due/due'
+import { startBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import type { Thing } from '../../things/model/Thing'
@@ -118,8 +119,6 @@ declare module '../../core/module' {
   }
 }
 
-const modeScenes = () => import('./dorrik/modeScenes')
-
 const panels: Family = {
   name: 'panels',
   templates: () => import('./templates'),
@@ -151,12 +150,21 @@ const panels: Family = {
   },
   start() {
     const watches = [
-      loadBehind(() => import('./miravoPro/thermostat/watchDeletions')).then((own) => own.watchDeletions()),
-      loadBehind(() => import('./heaters/followHeaters')).then((own) => own.followHeaters()),
-      loadBehind(() => import('./miravoPro/thermostat/settle')).then((own) => own.settleThermostats()),
-      loadBehind(modeScenes).then((own) => own.followLateScenes()),
+      startBehind(async () => (await import('./miravoPro/thermostat/watchDeletions')).watchDeletions),
+      startBehind(
+        async () => (await import('./heaters/followHeaters')).followHeaters,
+        () => due.has('heaterOff'),
+      ),
+      startBehind(
+        async () => (await import('./miravoPro/thermostat/settle')).settleThermostats,
+        () => due.has('thermostat'),
+      ),
+      startBehind(
+        async () => (await import('./dorrik/modeScenes')).followLateScenes,
+        () => due.has('guardScenes'),
+      ),
     ]
-    return () => void watches.map((watch) => watch.then((end) => end()))
+    return () => watches.forEach((stop) => stop())
   },
 }
 

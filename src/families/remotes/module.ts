@@ -1,8 +1,11 @@
-import { loadBehind } from '../../core/launch/firstPage'
+import { blasterType } from '../../core/config/infrared'
+import { due } from '../../core/due/due'
+import { startBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import type { RfRemote } from '../../things/model/DeviceTags'
 import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family } from '../../things/templates/template'
 import { motorPages, motorSettingRows } from './motorPages'
 
@@ -56,6 +59,7 @@ declare module '../../core/module' {
   }
 }
 
+const hasBlaster = () => ThingsStore.getDevices().some(({ uiid }) => uiid === blasterType)
 const forget = async () => (await import('../../connectivity/infrared/InfraredStore')).InfraredStore.clear()
 
 const remotes: Family = {
@@ -80,10 +84,13 @@ const remotes: Family = {
   },
   start() {
     const stops = [
-      loadBehind(() => import('./infrared/signInAhead')).then(({ signInAhead }) => signInAhead()),
-      loadBehind(() => import('./infrared/stopLearning')).then(({ stopLearning }) => stopLearning()),
+      startBehind(async () => (await import('./infrared/signInAhead')).signInAhead, hasBlaster),
+      startBehind(
+        async () => (await import('./infrared/stopLearning')).stopLearning,
+        () => due.has('infraredLearning'),
+      ),
     ]
-    return () => void stops.map((stop) => stop.then((end) => end()))
+    return () => stops.forEach((stop) => stop())
   },
 }
 

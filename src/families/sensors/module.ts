@@ -1,6 +1,6 @@
 import type { DetailParams } from '../../things/detail/detailContext'
 import { page } from '../../core/module'
-import { loadBehind } from '../../core/launch/firstPage'
+import { startBehind } from '../../core/launch/firstPage'
 import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
 import type { AlarmParams } from './security/alarmSettings'
@@ -65,8 +65,7 @@ const sensors: Family = {
   },
   adds: { settingRows: [() => import('./settingRows')] },
   start() {
-    const watch = loadBehind(() => import('./door/watchMagnets')).then(({ watchMagnets }) => watchMagnets())
-    return () => void watch.then((end) => end())
+    return startBehind(async () => (await import('./door/watchMagnets')).watchMagnets)
   },
 }
 

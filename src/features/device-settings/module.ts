@@ -1,4 +1,5 @@
-import { loadBehind } from '../../core/launch/firstPage'
+import { due } from '../../core/due/due'
+import { startBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
 import { channelPages } from './channels/pages'
@@ -33,6 +34,9 @@ async function openWithRows() {
   return page
 }
 
+const countdowns = async () => (await import('./delays/countdowns')).followCountdowns
+const turns = async () => (await import('../../things/kits/turnOver/turnOver')).followTurns
+
 const deviceSettings: Module = {
   name: 'device-settings',
   screens: {
@@ -52,11 +56,8 @@ const deviceSettings: Module = {
   },
   adds: { settingRows: [() => import('./settings')] },
   start() {
-    const stops = [
-      loadBehind(() => import('./delays/countdowns')).then((own) => own.followCountdowns()),
-      loadBehind(() => import('../../things/kits/turnOver/turnOver')).then((own) => own.followTurns()),
-    ]
-    return () => stops.forEach((stop) => void stop.then((end) => end()))
+    const stops = [startBehind(countdowns, () => due.has('countdown')), startBehind(turns, () => due.has('turnOver'))]
+    return () => stops.forEach((stop) => stop())
   },
 }
 

@@ -130,13 +130,23 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
   )
 })
 
+/** The first look at the page is no return: its list is on its way. Answers how to stop. */
+function followReturns({ addListener }: Props['navigation']): () => void {
+  let wasAway = false
+  const stops = [
+    addListener?.('blur', () => (wasAway = true)),
+    addListener?.('focus', () => void (wasAway && freshness.lookAround())),
+  ]
+  return () => stops.forEach((stop) => stop?.())
+}
+
 /** The first tab: everything at home at a glance, one touch away. */
 export default observer(function HomePageScreen({ navigation }: Props) {
   const styles = homeStyles.use()
   const homeId = homeStore.currentHome.id
   useEffect(() => startHome(navigation), [navigation])
   useEffect(() => void freshness.ensure(), [])
-  useEffect(() => navigation.addListener?.('focus', () => void freshness.lookAround()), [navigation])
+  useEffect(() => followReturns(navigation), [navigation])
   useEffect(() => void readThingOrder(), [homeId])
   if (homeSearchStore.showHomeSearchDevice)
     return (

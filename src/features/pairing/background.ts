@@ -1,4 +1,3 @@
-import { SYConnectManager } from '../../connectivity/cameras/SYConnectManager'
 import { forgetWayHome } from '../../connectivity/pairing/leaveHotspot'
 import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
@@ -6,15 +5,12 @@ import { pairManager } from '../../connectivity/pairing/PairManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { clearUp } from './clearUp'
 import { runningSearches } from './many/searches'
-import { freeLooseNodes } from './matter/looseNodes'
 
-/** What the last pairings have left behind is dealt with; answers how to stop. */
-export function begin(): () => void {
+/** What the last pairings have left behind is dealt with. */
+export function clearUpAll(): void {
   void clearUp()
   void PairBurPointUtils.initPairBurPointUitls()
   void PairHttpUtil.forgetFactoryInfo().catch(() => undefined)
-  const stops = [SYConnectManager.start(), freeLooseNodes()]
-  return () => stops.forEach((stop) => stop())
 }
 
 /** For the next user nothing is left. */

@@ -1,7 +1,8 @@
 import type { FailureKind, PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
 import type { Supplier } from '../../connectivity/partners/accounts'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
-import { loadBehind } from '../../core/launch/firstPage'
+import { due } from '../../core/due/due'
+import { loadBehind, startBehind } from '../../core/launch/firstPage'
 import { type Module, page } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
 import type { MeariSearch } from './cameras/MeariSearch'
@@ -169,6 +170,15 @@ declare module '../../core/module' {
 /** Loaded behind the first page. */
 const background = () => import('./background')
 const forget = async () => (await background()).forget()
+const cameraLinks = async () => {
+  const { SYConnectManager } = await import('../../connectivity/cameras/SYConnectManager')
+  return () => SYConnectManager.start()
+}
+/** Most starts have nothing to clear up, and need nothing of all that could. */
+async function clearUp(): Promise<void> {
+  const { hasLeftovers } = await loadBehind(() => import('./leftovers'))
+  if (await hasLeftovers()) (await loadBehind(background)).clearUpAll()
+}
 
 const chooseWifi = () => import('./start/ChooseWifiScreen')
 type HotspotPage = keyof typeof import('./hotspot/pages')
@@ -241,8 +251,15 @@ const pairing: Module = {
   },
   adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
   start() {
-    const stop = loadBehind(background).then(({ begin }) => begin())
-    return () => void stop.then((end) => end())
+    const stops = [
+      startBehind(cameraLinks),
+      startBehind(
+        async () => (await import('./matter/looseNodes')).freeLooseNodes,
+        () => due.has('matterNode'),
+      ),
+    ]
+    void clearUp()
+    return () => stops.forEach((stop) => stop())
   },
 }
 

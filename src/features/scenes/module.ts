@@ -1,5 +1,4 @@
-import { when } from 'mobx'
-import { loadBehind } from '../../core/launch/firstPage'
+import { startBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { lastScenes } from '../../things/scenes/lastScenes'
@@ -7,6 +6,18 @@ import { ScenePlace } from './homeRow/ScenePlace'
 import { getMisfitNotice } from './misfits/misfitNotice'
 import type {} from './routes'
 import { tagLinks } from './tag/tagLinks'
+
+/** Nobody needs them before the sign-in. */
+async function followScenes(): Promise<() => () => void> {
+  const [{ SceneStore }, { followMisfits }] = await Promise.all([
+    import('../../things/scenes/SceneStore'),
+    import('./misfits/followMisfits'),
+  ])
+  return () => {
+    const stops = [SceneStore.init(), followMisfits()]
+    return () => stops.forEach((stop) => stop())
+  }
+}
 
 const scenes: Module = {
   name: 'scenes',
@@ -41,23 +52,7 @@ const scenes: Module = {
   },
   start() {
     void lastScenes.read()
-    let isWanted = true
-    let stops: (() => void)[] = []
-    // Nobody needs the others before the sign-in.
-    const stopWaiting = when(
-      () => Boolean(currentUserStore.at),
-      () =>
-        void loadBehind(() =>
-          Promise.all([import('../../things/scenes/SceneStore'), import('./misfits/followMisfits')]),
-        ).then(([{ SceneStore }, { followMisfits }]) => {
-          if (isWanted) stops = [SceneStore.init(), followMisfits()]
-        }),
-    )
-    return () => {
-      isWanted = false
-      stopWaiting()
-      for (const stop of stops) stop()
-    }
+    return startBehind(followScenes, () => Boolean(currentUserStore.at))
   },
 }
 

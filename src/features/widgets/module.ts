@@ -1,7 +1,7 @@
 import { homeTabOpened } from '../../core/events/homeTabOpened'
 import { AppLauncher } from '../../core/launch/AppLauncher'
 import { attempt } from '../../core/launch/attempt'
-import { loadBehind } from '../../core/launch/firstPage'
+import { loadBehind, startBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { globalNavigate, NavigationStore, RouteNameTracker } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -60,13 +60,9 @@ const widgets: Module = {
     const stops = [
       onNativeEvent('onOpeningTask', (task) => void open(task)),
       homeTabOpened.listen(() => void reportUse()),
+      startBehind(async () => (await load()).startFollowing),
     ]
-    let isOver = false
-    void loadBehind(load).then((part) => isOver || stops.push(part.startFollowing()))
-    return () => {
-      isOver = true
-      stops.forEach((stop) => stop())
-    }
+    return () => stops.forEach((stop) => stop())
   },
 }
 

@@ -1,7 +1,6 @@
+import { blasterType } from '../../core/config/infrared'
 import type { Thing } from './Thing'
-
-const infrared = 88
 
 /** An infrared remote, and not the blaster that sends for it: both are of one type. */
 export const is88SubDevice = ({ uiid, parentid }: Pick<Thing, 'uiid' | 'parentid'>): boolean =>
-  uiid === infrared && Boolean(parentid)
+  uiid === blasterType && Boolean(parentid)

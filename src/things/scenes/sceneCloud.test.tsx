@@ -73,9 +73,9 @@ afterEach(() => {
 describe('the list', () => {
   it.each([
     { count: 29, pages: [0] },
-    { count: 31, pages: [0, 1, 2, 3, 4] },
-    { count: 150, pages: [0, 1, 2, 3, 4, 5, 6, 7, 8] },
-  ])('of $count comes in pages of 30, several at once after the first', async ({ count, pages }) => {
+    { count: 31, pages: [0, 1] },
+    { count: 150, pages: [0, 1, 2, 3, 4, 5] },
+  ])('of $count comes in pages of 30, several at once after the second', async ({ count, pages }) => {
     cloud('SMART_SCENE_V2_MY_SCNE', ({ page }) => ok({ scenes: records(count).slice(30 * page, 30 * page + 30) }))
     await requestAllSceneList()
     expect(asked[0]!.fields).toMatchObject({ page: 0, size: 30, versionTag: '2.0', associatedWebhook: false })

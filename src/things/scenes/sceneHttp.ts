@@ -17,7 +17,7 @@ type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
 const firstIndex = -9999999
 const kindPageSize = 15
 const pageSize = 30
-/** Few homes have more scenes than these hold. */
+/** Most homes have no third page; who has one has many. */
 const pagesAtOnce = 4
 const versionTag = '2.0'
 
@@ -143,8 +143,8 @@ export const sceneHttp = {
       return (await insistOnLists('all scenes', () => send(requests.page, fields), ['scenes'], isKnown)).scenes
     }
     const all = await read(0)
-    for (let next = 1; all.length === next * pageSize; next += pagesAtOnce) {
-      const pages = await Promise.all(Array.from({ length: pagesAtOnce }, (_, index) => read(next + index)))
+    for (let next = 1, count = 1; all.length === next * pageSize; next += count, count = pagesAtOnce) {
+      const pages = await Promise.all(Array.from({ length: count }, (_, index) => read(next + index)))
       all.push(...pages.flat())
     }
     return all

@@ -1,4 +1,4 @@
-import { loadBehind } from '../../../core/launch/firstPage'
+import { startBehind } from '../../../core/launch/firstPage'
 import type { Module } from '../../../core/module'
 import type { LinkHandler } from '../../../core/slots'
 import { SuggestionPlace } from './suggestions/SuggestionPlace'
@@ -35,9 +35,8 @@ export const partnerAdds = {
   signOut: [{ name: 'partners', logout: forget, clear: forget }],
 } satisfies Module['adds']
 
-export function followLinks(): () => void {
-  const following = loadBehind(async () =>
-    (await import('../../../connectivity/partners/partnerLinks')).partnerLinks.follow(),
-  )
-  return () => void following.then((stop) => stop())
-}
+export const followLinks = (): (() => void) =>
+  startBehind(async () => {
+    const { partnerLinks } = await import('../../../connectivity/partners/partnerLinks')
+    return () => partnerLinks.follow()
+  })

@@ -1,5 +1,5 @@
 import type { Module } from '../../../core/module'
-import { loadBehind } from '../../../core/launch/firstPage'
+import { startBehind } from '../../../core/launch/firstPage'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import type { SignOutStep } from '../../../core/slots'
 import { phone } from '../../../native/phone'
@@ -47,13 +47,7 @@ const companions: Module = {
       updateScene: AppGroupManager.setSceneSiriList,
       removeSceneSiri: AppGroupManager.removeSceneSiri,
     } satisfies Partial<typeof sceneCompanions>)
-    let isOver = false
-    let stop: (() => void) | undefined
-    void loadBehind(load).then((part) => (stop = isOver ? undefined : part.startCompanions()))
-    return () => {
-      isOver = true
-      stop?.()
-    }
+    return startBehind(async () => (await load()).startCompanions)
   },
 }
 
