@@ -22,7 +22,7 @@ const burst = 1000
 const slowdown = 4
 const restTime = 4000
 const mostRequests = 80
-const mostScript = 600_000
+const mostScript = 560_000
 /** A phone on the road: 100 ms to the server, 20 Mbit/s. */
 const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
 const nearby = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
@@ -34,11 +34,12 @@ const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 
 /** Runs in the page before the app does. */
 function watch(): void {
-  const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
+  const marks = { picture: 0, firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
   Object.assign(globalThis, { marks })
   performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
   // a card counts once it is seen: a cover may lie over the home
   const look = () => {
+    if (!marks.picture && document.querySelector('#root > .picture')) marks.picture = performance.now()
     const card = document.querySelector('[aria-label^="Lamp 1,"]')
     const { x, y, width, height } = card?.getBoundingClientRect() ?? {}
     const top = card && document.elementFromPoint(x! + width! / 2, y! + height! / 2)
@@ -157,23 +158,26 @@ async function measureFarAway(page: Page, count: number) {
 
 /** In a page that begins from nothing, with the list of last time. */
 async function measureOpening(page: Page, count: number): Promise<void> {
-  const times = { card: Infinity, work: Infinity }
+  const times = { picture: Infinity, card: Infinity, work: Infinity }
   for (let again = 0; again < 5; again++) {
     const next = await openPage(page.context())
     await withoutCache(next)
     await next.goto(`${simulator.url}/app?lang=en`, { waitUntil: 'commit' })
     await next.waitForTimeout(1500)
-    const card = await next.evaluate(() => (globalThis as any).marks.firstThing as number)
+    const { picture, firstThing: card } = await next.evaluate(() => (globalThis as any).marks)
     const work = await next.evaluate(() => {
       const begun = performance.now()
       new Function(`let a;${'a=(b)=>b+1;'.repeat(100_000)}`)()
       return performance.now() - begun
     })
+    if (picture) times.picture = Math.min(times.picture, picture)
     if (card) times.card = Math.min(times.card, card)
     times.work = Math.min(times.work, work)
     await next.close()
   }
-  tell(`First of ${count} cards nearby`, ms(times.card), `${ms(times.work)} to read and run a megabyte of script`)
+  const expected = `${ms(times.work)} to read and run a megabyte of script`
+  tell(`The home of ${count} as it was left`, ms(times.picture), expected)
+  tell(`First of ${count} cards nearby`, ms(times.card), expected)
 }
 
 /** All that the app loads by itself, with nothing kept by the browser: until nothing has come for a while. */

@@ -95,7 +95,8 @@ class Freshness {
   /** What to say of an old list. */
   @computed get says(): string {
     if (this.state !== 'old') return ''
-    return ThingsStore.isWhole ? this.seen : I18n.t('HOME_PARTLY_LOADED')
+    const isAll = ThingsStore.isWhole || ThingsStore.isKept // the rest of last time's list is about to follow
+    return isAll ? this.seen : I18n.t('HOME_PARTLY_LOADED')
   }
   /** Until when all reports have come, which is now while the connection stands. */
   readKnownAt(): number {

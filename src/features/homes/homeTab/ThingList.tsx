@@ -1,7 +1,7 @@
 import { compareShallow } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, type Ref, useCallback, useMemo, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { useWindowDimensions, View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -57,9 +57,11 @@ export const ThingList = observer(function ThingList(props: Props) {
     return (before.current = toRows(things, columns, before.current))
   }, [places, things, columns])
   const { indicator, list, around } = usePullToRefresh(onRefresh)
+  useWindowDimensions() // the space between cards follows a window that changes its size
+  const space = HorizontalSize(gap)
   const render = useCallback(
     (row: Row) => (
-      <View style={{ flexDirection: 'row', gap: HorizontalSize(gap), padding: HorizontalSize(gap), paddingTop: 0 }}>
+      <View style={{ flexDirection: 'row', gap: space, padding: space, paddingTop: 0 }}>
         {row.things.map((thing, place) => {
           const id = getThingId(thing)
           const motion = { id, index: row.index + place, columns, places }
@@ -72,7 +74,7 @@ export const ThingList = observer(function ThingList(props: Props) {
         {row.things.length < columns && <View style={{ flex: 1 }} />}
       </View>
     ),
-    [navigation, asCards, columns, places],
+    [navigation, asCards, columns, places, space],
   )
   return (
     <View style={{ flex: 1 }} {...around}>
