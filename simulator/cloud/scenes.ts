@@ -190,7 +190,7 @@ export class SceneBook {
     const ownerOf = ({ familyid }: Params) => this.world.homes.find(({ id }) => id === familyid)?.owner
     if (!target || ownerOf(target) !== ownerOf(scene)) return 405
     if (sceneInfo.action === 'operate') this.run(target, 'scene')
-    else if (target['condition']) target['condition'].disable = sceneInfo.action === 'disable'
+    else Object.assign(target['condition'] ?? target['nfc'] ?? {}, { disable: sceneInfo.action === 'disable' })
     return 0
   }
   private command(things: (SimThing | undefined)[], params: Params): number {

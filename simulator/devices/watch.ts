@@ -126,7 +126,7 @@ const behindHub = (name: string, uiid: number, room: string, params: Params = {}
 })
 const ago = (minutes: number): string => String(Date.now() - minutes * minute)
 const things: ThingPlan[] = [
-  behindHub('Hall movement', 2026, 'Hall', { trigTime: ago(50) }),
+  behindHub('Hall movement', 2026, 'Hall', { motion: 0, trigTime: ago(50) }),
   behindHub('Garage door', 7003, 'Hall', { lock: 1, trigTime: ago(12), battery: 41 }),
   behindHub('Washing machine leak', 4026, 'Kitchen', { battery: 15 }),
   behindHub('Smoke alarm', 5026, 'Kitchen', { battery: 9 }),

@@ -105,8 +105,7 @@ test('an idea becomes a scene of this home; what the home lacks can be looked fo
   await expect.poll(() => phone.getByLabel('Scene name').inputValue()).toBe('Coming home')
   await press(phone, 'Save')
   await press(phone, 'Done')
-  await phone.getByRole('tab', { name: 'Tap to run' }).click()
-  await phone.getByRole('button', { name: called('Coming home') }).waitFor()
+  await phone.getByRole('button', { name: 'Coming home, Maple Street', exact: true }).waitFor()
   await expect
     .poll(() => findScene('Coming home')['index'])
     .toBe(Math.min(...getSceneBook(simulator.world).scenes.map(({ index }) => index)))

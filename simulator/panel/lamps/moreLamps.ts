@@ -13,7 +13,8 @@ const belt: LampLooks[number] = ({
 }) => ({
   isOn: word === 'on',
   strength: bright / 100,
-  color: mode > 1 ? ['#ff4d6d', '#ffd23f', '#3bceac'] : type === 2 ? white(temperature) : rgb(colorR, colorG, colorB),
+  color:
+    mode > 1 ? ['#ff4d6d', '#ffd23f', '#3bceac'] : type === 2 ? white(100 - temperature) : rgb(colorR, colorG, colorB),
 })
 /** Colour, white, and from there on music and scenes, whose colours nobody tells. */
 const beads: LampLooks[number] = ({ switch: word, mode, bright, colorR, colorG, colorB, colorTemp }) => ({

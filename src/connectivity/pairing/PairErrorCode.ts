@@ -200,7 +200,7 @@ const ownedByOthers: readonly number[] = [
 ]
 
 /** The entry's own kind, unless it was the cloud's turn: then its number says more. */
-export function getFailureKind({ KIND }: PairErrorEntry, code: number): FailureKind {
+export function getFailureKind({ KIND }: Pick<PairErrorEntry, 'KIND'>, code: number): FailureKind {
   if (KIND !== 'refused' && KIND !== 'unregistered') return KIND
   if (code === HTTP_FAIL_CODE) return 'noCloud'
   return KIND === 'unregistered' && ownedByOthers.includes(code) ? 'others' : 'refused'

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import * as crypto from '../../core/util/crypto'
 import { PairStepFactory, PairTask } from './PairTask'
 
 class Steps extends PairStepFactory {
@@ -58,4 +59,13 @@ test('a before-callback that ends the run keeps the step from running', async ()
   const task = new PairTask(factory)
   await task.goStep('wait', () => task.stopPairTask(), vi.fn())
   expect(factory.seen).toEqual({})
+})
+
+test('nothing begins once the run has ended, though the first step still waits for the cipher', async () => {
+  const factory = new Steps()
+  factory.wait = vi.fn()
+  const task = new PairTask(factory)
+  vi.spyOn(crypto, 'loadCipher').mockImplementationOnce(async () => task.stopPairTask())
+  await task.goStep('wait')
+  expect(factory.wait).not.toHaveBeenCalled()
 })

@@ -10,7 +10,10 @@ import { checkRegion } from './regionHttp'
 class HostConfigStoreClass {
   @observableRef accessor config: HostSet = getHostConfig('')
 
+  private moves = 0
+
   async updateHost(region: string): Promise<void> {
+    this.moves++
     LogUtil.info(`HostConfigStore: region ${region}`)
     runInAction(() => (this.config = getHostConfig(region)))
   }
@@ -25,6 +28,7 @@ class HostConfigStoreClass {
   }
 
   private async followRegion(countryCode: string): Promise<void> {
+    const { moves } = this
     const reply = await checkRegion(countryCode)
     const region = reply?.error === 0 ? reply.data?.region : undefined
     if (!region || currentUserStore.at) {
@@ -32,7 +36,9 @@ class HostConfigStoreClass {
       return
     }
     await localeStore.saveServerRegionMap(countryCode, region)
-    if (localeStore.locale.countryCode === countryCode && !currentUserStore.at) await this.updateHost(region)
+    const isWanted = localeStore.locale.countryCode === countryCode && !currentUserStore.at
+    // who has gone on meanwhile may have got a code, which counts only where it comes from
+    if (isWanted && moves === this.moves) await this.updateHost(region)
   }
 }
 

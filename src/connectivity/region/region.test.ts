@@ -45,6 +45,18 @@ test('an answer for another country is only remembered, one after the sign-in no
   expect(HostConfigStore.config).toEqual(getHostConfig(''))
 })
 
+test('a late answer leaves the hosts to who has gone on meanwhile, as their code comes from there', async () => {
+  let reply = (_: Response) => {}
+  server.mockReturnValue(new Promise((done) => (reply = done)))
+  HostConfigStore.checkRegion(localeStore.locale)
+  await vi.waitFor(() => expect(server).toHaveBeenCalled())
+  await HostConfigStore.updateHost('cn')
+  reply(new Response(JSON.stringify({ error: 0, data: { region: 'as' } })))
+  await vi.waitFor(() => expect(localeStore.locale.region).toBe('as'))
+  await new Promise((done) => setTimeout(done))
+  expect(HostConfigStore.config).toEqual(getHostConfig('cn'))
+})
+
 test("the hosts are those of the user, and after the sign-out those of the country's region", async () => {
   currentUserStore.at = 'at'
   currentUserStore.userRegion = 'us'

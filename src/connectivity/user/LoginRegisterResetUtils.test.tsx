@@ -36,6 +36,7 @@ test.each<[string, () => boolean | Promise<boolean>, string?]>([
   ],
   ['an e-mail address', () => rules.checkAccountValidity('register', ' a@b.cd ')],
   ['a domain that is mistyped', () => rules.checkAccountValidity('register', 'a@gmial.com'), 'EMAIL_ERROR_INPUT_AGAIN'],
+  ['the owner of an account in such a domain', () => rules.checkAccountValidity('reset', 'a@gmial.com')],
   ['a phone number to bind, wherever the phone is', () => rules.checkAccountValidity('bind_phone', '555')],
   ['no number to bind', () => rules.checkAccountValidity('bind_phone', 'a@b.cd'), 'INVALID_PHONE_NUMBER'],
   ['no code', () => password('12345678', '12345678', ''), 'enter_verifycode'],

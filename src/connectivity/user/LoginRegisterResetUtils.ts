@@ -1,3 +1,4 @@
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -129,7 +130,7 @@ export const LoginRegisterResetUtils = {
     way = getAccountWay(operateType),
   ): Promise<boolean> {
     LogUtil.info(`LoginRegisterResetUtils: ${operateType} in ${region}`)
-    return passes(accountRules.account(account, way))
+    return passes(accountRules.account(account, way, operateType !== 'reset'))
   },
 
   checkRegisterResetPasswordValidity: (password: string, confirmPassword: string, verifyCode: string): boolean =>
@@ -168,7 +169,7 @@ export const LoginRegisterResetUtils = {
 
   getMessageIncrementSecondByCount: (count: number): number => stagedWaits[count] ?? stagedWaits.at(-1)!,
 
-  /** Notes that a code has been sent. */
+  /** Notes that a code has been sent. It has been, also when the phone is too full to write that down. */
   async operateSMSTime(operateType: string, account: string): Promise<void> {
     const record = { ...(await currentUserStore.getOperateSMSInfo()) }
     const key = account + operateType
@@ -177,7 +178,7 @@ export const LoginRegisterResetUtils = {
       const count = last?.count === undefined ? 0 : Math.min(last.count + 1, stagedWaits.length - 1)
       record[key] = currentUserStore.isASRegion(account) ? `${now()}-${count}` : now()
     }
-    await currentUserStore.saveOperateSMSInfo(record)
+    await attempt('time of a code', () => currentUserStore.saveOperateSMSInfo(record))
   },
 
   /** When the next code may be asked for, in seconds; nothing without an earlier one. */

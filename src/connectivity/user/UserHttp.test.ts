@@ -44,6 +44,21 @@ test.each<[string, () => Promise<unknown>, keyof typeof V2ApiPaths, RegExp]>([
   expect(getCall()).toMatchObject({ path: V2ApiPaths[path], auth: expect.stringMatching(authorization) })
 })
 
+test.each([
+  ['a registration', () => UserHttp.registerAndReset({ ...reset, countryCode: '' }), 'rejected'],
+  ['a new name', () => UserHttp.updateUserAccount(reset, 'at'), 'rejected'],
+  ['another password', () => UserHttp.modifyPassword({ oldPassword: 'a', newPassword: 'b' }, 'at'), 'rejected'],
+  ['a look around', () => UserHttp.anonymousLogin(), 'fulfilled'],
+  ['a look at a code', () => UserHttp.userVerifyAccount({}, 'at'), 'fulfilled'],
+])('%s that gets lost keeps nobody waiting for half a minute', async (_, ask, status) => {
+  vi.useFakeTimers()
+  server.mockReturnValueOnce(new Promise(() => {}))
+  const outcome = Promise.allSettled([ask()])
+  await vi.advanceTimersByTimeAsync(6000)
+  vi.useRealTimers()
+  expect((await outcome)[0].status).toBe(status)
+})
+
 test('tokens are asked for offline too, and a failure is no answer', async () => {
   setHttpContext({ isNetConnected: false, at: '', uniqueId: '', config: getHostConfig('eu') })
   await UserHttp.refreshOtherClientAt('at', 'rt', 'watch')

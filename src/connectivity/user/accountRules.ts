@@ -37,8 +37,8 @@ export const accountRules = {
     findFirst(!account.trim() && 'CONTENT_CANT_EMPTY', account.trim().includes(' ') && 'HAS_SPACE_ON_TEXT'),
   address: (account: string) =>
     findFirst(account.includes('@') && !ValidateUtil._validateEmail(account.trim()) && 'EMAIL_ERROR_INPUT_AGAIN'),
-  /** Of a name that an account is to get. */
-  account(account: string, way: LoginRegistWay) {
+  /** Of a name that an account is to get, or has: then it may lie in a domain that is refused by now. */
+  account(account: string, way: LoginRegistWay, isNew = true) {
     const name = account.trim()
     const isPhone = way === 'PHONE_NUMBER' || (way === 'BOTH' && !name.includes('@'))
     return findFirst(
@@ -46,7 +46,7 @@ export const accountRules = {
       name.includes(' ') && 'HAS_SPACE_ON_TEXT',
       isPhone && !ValidateUtil._validatePhoneNumber(name) && 'INVALID_PHONE_NUMBER',
       !isPhone && !ValidateUtil._validateEmail(name) && 'EMAIL_ERROR_INPUT_AGAIN',
-      isRefusedDomain(name) && 'EMAIL_ERROR_INPUT_AGAIN',
+      isNew && isRefusedDomain(name) && 'EMAIL_ERROR_INPUT_AGAIN',
     )
   },
   code: (code: string) => findFirst(!code && 'enter_verifycode'),

@@ -23,6 +23,7 @@ import diffuser from './diffuser/page'
 import { AROMATHERAPY_PROTOCOL } from './diffuser/protocol'
 import humidifier from './humidifier/page'
 import { humidifierScenes } from './humidifier/scenes'
+import roomHeater from './roomHeater/page'
 import templates from './templates'
 import { getWaterHeaterFault } from './waterHeater/faults'
 import waterHeater from './waterHeater/page'
@@ -263,14 +264,16 @@ test('a timer of the bath heater does one thing', () => {
     const operation = BathHeaterOperation.parse(action)
     return operation.toTimerDo(operation)
   }
-  expect([{}, { light: 1, warm2: 1 }, { mainswitch: 'off', wind: 1 }, { mainswitch: 'off' }].map(toDo)).toEqual([
+  const actions = [{}, { light: 1, warm2: 1 }, { mainswitch: 'off', wind: 1 }, { mainswitch: 'off' }, { warm1: '1' }]
+  expect(actions.map(toDo)).toEqual([
     { mainswitch: 'on' },
     { light: 1 },
     { wind: 1 },
     { mainswitch: 'off' },
+    { warm1: 1 },
   ])
-  const stored = [{ light: 1 }, { mainswitch: 'on', light: 1 }, { mainswitch: 'off' }, { light: 0 }]
-  expect(stored.map(describeAction)).toEqual(['Light', 'On', 'Off', ''])
+  const stored = [{ light: 1 }, { light: '1' }, { mainswitch: 'on', light: 1 }, { mainswitch: 'off' }, { light: 0 }]
+  expect(stored.map(describeAction)).toEqual(['Light', 'Light', 'On', 'Off', ''])
 })
 
 test('numbers and letters of a water heater’s faults are told apart', () => {
@@ -306,4 +309,11 @@ it('sends a water temperature only when somebody has chosen one, and nothing dur
   expect([thing.protocol.isOn?.(), screen.queryByText('Hot in 1 h 20 min')]).toEqual([false, null])
   await report(thing, { type: '0xE3' })
   expect(screen.getAllByText(/^61$|^61 ℃$/)).toHaveLength(1) // its target stands in the middle already
+})
+
+it('says how long a heater has been running only while it does', async () => {
+  const thing = open(roomHeater, 178, { power: 'on', cur_temperature: 22, running_time: 95 })
+  expect(screen.getByText('1 h 35 min')).toBeTruthy()
+  await report(thing, { power: 'off' })
+  expect([screen.queryByText('1 h 35 min'), screen.queryAllByText('22').length]).toEqual([null, 1])
 })

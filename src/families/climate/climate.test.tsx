@@ -368,6 +368,17 @@ it('puts a new limit onto a rule that another phone has moved to another time, a
   expect(toasts).toEqual(Array(2).fill('This was changed on another phone. Open it again.'))
 })
 
+it('ends inching before automatic control that was asked for begins with a rule that is turned on', async () => {
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  const pulseConfig = { pulse: 'on', switch: 'on', pulseWidth: 500 }
+  const { thing, sent } = aProbeSwitch({ autoControl: [anEntry({}, { enable: false })], pulseConfig })
+  const onPressEnableAutoCtl = vi.fn().mockResolvedValue(true)
+  await open(AutoControlListScreen, { thing, isWanted: true, onPressEnableAutoCtl })
+  await act(async () => void fireEvent.click(screen.getByRole('switch')))
+  await vi.waitFor(() => expect(onPressEnableAutoCtl).toHaveBeenCalledWith({ autoControlEnabled: 1 }))
+  expect([ask.mock.calls.length, sent.at(-1)]).toEqual([1, { pulseConfig: { ...pulseConfig, pulse: 'off' } }])
+})
+
 it('turns off both of two rules that are pressed quickly', async () => {
   const { thing, protocol } = aProbeSwitch({ autoControl: [anEntry(), anEntry({ days: [3] })] })
   await Promise.all(protocol.autoControl.map((entry) => enableEntry(thing, entry, false)))

@@ -12,6 +12,7 @@ import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
 import type { SceneOperationClass } from '../../things/scenes/sceneContract'
 import type { Params } from '../../things/templates/template'
+import * as sheets from '../../ui/lists/openSheet'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import humidifier from './humidifier/page'
 import climate from './module'
@@ -24,6 +25,7 @@ import { measuringSwitchScenes } from './scenes'
 import templates from './templates'
 import TempHumiPushScreen from './thermoSwitch/TempHumiPushScreen'
 import thermoSwitch from './thermoSwitch/page'
+import valve from './valve/page'
 
 const toasts: unknown[] = []
 beforeEach(() => {
@@ -147,17 +149,23 @@ it('shows what another phone has told a ceiling fan, and what is chosen in words
   screen.getByRole('button', { name: 'Speed' })
 })
 
-test.each([
-  [181, { switch: 'off' }, /^Device 0/, 'switch'],
-  [127, { switch: 'on', childLock: 'off' }, /^Child lock/, 'childLock'],
-  [1769, { power: 'on' }, /^Device 0/, 'power'],
-])('%i: who presses twice before it answers has it as it was', async (uiid, params, name, key) => {
+/** The cloud takes what is asked, and never answers. */
+function aSlowCloud(key: string): unknown[] {
   vi.useFakeTimers()
   addRoad(cloudRoad)
   netWorkStore.network.isNetConnected = true
   vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   const asked: unknown[] = []
   vi.spyOn(WsManager, 'send').mockImplementation(({ data }) => void asked.push((data['params'] as Params)[key]))
+  return asked
+}
+
+test.each([
+  [181, { switch: 'off' }, /^Device 0/, 'switch'],
+  [127, { switch: 'on', childLock: 'off' }, /^Child lock/, 'childLock'],
+  [1769, { power: 'on' }, /^Device 0/, 'power'],
+])('%i: who presses twice before it answers has it as it was', async (uiid, params, name, key) => {
+  const asked = aSlowCloud(key)
   const thing = aHome(templates, { uiid, params, deviceid: `pressed ${uiid}` }).things[0]!
   vi.mocked(OperatorUtils.handle).mockRestore() // which would answer at once
   const load = climate.screens![thing.template.detailTemplate.name as 'Uiid181_DetailScreen']!
@@ -167,4 +175,18 @@ test.each([
     await act(async () => void (await vi.advanceTimersByTimeAsync(700)))
   }
   expect(asked).toEqual(params[key as never] === 'on' ? ['off', 'on'] : ['on', 'off'])
+})
+
+it('a valve that is on its way to another mode can be kept in its old one', async () => {
+  const asked = aSlowCloud('workMode')
+  const thing = aHome(templates, { uiid: 7017, params: { workMode: '0' }, deviceid: 'a slow valve' }).things[0]!
+  vi.mocked(OperatorUtils.handle).mockRestore()
+  const choose = vi.spyOn(sheets, 'chooseInSheet')
+  openPage(valve, thing)
+  for (const mode of ['2', '0']) {
+    choose.mockResolvedValue(mode)
+    await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Manual' })))
+    await act(async () => void (await vi.advanceTimersByTimeAsync(700)))
+  }
+  expect(asked).toEqual(['2', '0'])
 })

@@ -112,9 +112,9 @@ const texts = {
     'يعيش هنا. يمكنه استخدام كل الأجهزة حتى تزيله من المنزل.',
   ],
   HOME_GUEST_DESC: [
-    'Can use all devices for one week.',
-    '可使用所有设备一周，到期自动失效。',
-    'يمكنه استخدام كل الأجهزة لمدة أسبوع.',
+    'Can use all devices until a day you choose.',
+    '可使用所有设备，到你选择的日期自动失效。',
+    'يمكنه استخدام كل الأجهزة حتى يوم تختاره.',
   ],
   HOME_GUEST_UNTIL: ['Guest until', '访客有效期至', 'ضيف حتى'],
   HOME_INVITE: ['Invite', '邀请', 'دعوة'],
@@ -130,11 +130,6 @@ const texts = {
     'بلغ هذا المنزل الحد الأقصى من الأعضاء. تواصل معنا إن احتجت إلى المزيد.',
   ],
   HOME_SHARE_FEEDBACK: ['Contact us', '联系我们', 'تواصل معنا'],
-  REACHED_THE_SHARING_LIMIT_FOR_HOME_SHARE: [
-    'A home can have up to 50 members.',
-    '一个家庭最多 50 位成员。',
-    'يتسع المنزل لـ 50 عضوًا كحد أقصى.',
-  ],
   REMOVE_SHARED_HOME_TIPS: [
     'They will no longer see this home or its devices.',
     '移除后，对方将无法再看到此家庭及其设备。',

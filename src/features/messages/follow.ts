@@ -22,7 +22,8 @@ function followUser(): () => void {
       if (!user) registered = ''
       if (!user && isReady) forgetLast()
       if (!user || !isReady || user === registered) return
-      if (await pushRegistration.register()) registered = user
+      const isDone = await pushRegistration.register()
+      if (isDone && currentUserStore.at && currentUserStore.apikey === user) registered = user // else they have left meanwhile
     },
     { fireImmediately: true, equals: (a, b) => a.user === b.user && a.isReady === b.isReady },
   )
@@ -38,7 +39,11 @@ export function follow(): () => void {
       () => AppEventEmitter.emit(UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT),
     ),
     // Much may have happened while the app was away or without a connection.
-    reaction(isAwake, (isBack) => void (isBack && currentUserStore.at && messageListStore.refresh())),
+    reaction(isAwake, (isBack) => {
+      if (!isBack || !currentUserStore.at) return
+      void messageListStore.refresh()
+      void attempt('push service', pushRegistration.startOnceAllowed)
+    }),
   ]
   return () => stops.forEach((stop) => stop())
 }

@@ -88,7 +88,8 @@ const messages: Module = {
         do: () => loadBehind(loadMessages).then((store) => store.initLastMessageTime()),
       },
     ],
-    signOut: [{ name: 'messages', logout: leave, clear: leave, keeps: [aliasKey] }],
+    // a push service that doesn't answer holds up nobody but who ends the app with it
+    signOut: [{ name: 'messages', logout: () => void leave(), clear: leave, keeps: [aliasKey] }],
     helpEntries,
   },
   screens: {

@@ -1,5 +1,6 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { eventTrackingTab } from '../../connectivity/statistics/GAEventUtil'
@@ -10,7 +11,7 @@ import { I18n } from '../../core/texts/I18n'
 import { SceneType } from '../../things/scenes/sceneContract'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import { History, LayoutGrid, Plus } from '../../ui/icons'
-import { QXTabView } from '../../ui/lists/QXTabView'
+import { QXTabView, type TabViewHandle } from '../../ui/lists/QXTabView'
 import { TabFade } from '../../ui/lists/TabFade'
 import { ErrorState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
@@ -20,6 +21,7 @@ import { addScene, SceneHomeListComponent } from './sceneTab/SceneHomeListCompon
 import { SceneHomeSkeleton } from './sceneTab/SceneHomeSkeleton'
 import { sceneLayout } from './sceneTab/sceneLayout'
 import { SceneListComponent } from './sceneTab/SceneListComponent'
+import { newest } from './sceneTab/shownScenes'
 import { useSceneList } from './sceneTab/useSceneList'
 
 const firstPage = 1
@@ -62,6 +64,15 @@ interface ContentProps {
 function ScenePages({ navigation, refresh }: ContentProps) {
   const styles = screenStyles.use()
   const [shown, setShown] = useState(firstPage)
+  const tabs = useRef<TabViewHandle>(null)
+  useEffect(
+    () =>
+      reaction(
+        () => newest.get(),
+        (made) => made && tabs.current?.goToPage(types.lastIndexOf(made.type)),
+      ),
+    [],
+  )
   const page = (showType: SceneType) => <SceneHomeListComponent {...{ showType, navigation }} onRefresh={refresh} />
   const tabList = [
     { title: I18n.t('SCENE_IDEAS'), content: <SceneRecommendListComponent navigation={navigation} /> },
@@ -70,6 +81,7 @@ function ScenePages({ navigation, refresh }: ContentProps) {
   ]
   return (
     <QXTabView
+      ref={tabs}
       type="messageList"
       initialPage={firstPage}
       tabList={tabList}

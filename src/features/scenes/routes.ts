@@ -10,6 +10,7 @@ import type { SceneTask } from '../../things/scenes/SceneTask'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import type { HomeDevices } from '../../things/scenes/HomeDevices'
 import type { Idea } from './ideas/ideas'
+import type { SceneRuns } from './log/openRuns'
 import type { Place } from '../../things/places/ownPlace'
 
 interface EffectiveTimeResult {
@@ -57,7 +58,12 @@ declare module '../../core/module' {
   interface Routes {
     SceneHomeScreen: undefined
     SceneLogHistoryList: undefined
-    SceneLogTimeLineScreen: { sceneLogList: readonly SceneLog[]; centerText: string }
+    SceneLogTimeLineScreen: {
+      sceneLogList: readonly SceneLog[]
+      centerText: string
+      /** Where they come from, and older ones once somebody scrolls for them. */
+      runs?: SceneRuns
+    }
     SceneLogDetailScreen: { scene: SceneEntity }
     SceneRecommendDetailScreen: { scene: SceneEntity; recommendItem: Idea; UmengKey: string }
     SceneSiriListScreen: { normalSceneList: readonly SceneEntity[] }

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 import { energyRequests } from '../../connectivity/http/requests/energy'
@@ -9,6 +10,7 @@ import { readOn } from '../../things/cards/state'
 import { Draft } from '../../things/changes/Draft'
 import { isSame } from '../../things/changes/mergeEdits'
 import { stored } from '../../things/changes/stored'
+import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { homeStore } from '../../things/model/HomeStore'
 import { ThingsStore } from '../../things/model/ThingsStore'
@@ -30,6 +32,7 @@ import {
 import { readModules, smartCenterStore } from './core/smartCenterStore'
 import { SmartTab } from './core/SmartTab'
 import { Consumption } from './energy/Consumption'
+import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getLast, getPeriodName } from './energy/periodPlans'
 import { editedRule, readRule } from './presence/rules'
@@ -300,6 +303,8 @@ describe('a group of meters', () => {
     withGroups([{ id: 'all' }, { id: 'old', name: null, devices: null }])
     await loadGroups()
     expect(groupRecord('old').known()).toEqual({ id: 'old', name: '', devices: [] })
+    openPage(GroupListSettingScreen)
+    expect(await screen.findByText('Meters: 0')).toBeTruthy()
   })
 
   it('is made and deleted once, also when the answer is lost', async () => {

@@ -61,7 +61,11 @@ export class TimerDraft {
   readonly isChanged = (): boolean => !isSame(this.describe(), this.before)
   /** It can be saved as it stands; one that has passed then runs again. */
   get isNew(): boolean {
-    return !this.params.edit || !this.timer.isValid()
+    return !this.params.edit || this.hasPassed
+  }
+  /** As the device has it: a first try that was refused has given this copy a new time already. */
+  private get hasPassed(): boolean {
+    return !this.timer.isValid() || !this.params.timer.isValid()
   }
   /** Another phone has deleted it. */
   get isGone(): boolean {
@@ -118,7 +122,7 @@ export class TimerDraft {
     const { timer, thing, manager, isOlder } = this
     const { edit } = this.params
     if (!this.check()) return
-    const hasPassed = !timer.isValid()
+    const { hasPassed } = this
     if (edit && !hasPassed && !this.isChanged()) return navigation.goBack()
     if (hasPassed) {
       if ((edit || !isOlder) && !canEnable(thing)) return

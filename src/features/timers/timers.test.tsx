@@ -143,6 +143,24 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   expect([others.name, full.sent]).toEqual(['DeviceTimerScreen', []])
 })
 
+it('runs a timer again whose time has passed with its new time, also when the first try was refused', async () => {
+  const far = new FarDevice({ disabled: [once('over', -3600, { enabled: 0 })] }).read()
+  const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/, Off|, On/)
+  far.device = [500]
+  await pages.header()
+  expect([pages.name, far.timers]).toEqual(['DeviceTimerScreen', []])
+  await pages.header()
+  expect([pages.name, far.timers]).toMatchObject(['TimerListScreen', [{ mId: 'over', enabled: 1 }]])
+
+  const countdown = once('late', -60, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
+  const other = new FarDevice({ disabled: [countdown] }).read()
+  const editor = await (await open('TimerListScreen', { thing: other.thing, delay: true })).press(/^30 min,/)
+  const minutes = editor.view.getByRole('slider', { name: 'Minutes' })
+  for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](minutes, { key: 'ArrowUp' })
+  await editor.header()
+  expect(other.timers).toMatchObject([{ mId: 'late', period: 31, enabled: 1 }])
+})
+
 it('keeps a timer’s own copy until it is saved, also from the device', async () => {
   const channel = (outlet: number, word: string) => ({ outlet, switch: word })
   const before = { switches: [channel(1, 'on')] }

@@ -15,6 +15,7 @@ import { readHomes } from '../model/homepage'
 import { mayChangeHome } from '../model/homeRights'
 import { homeStore, nameHome, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
+import { inviteTo } from '../sharing/inviteTo'
 
 /** The home that is shown may be chosen, too: it is read anew, and that counts as well. */
 async function choose(id: string): Promise<void> {
@@ -34,7 +35,7 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
         {
           title: I18n.t('INVITE_HOME_MEMBER'),
           icon: UserPlus,
-          onPress: () => navigation.push('HomeChooseRoleScreen', { homeId: homeStore.currentHome.id }),
+          onPress: () => inviteTo(navigation, homeStore.currentHome),
         },
       ]
     : []),

@@ -57,6 +57,7 @@ describe('mergeEdits', () => {
       { l: [d, a, b, c] },
       { l: [d, c, b, a] },
     ],
+    ['the place of what is new in a new order', { l: [a, b] }, { l: [b, d, a] }, { l: [a, b] }, { l: [b, d, a] }],
     ['entries that nobody can read', { l: [a] }, { l: [] }, { l: [null, a, 'odd'] }, { l: [null, 'odd'] }],
     [
       'an id of zero',

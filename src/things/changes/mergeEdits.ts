@@ -61,23 +61,25 @@ function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fres
     if (wish === undefined) return old === undefined ? [one] : []
     return [isPlain(old) && isPlain(wish) ? mergeFields(old, wish, one as Fields, takeMine) : wish]
   })
-  const there = new Set(idsOf(merged))
+  const stayed = idsOf(opened).filter((id) => wishes.has(id))
+  const remained = new Set(stayed)
+  const arranged = ids.filter((id) => remained.has(id))
+  const order = mergeOrder(idsOf(merged), arranged)
+  const last = indexOf(merged)
+  const sorted = isSame(stayed, arranged)
+    ? merged
+    : merged.map((one) => (idOf(one) === undefined ? one : (last.get(order.shift()) ?? one)))
+  const there = new Set(idsOf(sorted))
   for (const [place, id] of ids.entries()) {
     const wish = wishes.get(id)
     // deleted elsewhere: it comes back only if somebody has worked on it here
     if (there.has(id) || isSame(before.get(id), wish)) continue
     const neighbour = ids.slice(0, place).findLast((other) => there.has(other))
-    const after = neighbour === undefined ? -1 : merged.findIndex((one) => idOf(one) === neighbour)
-    merged.splice(place && after < 0 ? merged.length : after + 1, 0, wish)
+    const after = neighbour === undefined ? -1 : sorted.findIndex((one) => idOf(one) === neighbour)
+    sorted.splice(place && after < 0 ? sorted.length : after + 1, 0, wish)
     there.add(id)
   }
-  const stayed = idsOf(opened).filter((id) => wishes.has(id))
-  const remained = new Set(stayed)
-  const arranged = ids.filter((id) => remained.has(id))
-  if (isSame(stayed, arranged)) return merged
-  const order = mergeOrder(idsOf(merged), arranged)
-  const last = indexOf(merged)
-  return merged.map((one) => (idOf(one) === undefined ? one : (last.get(order.shift()) ?? one)))
+  return sorted
 }
 
 type Merge = (opened: unknown, mine: unknown, fresh: unknown, key?: string) => unknown

@@ -21,18 +21,28 @@ const largestName = 1.2
 const countLetters = (text: string): number =>
   Math.max(...text.split(' ').map(breadth)) * Math.min(PixelRatio.getFontScale(), largestName)
 
+/** Takes a word without breaking it. */
+const widthOf = (text: string): number => countLetters(text) * HorizontalSize(13.4) + 4
+const usualWidth = () => HorizontalSize(124)
+const isRoomy = (row: readonly DetailBarEntry[]): boolean =>
+  row.reduce((sum, { text }) => sum + Math.max(usualWidth(), widthOf(text)), 0) <= HorizontalSize(674)
+
 interface EntryProps extends DetailBarEntry {
+  /** A long word may take room from its neighbours. */
+  isRoomy: boolean
   /** So many stand beside it that each gets only what its word takes. */
   isTight: boolean
   /** The only one: a row, not a bar. */
   isAlone: boolean
 }
-function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, isAlone, onPress }: EntryProps) {
+function Entry(props: EntryProps) {
+  const { source: Icon, text, badge = 0, chosen, busy, resting, isTight, isAlone, onPress } = props
   const styles = barStyles.use()
   const isLow = useIsLow() || isAlone
   const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
-  const minWidth = countLetters(text) * HorizontalSize(13.4) + 4 // or a word would be broken
+  const minWidth = widthOf(text)
+  const own = props.isRoomy && { minWidth: Math.max(usualWidth(), minWidth) }
   const tight = isTight && [styles.tight, text.includes(' ') && [styles.yielding, { minWidth }]]
   return (
     <QXTouchableOpacity
@@ -41,7 +51,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, tight, isLow && (isTight ? styles.lowTight : styles.low), resting && styles.resting]}
+      style={[styles.entry, own, tight, isLow && (isTight ? styles.lowTight : styles.low), resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -58,7 +68,7 @@ function Entry({ source: Icon, text, badge = 0, chosen, busy, resting, isTight, 
         role={isAlone ? 'value' : 'small'}
         numberOfLines={2}
         maxFontSizeMultiplier={isAlone ? undefined : largestName}
-        style={[styles.text, isAlone && styles.icon, chosen && styles.chosen]}
+        style={[styles.text, chosen && styles.chosen]}
       >
         {text}
       </QXText>
@@ -90,7 +100,7 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
       {rows.map((row) => (
         <View key={row[0]!.text} style={styles.row}>
           {row.map((entry) => (
-            <Entry key={entry.text} {...entry} isTight={isTight} isAlone={length === 1} />
+            <Entry key={entry.text} {...entry} isRoomy={isRoomy(row)} isTight={isTight} isAlone={length === 1} />
           ))}
           {row.length < inRow && <View style={styles.entry} />}
         </View>
@@ -112,7 +122,7 @@ const barStyles = createStyles((colors) => ({
   entry: {
     flexGrow: 1,
     flexBasis: 0,
-    minWidth: HorizontalSize(124),
+    minWidth: usualWidth(),
     alignItems: 'center',
     gap: HorizontalSize(12),
     minHeight: HorizontalSize(148),
@@ -138,7 +148,7 @@ const barStyles = createStyles((colors) => ({
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
-  text: { flexShrink: 1, textAlign: 'center' },
+  text: { flexShrink: 1, textAlign: 'center', color: colors.textColor },
   badge: {
     position: 'absolute',
     top: -HorizontalSize(14),

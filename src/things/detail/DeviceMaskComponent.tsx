@@ -69,7 +69,9 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
               const link = maskLinks[place]
               return (
                 <View key={hint} style={styles.hint}>
-                  <QXText role="note">{hint}</QXText>
+                  <QXText role="note" style={styles.advice}>
+                    {hint}
+                  </QXText>
                   {link && (
                     <QXTouchableText
                       textStyle={styles.more}
@@ -118,5 +120,6 @@ const maskStyles = createStyles((colors) => ({
     backgroundColor: colors.veilColor,
   },
   hint: { gap: HorizontalSize(8) },
+  advice: { color: colors.textColor }, // on a veil the paler tone is hard to read
   more: { color: colors.highLightTextColor },
 }))

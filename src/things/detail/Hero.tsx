@@ -99,7 +99,15 @@ const heroStyles = createStyles((colors) => ({
   area: { flexGrow: 1, justifyContent: 'center' },
   hero: { alignItems: 'center', gap: HorizontalSize(36), paddingVertical: HorizontalSize(48) },
   button: { alignSelf: 'center', minWidth: HorizontalSize(420) },
-  low: { flexDirection: 'row', justifyContent: 'center', gap: HorizontalSize(60), paddingVertical: HorizontalSize(12) },
+  /** Side by side, unless a dial takes all the width. */
+  low: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    columnGap: HorizontalSize(60),
+    rowGap: HorizontalSize(12),
+    paddingVertical: HorizontalSize(12),
+  },
   drawing: { alignItems: 'center' },
   words: { alignItems: 'center', gap: HorizontalSize(8) },
   word: { textAlign: 'center' },

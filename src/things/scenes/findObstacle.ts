@@ -88,11 +88,12 @@ const starts: Record<SceneTriggerType, Start> = {
   },
 }
 
+type Condition = Pick<SceneCondition, 'type' | 'triggers' | 'effectiveDateTimes'>
 /**
  * Why an automation can never start, though each of its parts may look well. With "all" everything has to come together, with
  * "any" one living trigger is enough. What this app doesn't know may happen.
  */
-export function findObstacle({ type, triggers, effectiveDateTimes }: SceneCondition): VerifyCode | undefined {
+export function findObstacle({ type, triggers, effectiveDateTimes }: Condition): VerifyCode | undefined {
   const known = triggers.map((trigger) => ({ trigger, start: lookUp(starts, trigger.type) }))
   const needsAll = type === 'and'
   if (needsAll && known.filter(({ start }) => start?.isMoment).length > 1) return SCENE_TRIGGER_CANNOT_BE_MEIDE
@@ -104,3 +105,9 @@ export function findObstacle({ type, triggers, effectiveDateTimes }: SceneCondit
   })
   return found.every(Boolean) ? found[0] : undefined
 }
+
+/** Why one of the triggers can never start it, whatever the others do: "any" would hide it for ever. */
+export const findObstacleOf = (
+  trigger: SceneConditionTrigger,
+  { effectiveDateTimes }: Condition,
+): VerifyCode | undefined => findObstacle({ type: 'or', triggers: [trigger], effectiveDateTimes })

@@ -70,8 +70,12 @@ abstract class SceneDevice {
   set device(device: Thing | undefined) {
     this.fetched = device
   }
+  /** What the list tells of it. */
+  private get shown(): Thing | undefined {
+    return this.device ?? sceneWorld.findElsewhere(this.getId())
+  }
   get operations(): SceneOperation[] {
-    const { device } = this
+    const device = this.shown
     const operations = this.chosen ?? this.readOnce(device)
     // They outlive a reload of the home, which makes new things.
     if (device) for (const one of operations) one.device = device
@@ -126,17 +130,17 @@ abstract class SceneDevice {
     return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
   getOperationTitle(): string {
-    return this.device?.name ?? I18n.t('SCENE_DEVICE_ELSEWHERE')
+    return this.shown?.name ?? I18n.t('SCENE_DEVICE_ELSEWHERE')
   }
   getOperationDesc(): string {
     const texts = this.operations.filter(({ disable }) => !disable).map((one) => one.getDesc())
     return texts.filter(Boolean).join(', ')
   }
   getOperationIcon(): ScenePicture {
-    return getThingIcon(this.device)
+    return getThingIcon(this.shown)
   }
   getTaskSubtitle(): string {
-    return this.device ? sceneWorld.getRoomName(this.device) : ''
+    return this.shown ? sceneWorld.getRoomName(this.shown) : ''
   }
   toJson(): Params {
     const { operations, isNotSupportedDevice } = this

@@ -10,6 +10,8 @@ export const sceneWorld = {
   isSceneGone: (_id: string): boolean => false,
   /** A device or a group of the current home. */
   findThing: (_id: string): Thing | undefined => undefined,
+  /** One of another home, as it was some time ago: for its name alone. */
+  findElsewhere: (_id: string): Thing | undefined => undefined,
   /** The room that a thing stands in, if it has one. */
   getRoomName: (_thing: Thing): string => '',
   /** Which operations of a plug-in device start switched off, and by whose default. */

@@ -28,7 +28,7 @@ export function CustomButtonComp({ type, label, onPress, busy }: Props) {
   const Button = isConfirm ? MainButton : QuietButton
   return (
     <Button
-      name={`${label} ${count > 0 ? ` (${count})` : ''}`}
+      name={count > 0 ? `${label} (${count})` : label}
       isIdle={count > 0}
       busy={busy}
       onPress={() => count === 0 && onPress()}

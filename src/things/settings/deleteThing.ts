@@ -80,8 +80,9 @@ async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<
   const deleting = requestDeletion(toCurrent(thing)).catch(tellFailure)
   const isAwaited = await LoadingUtil.during(deleting)
   const isDeleted = await deleting
-  if (isDeleted === undefined || apikey !== currentUserStore.apikey) return
-  reloadHome()
+  if (apikey !== currentUserStore.apikey) return
+  reloadHome() // also without an answer: it may be gone all the same
+  if (isDeleted === undefined) return
   if (!isDeleted) return toast('DELETE_FAILED')
   if (isAwaited) closeAll(navigation)
   forgetThing(toCurrent(thing))

@@ -17,6 +17,8 @@ import { Amount } from './Figures'
 import { type ChartPlan, findTicks, findWritten, lastKnown } from './plan'
 
 interface Props<K extends string> {
+  /** Names what is drawn: another one is read from its newest value on, while the card around it stays. */
+  of?: string
   title?: string
   /** Explains it, at the end of the title. */
   help?: ReactNode
@@ -52,7 +54,7 @@ export function ChartCard<K extends string>(props: Props<K>) {
         <ChoiceBar choices={choices} value={props.choice} label={label} onPress={(next) => props.onChoice?.(next)} />
       )}
       {plan && lastKnown(plan) !== undefined ? (
-        <Chart {...props} plan={plan} height={height} />
+        <Chart key={props.of} {...props} plan={plan} height={height} />
       ) : (
         <ChartShimmer isLoading={props.isLoading} onRetry={props.onRetry} height={height} />
       )}

@@ -13,6 +13,7 @@ import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
+import { refusePlan } from '../../../things/timers/PlanPage'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { useTarget } from '../../../things/kits/target/useTarget'
@@ -115,10 +116,13 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
     source: Timer,
     text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'),
     badge: Number(Boolean(describeCountdown(protocol))),
-    onPress: () =>
+    onPress() {
+      const refusal = refusePlan(thing)
+      if (refusal) return toast(refusal)
       openSheet(I18n.t('DEVICE_DETAIL_TIMER_DELAY'), (close) => (
         <CountdownSchedulePicker thing={thing} onDone={close} />
-      )),
+      ))
+    },
   }
   return (
     <DetailPage

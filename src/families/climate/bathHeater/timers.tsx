@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { readNumber, toNumber } from '../../../core/util/outside'
 import { laterView } from '../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
 import { type BathFunction, looks } from './functions'
@@ -16,11 +17,11 @@ export interface BathOperation extends Record<BathFunction, number> {
 
 export const BathHeaterOperation = {
   parse: (action: Params): BathOperation => ({
-    light: action['light'] || 0,
-    wind: action['wind'] || 0,
-    aeration: action['aeration'] || 0,
-    warm1: action['warm1'] || 0,
-    warm2: action['warm2'] || 0,
+    light: toNumber(action['light']),
+    wind: toNumber(action['wind']),
+    aeration: toNumber(action['aeration']),
+    warm1: toNumber(action['warm1']),
+    warm2: toNumber(action['warm2']),
     mainswitch: action['mainswitch'] || 'on',
     filter: (other) => order.every((name) => name in other),
     turnOn: (operation) => void (operation.mainswitch = 'on'),
@@ -40,8 +41,8 @@ export function chooseAction(operation: BathOperation, mainswitch: string, chose
 /** What a stored timer does: its first key that says something. */
 export function describeAction(action: Params): string {
   for (const [key, value] of Object.entries(action)) {
-    if (value === 1 && key in looks) return I18n.t(looks[key as BathFunction].name)
-    if (key === 'mainswitch' && value !== 1) return I18n.t(value === 'on' ? 'BATH_HEATER_ON' : 'OFF')
+    if (key in looks && readNumber(value) === 1) return I18n.t(looks[key as BathFunction].name)
+    if (key === 'mainswitch') return I18n.t(value === 'on' ? 'BATH_HEATER_ON' : 'OFF')
   }
   return ''
 }

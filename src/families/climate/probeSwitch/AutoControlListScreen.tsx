@@ -16,9 +16,18 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
+import { passInching } from '../autoControl/inching'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
-import { enableEntry, entriesOf, explainLastEntry, getAutoControlParams, getState, hasProbes } from './commands'
+import {
+  enableEntry,
+  entriesOf,
+  explainLastEntry,
+  getAutoControlParams,
+  getState,
+  hasProbes,
+  switchInchingOff,
+} from './commands'
 import { findPlace, mostEntries } from './entries'
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
@@ -113,7 +122,10 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   const isWanted = useRef(params.isWanted)
   /** The first rule that is on brings what was asked for before there was one. */
   const switchOn = async () => {
-    if (isWanted.current) isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
+    if (!isWanted.current) return
+    const isInching = getState(thing)?.pulseConfig['pulse'] === 'on' // an editor has ended it already, a switch here hasn't
+    if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
+    isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
   }
   const _addEffectiveTime = () => {
     if (!hasReading(currentTemperature) && !hasReading(currentHumidity)) return void toast('NO_SENSOR_CONNECTED')

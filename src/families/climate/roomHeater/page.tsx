@@ -15,17 +15,13 @@ const Room = observer(function Room({ thing, navigation }: DetailProps) {
   const protocol = stateOf(thing, MIDEA_MIDEA_HEATER_PROTOCOL)
   if (!protocol) return null
   const { cur_temperature: temperature, running_time: minutes } = protocol
-  return (
-    <Surroundings
-      measures={[
-        { name: I18n.t('CURRENT_TEMPERATURE'), value: String(temperature ?? '--'), unit: '℃' },
-        {
-          name: I18n.t('HEATER_RUNNING'),
-          value: minutes === undefined ? '--' : writeLength(60 * Math.round(minutes)),
-        },
-      ]}
-    />
-  )
+  const room = { name: I18n.t('CURRENT_TEMPERATURE'), value: String(temperature ?? '--'), unit: '℃' }
+  const run = {
+    name: I18n.t('HEATER_RUNNING'),
+    value: minutes === undefined ? '--' : writeLength(60 * Math.round(minutes)),
+  }
+  // while it is off it may still tell how long it ran last
+  return <Surroundings measures={protocol.isOn() ? [room, run] : [room]} />
 })
 
 export default channelDetail({

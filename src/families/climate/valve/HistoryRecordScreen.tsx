@@ -127,9 +127,9 @@ export default observer(function HistoryRecordScreen({ navigation, route }: Scre
         choices={ranges.map((range) => ({ value: range.type, text: I18n.t(range.currText) }))}
         onPress={setType}
       />
-      <ChartCard key={`${type} heat`} {...common} title={heat} label={heat} plan={plans?.temperature} unit="℃" />
+      <ChartCard of={`${type} heat`} {...common} title={heat} label={heat} plan={plans?.temperature} unit="℃" />
       <ChartCard
-        key={type}
+        of={type}
         {...common}
         title={opening}
         label={opening}

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
+import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -208,5 +208,5 @@ const schedulerStyles = createStyles((colors) => ({
     backgroundColor: colors.itemBackgroundColor,
   },
   icon: { color: colors.textColor },
-  note: { marginHorizontal: HorizontalSize(30) },
+  note: { marginTop: -VerticalSize(22), marginHorizontal: HorizontalSize(30) }, // as near as to a group
 }))

@@ -1,3 +1,4 @@
+import { findAsked } from '../../../connectivity/operator/lastWord'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
@@ -78,7 +79,8 @@ async function chooseMode(
   })
   if (!mode) return
   target.cancel() // else a tap from before would switch it back to manual
-  if (mode !== protocol.workMode) await commandThing(thing, protocol.getWorkModeParams(mode))
+  if (mode !== (findAsked(thing, 'workMode') ?? protocol.workMode))
+    await commandThing(thing, protocol.getWorkModeParams(mode))
 }
 
 /** Only its owner plans it. */

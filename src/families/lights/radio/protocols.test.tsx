@@ -216,3 +216,20 @@ it('forgets what a lamp has not heard, but not what was set meanwhile', async ()
   await sending
   expect(last.values).toMatchObject({ bright: 80, mode: 'Pulse', colorTemp: 20 })
 })
+
+it('is as it was when two presses in a row have not been heard', async () => {
+  const { last } = aLamp(166).lamp
+  last.keep({ mode: 'Pulse' })
+  const fails: (() => void)[] = []
+  const sendings = ['Breath', 'Flash'].map((mode) =>
+    last.attempt(() => {
+      last.keep({ mode })
+      return new Promise((done) => fails.push(() => done(false)))
+    }),
+  )
+  for (const [index, sending] of sendings.entries()) {
+    fails[index]!()
+    await sending
+  }
+  expect(last.values.mode).toBe('Pulse')
+})

@@ -113,7 +113,8 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       async submitCallback(_: boolean, name: string) {
         const group = await addGroup(wish, known, name, deviceids)
         if (!group) return false
-        setGroups((before = []) => [...before.filter(({ id }) => id !== group.id), group])
+        setGroups((before) => before && [...before.filter(({ id }) => id !== group.id), group])
+        if (!groups) load() // the others aren't known yet
         setGroupMode(true)
         return true
       },

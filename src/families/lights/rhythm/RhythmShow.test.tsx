@@ -1,3 +1,4 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
@@ -5,12 +6,15 @@ import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import * as lan from '../../../native/lan'
 import * as events from '../../../native/events'
 import { AudioRecordModule } from '../../../native/media'
+import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { changeLights } from './groups'
 import { RhythmHttp } from './RhythmHttp'
+import RhythmLiveEditScreen from './RhythmLiveEditScreen'
 import { RhythmShow, rhythmShow } from './RhythmShow'
 import { addColors, changeColors, firstSetting, mostColorGroups, removeColors, type RhythmScene } from './scene'
 
@@ -174,6 +178,28 @@ it('changes the lights that were pressed, and leaves a group otherwise as anothe
   expect(await changeLights(new Map([['a', false], ['c', true]]))).toBe(true) // prettier-ignore
   expect(write.mock.lastCall![0].deviceList).toEqual(toGroup('of another home', 'theirs', 'c').deviceList)
   expect(rhythmShow.deviceids).toEqual(['of another home', 'theirs', 'c'])
+})
+
+it('shows all groups beside a new one, also when they could not be read before', async () => {
+  const [theirs, ours] = ['Theirs', 'Ours'].map((name) => ({ id: name, name, deviceList: [] }))
+  const groups = [theirs!]
+  vi.spyOn(RhythmHttp, 'requestConsoleInfo').mockResolvedValue({ error: 0, data: {} })
+  vi.spyOn(RhythmHttp, 'readRhythmGroups').mockResolvedValueOnce({ error: 500 })
+  vi.mocked(RhythmHttp.readRhythmGroups).mockImplementation(async () => ({ error: 0, data: { groups } }))
+  vi.spyOn(RhythmHttp, 'addRhythmGroup').mockImplementation(async () => {
+    groups.push(ours!)
+    return { error: 0, data: ours! }
+  })
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: vi.fn() } as never)
+  rhythmShow.choose([], undefined)
+  const { navigation } = openPage(RhythmLiveEditScreen)
+  await act(async () => {})
+  render(navigation.setOptions.mock.lastCall![0].headerRight())
+  fireEvent.click(screen.getByRole('button', { name: 'Use these' }))
+  ask.mock.lastCall![0].confirmCallBack!()
+  await act(async () => void (await navigation.push.mock.lastCall![1].submitCallback(false, 'Ours')))
+  await act(async () => {})
+  expect(screen.getAllByRole('radio', { name: /^(Theirs|Ours)$/ })).toHaveLength(2)
 })
 
 it('keeps the current colours current, whatever happens to the others', () => {

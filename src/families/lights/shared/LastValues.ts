@@ -26,10 +26,19 @@ export interface Last {
   startupDiy: Params
 }
 
+/** Of what was `kept` since `before` and still counts, how it was. */
+function getLost<L extends object>(now: Partial<L>, before: Partial<L>, kept: Partial<L>): Partial<L> {
+  const keys = Object.keys(kept) as (keyof L)[]
+  const lost = keys.filter((key) => kept[key] !== before[key] && now[key] === kept[key])
+  return Object.fromEntries(lost.map((key) => [key, before[key]])) as Partial<L>
+}
+
 /** Kept across restarts; read when somebody first asks. */
 export class LastValues<L extends object = Last> {
   @observableRef private accessor held: Partial<L> = {}
   private reading?: Promise<void>
+  /** What was so before each command that is still on its way, in their order. */
+  private attempts: { before: Partial<L> }[] = []
 
   constructor(private readonly key: string) {}
 
@@ -52,17 +61,22 @@ export class LastValues<L extends object = Last> {
   }
   /** The lamp hasn't heard: takes back what has been kept since, but for what was set again after `kept`. */
   forget(before: Partial<L>, kept = this.held): void {
-    const keys = Object.keys(kept) as (keyof L)[]
-    const changed = keys.filter((key) => kept[key] !== before[key] && this.held[key] === kept[key])
-    if (changed.length) this.put(Object.fromEntries(changed.map((key) => [key, before[key]])) as Partial<L>)
+    this.keep(getLost(this.held, before, kept))
   }
   /** What `send` keeps before it waits for its end is forgotten when it fails. */
   async attempt(send: () => Promise<boolean>): Promise<boolean> {
-    const before = this.held
+    const own = { before: this.held }
+    this.attempts.push(own)
     const sending = send()
     const kept = this.held
     const isSent = await sending
-    if (!isSent) this.forget(before, kept)
+    const place = this.attempts.indexOf(own)
+    const later = this.attempts.slice(place + 1)
+    this.attempts.splice(place, 1)
+    if (!isSent) {
+      for (const one of later) one.before = { ...one.before, ...getLost(one.before, own.before, kept) } // it was never so
+      this.forget(own.before, kept)
+    }
     return isSent
   }
   protected async read(): Promise<Partial<L>> {

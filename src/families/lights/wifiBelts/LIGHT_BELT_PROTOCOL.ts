@@ -21,7 +21,7 @@ export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorR = 1
   @reportedAs(readNumber) accessor colorG = 1
   @reportedAs(readNumber) accessor colorB = 1
-  /** From warm (0) to cold. */
+  /** From cold (0) to warm; pages count the other way. */
   @reportedAs(readNumber) accessor temperature = 0
   @reportedAs(readNumber) accessor bright = 1
   @reportedAs(readNumber) accessor speed = 1
@@ -51,8 +51,12 @@ export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
   getColorWheelParams(color: { colorR: number; colorG: number; colorB: number }): Params {
     return { mode: plainMode, light_type: lights.color, ...color }
   }
-  getWhiteParams(temperature: number): Params {
-    return { mode: plainMode, light_type: lights.white, temperature }
+  /** Its white as pages show it, from warm (0) to cold. */
+  get white(): number {
+    return 100 - this.temperature
+  }
+  getWhiteParams(white: number): Params {
+    return { mode: plainMode, light_type: lights.white, temperature: 100 - white }
   }
 
   get shining(): TabName | undefined {
@@ -75,7 +79,7 @@ export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
       },
       white: {
         brightness: this.bright,
-        value: this.temperature,
+        value: this.white,
         toParams: ({ brightness, value }) => ({
           ...(value !== undefined && this.getWhiteParams(value)),
           ...toBright(brightness),

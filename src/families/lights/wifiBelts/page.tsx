@@ -82,7 +82,7 @@ class Setting {
     const { bright = belt.bright, temperature } = this.finger.held ?? {}
     const now = this.isStartingMusic ? undefined : belt.shining
     const shining = color ? 'color' : temperature === undefined ? now : 'white'
-    const white = temperature ?? belt.temperature
+    const white = temperature ?? belt.white
     const light = shining === 'white' ? temperatureColor(white) : shining ? this.hex : belt.sceneLight.color
     return { shining, bright, temperature: white, light }
   }

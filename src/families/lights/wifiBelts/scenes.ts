@@ -18,12 +18,12 @@ const readPlain = ({ mode, light_type }: Params): Params => ({
 /** How warm the belt's white is. */
 class BeltWarmthOperation extends WhitePart {
   protected override toParams(): Params {
-    return { mode: plainMode, light_type: 2, temperature: 100 - this.value }
+    return { mode: plainMode, light_type: 2, temperature: this.value }
   }
   static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
     const { temperature } = params
     if (temperature === undefined) return []
-    return storedPart(this, { key, device }, 100 - temperature, { ...readPlain(params), temperature })
+    return storedPart(this, { key, device }, Number(temperature), { ...readPlain(params), temperature })
   }
 }
 export class LightColorROperation extends ColorPart {

@@ -54,10 +54,15 @@ it('keeps own colours in their fields, also before they have been read', async (
 })
 
 it('shows the white that somebody else sets, and gives back a refused colour', async () => {
-  const { belt } = aBelt({ light_type: 2, temperature: 80 })
+  const { belt, sent } = aBelt({ light_type: 2, temperature: 80 })
   openPage(musicBelt, belt.thing)
-  act(() => belt.thing.updateParams({ temperature: 10 }))
-  expect(screen.getByRole('slider', { name: /^White/ }).getAttribute('aria-valuenow')).toBe('10')
+  act(() => belt.thing.updateParams({ temperature: 10 })) // cold, which stands at the right
+  const white = screen.getByRole('slider', { name: /^White/ })
+  expect(white.getAttribute('aria-valuenow')).toBe('90')
+  fireEvent.keyDown(white, { key: 'Home' })
+  fireEvent.keyUp(white, { key: 'Home' })
+  await tick()
+  expect(sent).toEqual([{ mode: 1, light_type: 2, temperature: 100 }])
 
   act(() => belt.thing.updateParams({ light_type: 1, colorR: 255, colorG: 0, colorB: 0 }))
   let answer!: (result: { error: number }) => void

@@ -2,10 +2,13 @@ import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { isRecord, toList } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { askWhole } from '../shared/askWhole'
+import { pageIds, pageOf } from './pages/content'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
+import { getThermostats } from './thermostat/record'
 
 export const relationTypes = { device: 'device', group: 'group', subDevice: 'subDevice' } as const
 
@@ -29,16 +32,27 @@ const readEntry = (one: unknown): Related[] => {
 }
 const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
 
-/** Something stands on its pages, or belongs to its thermostats. */
-function mayHaveAny(panel: Thing): boolean {
-  const {
-    relation = [],
-    screenList1 = [],
-    screenList2 = [],
-    screenList3 = [],
-    temp_control = [],
-  } = getState(panel) ?? {}
-  return [relation, screenList1, screenList2, screenList3, temp_control].some((list) => list.length > 0)
+/** Of what the cloud doesn't let it see, as when somebody's app ended halfway. */
+export function guessType(id: string): string {
+  const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
+  if (thing?.groupThing) return relationTypes.group
+  return thing?.params['parentid'] ? relationTypes.subDevice : relationTypes.device
+}
+
+/**
+ * The cloud may leave out an empty list, and so may half an answer. What the panel itself has on its pages and for its
+ * thermostats is in it then, so that whoever writes it next takes nothing from them.
+ */
+export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly Related[] {
+  if (fresh.length) return fresh
+  const shown = pageIds.map((page) =>
+    pageOf(panel, 'device', page)
+      .known()
+      .items.map(({ id }) => id),
+  )
+  const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...one.operations])
+  const entries = [...shown, needed].flatMap((ids) => ids.map((id, index) => ({ type: guessType(id), id, index })))
+  return entries.filter(({ id }, place) => id && entries.findIndex((one) => one.id === id) === place)
 }
 
 /** The cloud's record, which is written whole. Who changes it tells how that ended. */
@@ -50,7 +64,7 @@ export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined>
       const data = await askWhole(
         () => ThingHttp.getDeviceRelation(panel),
         ({ relation }) => Array.isArray(relation),
-        () => mayHaveAny(panel),
+        () => Boolean(getState(panel)?.relation?.length),
       )
       return toList<unknown>(data?.relation).flatMap(readEntry)
     },
@@ -77,7 +91,8 @@ const toRelated = ({ deviceid: id, name, uiid, online, family }: Thing, index: n
 })
 /** Lets the panel see these devices, too. */
 export const relationDeviceToMiravoPro = (panel: Thing, things: readonly Thing[]): Promise<boolean> =>
-  relationOf(panel).change((fresh) => {
+  relationOf(panel).change((record) => {
+    const fresh = fillRelation(panel, record)
     const missing = things.filter(({ deviceid }) => !fresh.some(({ id }) => id === deviceid))
     return [...fresh, ...missing.map((thing, place) => toRelated(thing, fresh.length + place))]
   })

@@ -69,7 +69,7 @@ export const keyTable: Readonly<Record<string, Key>> = {
   ff: { name: 'YK_INFRARED_FORWARD', image: FastForward },
   fanspeed: { name: 'AIR_CONDITION_FAN_SPEED', image: Gauge },
   mode: { name: 'YK_INFRARED_FAN_TYPE', image: Wind },
-  timer: { name: 'DEVICE_DETAIL_TIMER', image: Timer },
+  timer: { name: 'FAN_TIMER_KEY', image: Timer },
   oscillation: { name: 'SHAKE', image: MoveHorizontal },
   up: { name: 'YK_INFRARED_UP', image: ChevronUp },
   down: { name: 'YK_INFRARED_DOWN', image: ChevronDown },

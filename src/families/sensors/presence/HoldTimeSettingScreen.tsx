@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
-import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
@@ -53,5 +52,5 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
 })
 
 const holdStyles = createStyles((colors) => ({
-  wheels: { padding: HorizontalSize(20), backgroundColor: colors.itemBackgroundColor },
+  wheels: { backgroundColor: colors.itemBackgroundColor },
 }))

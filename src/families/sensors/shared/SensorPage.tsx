@@ -55,7 +55,7 @@ export const SensorPage = observer(function SensorPage(props: Props) {
   const styles = pageStyles.use()
   const { thing } = useDetail()
   const silence = describeSilence(thing)
-  const moment = props.note ?? (time ? writeMoment(time) : '')
+  const moment = props.note ?? (time && isKnown ? writeMoment(time) : '')
   const isCertain = isKnown && !silence
   const alarm = isAlarm && styles.alarm
   return (

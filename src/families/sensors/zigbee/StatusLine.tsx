@@ -8,6 +8,6 @@ export const SensorListBottomDesComponent = observer(function SensorListBottomDe
   const { thing, showOpsTime } = props
   if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />
   const { txtStatus, isAlarm, isKnown } = getStatus(thing)
-  const text = [txtStatus, showOpsTime && getTrigClock(thing)].filter(Boolean).join(' · ')
+  const text = [txtStatus, showOpsTime && isKnown && getTrigClock(thing)].filter(Boolean).join(' · ')
   return <StatusLine text={text} dot={isKnown && (isAlarm ? 'alarm' : 'calm')} />
 })

@@ -31,15 +31,16 @@ export async function ask<T extends Result>(request: () => Promise<T>, isChange 
 }
 
 const taken = 409
+/** For a code, too: that none was sent wouldn't say why. */
+export function tellTaken({ error }: Pick<Result, 'error'>): boolean {
+  if (error === taken) toast('PHONE_NUMBER_HAS_REGISTERED')
+  return error === taken
+}
 
 /** Tells why the cloud says no to a name, a code or a password. */
 export const refuse = ({ error, msg }: Result, options: ErrorOptions = {}): void =>
   LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(error, {
     errorMsg: msg,
-    errorCodeDetermine(code) {
-      if (code !== taken) return false
-      toast('PHONE_NUMBER_HAS_REGISTERED')
-      return true
-    },
+    errorCodeDetermine: (code) => tellTaken({ error: code }),
     ...options,
   })

@@ -22,7 +22,8 @@ export const AccountForm = observer(function AccountForm({ operateType, start = 
   const [typed, setTyped] = useState(start)
   const [isChecked, setChecked] = useState(false)
   // who has forgotten a password has an account, and it may be elsewhere
-  const place = (operateType === 'reset' && findPlace(typed)) || currentUserStore.place
+  const isReset = operateType === 'reset'
+  const place = (isReset && findPlace(typed)) || currentUserStore.place
   const way = getAccountWay(operateType, place)
 
   const next = useSingle(async () => {
@@ -41,7 +42,7 @@ export const AccountForm = observer(function AccountForm({ operateType, start = 
         way={way}
         value={typed}
         onChangeText={setTyped}
-        fault={isChecked ? accountRules.account(typed, way) : undefined}
+        fault={isChecked ? accountRules.account(typed, way, !isReset) : undefined}
         onSubmitEditing={() => void next()}
       />
       <MainButton name={I18n.t('GET_VERIFICATION_CODE')} isIdle={!typed} onPress={next} />

@@ -17,7 +17,7 @@ export const CountryRow = observer(function CountryRow({ onPress }: { onPress?()
   const { descColor } = getThemeColor(useQXColorScheme())
   const names = useCountryNames()
   const { id, countryCode } = localeStore.locale
-  const country = getUsualName(names, id) ?? I18n.t('PLEASE_SELECT_COUNTRY_OR_REGION')
+  const country = (getUsualName(names, id) ?? id) || I18n.t('PLEASE_SELECT_COUNTRY_OR_REGION') // the names come a moment later
   return (
     <TouchableOrView accessibilityLabel={country} onPress={onPress} style={[fieldStyles.use().box, styles.row]}>
       <Globe size={HorizontalSize(40)} color={descColor} />

@@ -1,4 +1,5 @@
 import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
+import { attempt } from '../../../core/launch/attempt'
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
@@ -8,7 +9,7 @@ import { noteChoice } from './accountName'
 async function chooseCountry(id: string, countryCode: string): Promise<void> {
   if (id !== localeStore.locale.id) await currentUserStore.forgetOperateSMSInfo()
   noteChoice()
-  await localeStore.changeCountry(id, countryCode)
+  await attempt('country', () => localeStore.changeCountry(id, countryCode))
   await HostConfigStore.updateHost(localeStore.locale.region)
   HostConfigStore.checkRegion(localeStore.locale)
 }

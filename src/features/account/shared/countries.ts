@@ -4,6 +4,7 @@ import { countriesByRegion } from '../../../core/config/session'
 import { localeStore } from '../../../core/session/LocaleStore'
 import type { getCountryNames } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
+import { toLatinFigures } from '../../../core/util/plainFigures'
 import { getUsualName } from './countryName'
 
 export interface Country {
@@ -43,7 +44,7 @@ export function listCountries(names: ReturnType<typeof getCountryNames>, filterR
 
 /** By any of its names, by its two letters or by its dialling code; the names that begin with the text come first. */
 export function searchCountries(countries: readonly Country[], text: string): readonly Country[] {
-  const wanted = simplify(text.trim())
+  const wanted = simplify(toLatinFigures(text.trim()))
   const isFirst = ({ name }: Country) => Number(simplify(name).startsWith(wanted))
   return countries.filter(({ words }) => words.includes(wanted)).sort((a, b) => isFirst(b) - isFirst(a))
 }

@@ -1,3 +1,4 @@
+import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { attempt } from '../../../core/launch/attempt'
 import { globalNavigate, NavigationStore } from '../../../core/navigation/navigation'
 import { ZenDeskModel } from '../../../native/push'
@@ -14,6 +15,7 @@ async function connectSupportDesk(): Promise<void> {
  * sign-in sets going runs behind the open app.
  */
 export function enterApp(): void {
+  LoginRegisterResetUtils.tempAccount = '' // the account may have another name by the next sign-in
   welcome()
   void attempt('support desk', connectSupportDesk)
   void attempt('finishSignIn', accountPorts.finishSignIn)

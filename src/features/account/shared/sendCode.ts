@@ -25,20 +25,25 @@ export function tellTarget({ account, countryCode }: CodeOrder): string {
   return I18n.t('VERIFICATION_CODE_HAS_SENT_TO', { account: leftToRight(target) })
 }
 
-/** Sends a verification code. True when it is on its way and the page has waited for that; a failure is told. */
+/**
+ * Sends a verification code. True when it is on its way and the page has waited for that; a failure is told. Who goes on
+ * without waiting can ask again.
+ */
 export async function sendCode({ operateType, account, countryCode, at, onRefused }: CodeOrder): Promise<boolean> {
   if (isOffline()) return false
   const params = LoginRegisterResetUtils.getSMSParams(operateType, account, countryCode)
-  const sending = UserHttp.sms(params, at && currentUserStore.at).catch(() => undefined) // it may have been renewed
-  const isAwaited = await LoadingUtil.during(sending)
-  const reply = await sending
-  if (reply?.error === 0) {
-    await LoginRegisterResetUtils.operateSMSTime(operateType, account)
-    return isAwaited
+  const send = async (): Promise<boolean> => {
+    const reply = await UserHttp.sms(params, at && currentUserStore.at).catch(() => undefined) // it may have been renewed
+    if (reply?.error === 0) {
+      await LoginRegisterResetUtils.operateSMSTime(operateType, account)
+      return true
+    }
+    if (at && reply && asksToSignIn(reply)) return false
+    if (!reply || !onRefused?.(reply)) toast('FAIL_TO_SEND_SMS')
+    return false
   }
-  if (at && reply && asksToSignIn(reply)) return false
-  if (!reply || !onRefused?.(reply)) toast('FAIL_TO_SEND_SMS')
-  return false
+  const sending = send()
+  return (await LoadingUtil.during(sending)) && sending
 }
 
 /** The same for a first code: one that was sent to the account a moment ago still counts. */

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { UserHttp } from '../../../connectivity/user/UserHttp'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
@@ -10,6 +11,7 @@ import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountr
 import { acceptOnce } from './acceptOnce'
 import { createOnce, done } from './createOnce'
 import { listCountries, searchCountries } from './countries'
+import { sendCode } from './sendCode'
 import { useCodeFault } from './useCode'
 import { useCodeCountdown } from './useCodeCountdown'
 
@@ -82,11 +84,20 @@ test('who accepts the terms goes on, though the phone is too full to write it do
   await settingStore.rejectService()
 })
 
+test('a code that was sent counts, though the phone is too full to write it down', async () => {
+  vi.spyOn(UserHttp, 'sms').mockResolvedValue({ error: 0 })
+  const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
+  const isSent = await sendCode({ operateType: 'register', account: 'a@b.c', countryCode: '+1' })
+  write.mockRestore()
+  expect(isSent).toBe(true)
+})
+
 test('a country is found by any of its names, its letters and its dialling code', async () => {
   await loadCountryNames('en')
   const countries = listCountries(getCountryNames('en'))
   const find = (text: string) => searchCountries(countries, text)[0]?.id
-  expect(['germ', 'cote d', 'usa', '+63', ' united k '].map(find)).toEqual(['DE', 'CI', 'US', 'PH', 'GB'])
+  const found = ['germ', 'cote d', 'usa', '+63', ' united k ', '٩٦٦'].map(find)
+  expect(found).toEqual(['DE', 'CI', 'US', 'PH', 'GB', 'SA'])
   expect(listCountries(getCountryNames('en'), 'cn').map(({ id }) => id)).toEqual(['CN'])
 })
 

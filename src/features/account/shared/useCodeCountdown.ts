@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 
 const now = () => Math.floor(Date.now() / 1000)
@@ -34,7 +35,7 @@ export function useCodeCountdown(operateType: OperateType, account: string) {
   /** The code has served its purpose. */
   const endIntervalTask = useCallback(async () => {
     setEnd(null)
-    await currentUserStore.deleteOperateSMSInfo(operateType, account)
+    await attempt('time of a code', () => currentUserStore.deleteOperateSMSInfo(operateType, account))
   }, [operateType, account])
   return { periodTime, startIntervalTask, endIntervalTask }
 }

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
+import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -15,6 +16,7 @@ const visit = { retryCount: 0 }
 
 function setPassword(operateType: 'register' | 'reset'): void {
   vi.spyOn(UserHttp, 'registerAndReset').mockResolvedValue(welcome)
+  LoginRegisterResetUtils.tempAccount = 'me@a.b'
   const params = { operateType, account: 'me@a.b', countryCode: '+1', title: '' }
   render(
     <SafeAreaProvider initialMetrics={{ insets: none, frame: none }}>
@@ -56,4 +58,5 @@ test.each(Object.keys(ways))('who is in %s has their features, and notices', asy
   vi.spyOn(settingStore, 'initUMengSDKAfterLogin').mockImplementation(async () => void came.push('notices'))
   void ways[way]!()
   await vi.waitFor(() => expect(came).toEqual(['me', 'notices']))
+  expect(LoginRegisterResetUtils.tempAccount).toBe('')
 })

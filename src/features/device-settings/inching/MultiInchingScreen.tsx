@@ -26,34 +26,28 @@ export default observer(function MultiInchingScreen({ navigation, route }: Scree
   const title = I18n.t(supportAction ? 'INCHING_BACK' : 'INCHING_SETTING')
   return (
     <Page navigation={navigation} title={title} draft={draft} bottom={<HelpLink navigation={navigation} />}>
-      <Group note={I18n.t(note)}>
-        {channels.flatMap(({ outlet, pulse, width, switch: state }) => {
-          const isOn = pulse === 'on'
-          return [
+      {channels.map(({ outlet, pulse, width, switch: state }, place) => {
+        const isOn = pulse === 'on'
+        return (
+          <Group key={outlet} note={place === channels.length - 1 && I18n.t(note)}>
             <Row
-              key={outlet}
               name={isAlone ? title : DeviceHelper.getDeviceChannelName(thing, outlet)}
               on={isOn}
               onToggle={(next) => edit(outlet, { pulse: next ? 'on' : 'off' })}
-            />,
-            isOn && (
+            />
+            {isOn && (
               <InchingTimeRow
-                key={`time ${outlet}`}
                 {...{ navigation, outlet, supportHour }}
                 time={width}
                 onChange={(time) => edit(outlet, { width: time })}
               />
-            ),
-            isOn && supportAction && (
-              <InchingStateRow
-                key={`state ${outlet}`}
-                state={state}
-                onChange={(next) => edit(outlet, { switch: next })}
-              />
-            ),
-          ]
-        })}
-      </Group>
+            )}
+            {isOn && supportAction && (
+              <InchingStateRow state={state} onChange={(next) => edit(outlet, { switch: next })} />
+            )}
+          </Group>
+        )
+      })}
     </Page>
   )
 })

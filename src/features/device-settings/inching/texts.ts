@@ -15,9 +15,9 @@ const texts = {
     'كل قناة تُشغَّل تنطفئ تلقائيًا بعد مدتها. مناسب للأجراس والبوابات والمضخات.',
   ],
   INCHING_ACTION_NOTE: [
-    'The device switches to this state for the time you choose, then switches back automatically.',
-    '设备会在设定时长内保持此状态，然后自动恢复。',
-    'ينتقل الجهاز إلى هذه الحالة للمدة التي تختارها ثم يعود تلقائيًا.',
+    'The device switches to a state you choose, then switches back automatically after a while.',
+    '设备会切换到你选择的状态，经过设定时长后自动恢复。',
+    'ينتقل الجهاز إلى الحالة التي تختارها ثم يعود تلقائيًا بعد مدة.',
   ],
   INCHING_HELP: ['Questions and answers', '常见问题', 'أسئلة وأجوبة'],
   INCHING_TOO_SHORT: ['Choose at least half a second', '请至少选择半秒', 'اختر نصف ثانية على الأقل'],

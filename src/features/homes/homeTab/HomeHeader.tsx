@@ -20,8 +20,8 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
   const styles = headerStyles.use()
   const { top } = useSafeAreaInsets()
   const add = useRef<View>(null)
-  // only the owner adds devices
-  const ways = homeStore.currentHome.id && homeStore.isCurrentHomeMember() ? [] : getWaysToAdd(navigation)
+  // only the owner adds devices, and whose home it is must be known
+  const ways = homeStore.isCurrentHomeMember() ? [] : getWaysToAdd(navigation)
   // a menu of one thing would only be in the way
   const choose = () => (ways[1] ? createDropDownList(add.current, ways) : ways[0]?.onPress?.(ways[0]))
   return (

@@ -135,6 +135,6 @@ const barStyles = createStyles((colors) => ({
     width: 6,
     height: 6,
     borderRadius: radius.round,
-    backgroundColor: '#FF5C5B',
+    backgroundColor: colors.errorTextColor,
   },
 }))

@@ -1,16 +1,13 @@
 import { useEffect, useRef } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import type { ScreenNavigation } from '../../../core/module'
-import { hasRoute } from '../../../core/registry'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { readHomes } from '../../../things/model/homepage'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { getHomeOwner, type Home } from '../../../things/model/HomeStore'
 import { NewFace } from '../../../things/sharing/Face'
+import { inviteTo } from '../../../things/sharing/inviteTo'
 import { PersonRow } from '../../../things/sharing/PersonRow'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -21,20 +18,6 @@ import { homeScreen } from '../shared/homeScreen'
 import { changeHome, findHome, longestName } from '../shared/homes'
 import { deleteHome, leaveHome } from './homeActions'
 import { type Member, removeMember } from './members'
-
-const mostMembers = 50
-
-function invite(navigation: ScreenNavigation, { id, members = [] }: Home): void {
-  GA_eventTrackClick('HomeShareClickShareButton')
-  if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))
-    return navigation.push('PerfectUserInfoIntroduceScreen')
-  if (members.length < mostMembers) return navigation.push('HomeChooseRoleScreen', { homeId: id })
-  GA_eventTrackClick('HomeShareMemberLimitReached')
-  DialogUtil.createWarnDialog({
-    desc: I18n.t('REACHED_THE_SHARING_LIMIT_FOR_HOME_SHARE'),
-    confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
-  })
-}
 
 function rename(navigation: ScreenNavigation, { id, name: defaultValue }: Home): void {
   const save = async ({ value }: { value: string }) => {
@@ -94,7 +77,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
         <PersonRow person={{ comment: getHomeOwner(home) }} endless={I18n.t('HOME_ADMIN')} />
         {home.members?.map(member)}
         {isOwner && (
-          <Row face={<NewFace />} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => invite(navigation, home)} />
+          <Row face={<NewFace />} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => inviteTo(navigation, home)} />
         )}
       </Group>
     </Page>

@@ -9,13 +9,14 @@ import { hasRoute } from '../../../core/registry'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
-import { writeDate } from '../../../core/util/words'
+import { now } from '../../../core/util/now'
 import { WXApiModule } from '../../../native/sharing'
 import { readHomes } from '../../../things/model/homepage'
+import { EndRow } from '../../../things/sharing/EndRow'
 import { isReceiver, readReceiver } from '../../../things/sharing/receiver'
 import { ReceiverForm, useReceiver } from '../../../things/sharing/ReceiverForm'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { Clock, MessageCircle } from '../../../ui/icons'
+import { MessageCircle } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -59,17 +60,24 @@ const getMembers = (homeId: string): readonly Member[] => findHome(homeId)?.memb
 
 /** Invites somebody to the whole home, by account or with a card for WeChat. */
 export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigation, route, home }) {
-  const expiredAt = route.params?.date
+  const [expiredAt, setEnd] = useState(route.params?.date)
   const receiver = useReceiver()
   const { fault, countryName: country } = receiver
   const [before] = useState(() => getMembers(home.id).map(({ apikey }) => apikey as string))
 
+  /** Somebody has taken their time. */
+  const isOver = (): boolean => {
+    const isPast = expiredAt !== undefined && expiredAt <= now()
+    if (isPast) toast('SHARE_END_PAST')
+    return isPast
+  }
   const finish = () => {
     toast('SHARE_HOME_SUCCESS')
     navigation.pop(2) // past the choice of the role
   }
   const invite = async () => {
     const { account, comment } = receiver
+    if (isOver()) return
     if (!account.trim()) return fault.tell(I18n.t('HOME_INVITE_WHOM'))
     const { countryCode } = receiver.country
     const user = await readReceiver(account, countryCode)
@@ -91,6 +99,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   }
   const _shareToWeChat = async () => {
     count('CLICK_WECHAT_SHARE_HOME')
+    if (isOver()) return
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }
     const creating = HomeHttp.httpCreateHomeShareCard(card)
@@ -108,7 +117,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     <Page>
       {expiredAt && (
         <Group>
-          <Row icon={Clock} name={I18n.t('HOME_GUEST_UNTIL')} value={writeDate(expiredAt)} />
+          <EndRow name={I18n.t('HOME_GUEST_UNTIL')} end={expiredAt} onChange={setEnd} />
         </Group>
       )}
       <ReceiverForm autoFocus title={I18n.t('HOME_BY_ACCOUNT')} {...{ receiver, navigation }} />

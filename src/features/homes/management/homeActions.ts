@@ -12,6 +12,7 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask } from '../shared/ask'
+import { end } from '../shared/end'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Own homes that can take over from the one that goes. */
@@ -27,9 +28,10 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
 }
 
 /** Nobody has to tell the user that a home is gone which they are just giving up. */
-async function part<T extends Result>({ id }: Home, request: () => Promise<T>, failure?: TextKey): Promise<boolean> {
+async function part({ id }: Home, request: () => Promise<Result>, failure?: TextKey): Promise<boolean> {
   ownWish.parting = id
-  const isDone = Boolean(await ask(request, failure))
+  const isOver = (homes: readonly Home[]) => homes.every((home) => home.id !== id)
+  const isDone = Boolean(await ask(() => end(request, isOver), failure))
   if (!isDone) ownWish.parting = ''
   return isDone
 }

@@ -15,7 +15,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { moveThings, renameRoom, sortRooms } from '../rooms/roomActions'
-import { deleteHome, deleteHomeInto } from './homeActions'
+import { deleteHome, deleteHomeInto, leaveHome } from './homeActions'
 import { removeMember } from './members'
 import ShareHomeScreen from './ShareHomeScreen'
 
@@ -105,6 +105,25 @@ it('the member who was meant goes, even if the list has changed meanwhile', asyn
   cancel.mockResolvedValue(refused)
   expect(await removeMember('first', members[2]!)).toBe(false)
   expect(homeStore.homeList[0]!.members).toEqual([{ apikey: 'c' }])
+})
+
+it('what has ended counts as ended, though its answer was lost', async () => {
+  const lost = { error: 4000 } // nobody knows
+  const left = [first, { ...second, members: [] }]
+  vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValue({ error: 0, data: { familyList: left } } as never)
+  vi.spyOn(HomeHttp, 'httpLeaveHome').mockRejectedValue(lost)
+  vi.spyOn(HomeHttp, 'httpCancelHomeShare').mockRejectedValue(lost)
+  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(undefined as never)
+  leaveHome(navigation, joined)
+  void ask.mock.lastCall![0].confirmCallBack!()
+  await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1))
+  expect(await removeMember('second', { apikey: 'a' })).toBe(true)
+
+  leaveHome(navigation, first) // which the cloud still names
+  void ask.mock.lastCall![0].confirmCallBack!()
+  await vi.waitFor(() => expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(/^That didn.t work/)))
+  expect(navigation.goBack).toHaveBeenCalledTimes(1)
 })
 
 const toRooms = (ids: string, from = 0) => [...ids].map((id, index) => ({ id, name: id, index: index + from }))

@@ -4,6 +4,7 @@ import type { Home } from '../../../things/model/HomeStore'
 import { getPersonName } from '../../../things/sharing/people'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ask } from '../shared/ask'
+import { end } from '../shared/end'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeHome } from '../shared/homes'
 
@@ -27,7 +28,10 @@ export async function removeMember(familyid: string, member: Member): Promise<bo
   })
   const apikey = member['apikey'] as string
   if (!confirmed) return false
-  if (!(await ask(() => HomeHttp.httpCancelHomeShare({ familyid, apikey }), 'operat_fail_retry'))) return false
+  const isOver = (homes: readonly Home[]) =>
+    !homes.find(({ id }) => id === familyid)?.members?.some((one) => one['apikey'] === apikey)
+  const remove = () => end(() => HomeHttp.httpCancelHomeShare({ familyid, apikey }), isOver)
+  if (!(await ask(remove, 'operat_fail_retry'))) return false
   await changeHome(familyid, ({ members = [] }) => ({ members: members.filter((one) => one['apikey'] !== apikey) }))
   toast('CANCEL_SHARE_HOME_SUCCESS')
   return true

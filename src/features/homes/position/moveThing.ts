@@ -6,16 +6,16 @@ import { closeAll } from '../../../core/navigation/navigation'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findBehind } from '../../../things/model/findBehind'
+import type { GroupEntity } from '../../../things/model/GroupEntity'
 import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
-import { is88SubDevice } from '../../../things/model/is88SubDevice'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { findCurrent } from '../../../things/model/useCurrentThing'
+import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
-import { readRooms } from '../rooms/roomActions'
+import { readRooms, toEntry } from '../rooms/roomActions'
 
 /** Some devices stay where their hub is. */
 export const mayLeaveHome = ({ template, params, parentid }: Thing): boolean =>
@@ -34,6 +34,12 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
 
 const noRoom = { error: 405, msg: 'no such room' }
 
+/** What goes to another home with it: a group is nothing without its members, and a hub's devices answer to this hub alone. */
+function findCompany(thing: Thing): Thing[] {
+  const members = (thing as Partial<GroupEntity>).deviceList ?? []
+  return [...members, ...[thing, ...members].flatMap(findBehind)]
+}
+
 /** Shows the move at once; what else has changed comes with the load behind it. */
 export async function moveThing(
   thing: Thing,
@@ -41,17 +47,13 @@ export async function moveThing(
   roomid: string,
   navigation: ScreenNavigation,
 ): Promise<void> {
-  const { groupThing, groupId, deviceid, itemType } = thing
   const isLeaving = familyid !== homeStore.currentHome.id
-  if (isLeaving && !groupThing && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
-  // a blaster sends for them, and for nobody else
-  const remotes = isLeaving && !groupThing ? findBehind(thing).filter(is88SubDevice) : []
+  if (isLeaving && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
+  const company = isLeaving ? findCompany(toCurrent(thing)) : []
   const move = async (): Promise<Result> => {
     // the cloud would take it out of its old room all the same
     if (roomid && !(await readRooms(familyid)).some(({ id }) => id === roomid)) return noRoom
-    const ids = [deviceid, ...remotes.map((remote) => remote.deviceid)]
-    const thingList = groupThing ? [{ itemType, id: groupId }] : ids.map((id) => ({ itemType: 1, id }))
-    return HomeHttp.httpMoveThings({ familyid, roomid, thingList })
+    return HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...company].map(toEntry) })
   }
   const isMoved = await ask(move, (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined))
   if (!isMoved) return
@@ -61,7 +63,7 @@ export async function moveThing(
     navigation.goBack()
   } else {
     closeAll(navigation)
-    for (const left of [...(current ? [current] : []), ...remotes]) ThingsStore.deleteThing(left)
+    for (const left of [...(current ? [current] : []), ...company]) ThingsStore.deleteThing(left)
   }
   thingEvents.thingsMoved.emit()
   reloadHome()

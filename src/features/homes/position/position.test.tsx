@@ -148,14 +148,18 @@ it('moves a group by its own id, nothing into a room that has gone, and leaves a
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
 })
 
-it('moves a blaster with its remotes, which can’t leave it', async () => {
-  const remote = { ...lamp, uiid: 88, deviceid: 'tv', params: { parentid: 'blaster' } }
-  const { things } = aHome([type(88)], { ...lamp, uiid: 88, deviceid: 'blaster' }, remote)
+it('takes to another home what can’t be without it: the devices of a hub, the members of a group', async () => {
+  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
+  const getMoved = () => move.mock.lastCall?.[0].thingList.map(({ id }) => id)
+  const behind = ['tv', 'lamp'].map((deviceid) => ({ ...lamp, deviceid, params: { parentid: 'hub' } }))
+  const { things } = aHome(types, { ...lamp, deviceid: 'hub' }, ...behind)
   const { unmount } = open(things[1]!)
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
   unmount()
-  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
   await moveThing(things[0]!, 'there', '', navigation as never)
-  expect(move.mock.lastCall?.[0].thingList.map(({ id }) => id)).toEqual(['blaster', 'tv'])
-  expect(ThingsStore.thingsList).toEqual([])
+  expect([getMoved(), ThingsStore.thingsList]).toEqual([['hub', 'tv', 'lamp'], []])
+
+  await moveThing(aGroup(), 'there', '', navigation as never)
+  expect(getMoved()).toEqual(['g', 'device 0', 'device 1'])
+  expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['device 2', 'device 3'])
 })

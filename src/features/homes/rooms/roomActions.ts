@@ -15,6 +15,7 @@ import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../shared/ask'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { create } from '../shared/create'
+import { end } from '../shared/end'
 import { changeHome, findHome, getRooms, longestName } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
@@ -123,12 +124,17 @@ export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id,
     confirmText: I18n.t('DELETE'),
     isDanger: true,
   })
-  if (!confirmed || !(await ask(() => HomeHttp.httpDeleteRoom(id)))) return
+  const isOver = (homes: readonly Home[]) => homes.every(({ roomList }) => !roomList?.some((room) => room.id === id))
+  if (!confirmed || !(await ask(() => end(() => HomeHttp.httpDeleteRoom(id), isOver)))) return
   navigation.goBack()
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
 
-const toEntry = (thing: Thing) => ({ itemType: thing.itemType, id: thing.groupThing ? thing.groupId : thing.deviceid })
+/** As the cloud wants to hear of what is to be moved. */
+export const toEntry = (thing: Thing) => ({
+  itemType: thing.itemType,
+  id: thing.groupThing ? thing.groupId : thing.deviceid,
+})
 
 async function findThingsIn(roomId: string, familyid: string): Promise<Set<string>> {
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 import { isOwnPage } from '../../../connectivity/http/ownHosts'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Routes, ScreenProps } from '../../../core/module'
@@ -15,7 +15,7 @@ import { PageView, type ViewHandle } from '../../../native/views'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Share2 } from '../../../ui/icons'
 import { onBackKey } from '../../../ui/overlays/backKey'
-import { EmptyState } from '../../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -71,22 +71,17 @@ function useHeader({ navigation, route: { params } }: Props, goBack: () => boole
 }
 
 /**
- * Covers the app until the page gives a sign of life. Nobody can leave while it is covered: a page that fails, or has
- * nothing to say, must end the wait, too.
+ * Covers the app until the page gives a sign of life. One that fails, or has nothing to say, must end the wait, too, and one
+ * that doesn't answer keeps nobody: people may go on without waiting.
  */
 function useWait(isWanted: boolean): () => void {
-  const isWaiting = useRef(false)
-  const end = useCallback(() => {
-    if (isWaiting.current) LoadingUtil.hiddenLoading()
-    isWaiting.current = false
-  }, [])
+  const end = useRef(() => {})
   useEffect(() => {
     if (!isWanted) return
-    isWaiting.current = true
-    void LoadingUtil.loading()
-    return end
-  }, [isWanted, end])
-  return end
+    void LoadingUtil.during(new Promise<void>((done) => (end.current = done)))
+    return () => end.current()
+  }, [isWanted])
+  return useCallback(() => end.current(), [])
 }
 
 /** Shows a web page inside the app. */
@@ -99,7 +94,6 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const [rules] = useState(() => new LinkRules({ ...params, uri, asksFirstLoad: phone.isIOS }))
 
   const goBack = useCallback(() => {
-    LoadingUtil.hiddenLoading()
     if (!navigation.isFocused()) return false
     if (page.current && rules.pages.pop()) page.current.send('goBack')
     else navigation.goBack()
@@ -129,15 +123,22 @@ export default observer(function SystemBrowserScreen(props: Props) {
     if (verdict === 'leave') openURL(url).catch(() => LogUtil.warn('SystemBrowserScreen ', 'no app for a link'))
   }
 
+  const [hasFailed, setFailed] = useState(false)
   const onNavigation = (state: NavigationState) => {
-    if (!state.isLoading) {
+    if (state.isLoading) setFailed(false)
+    else {
       endWait()
       setOwnTitle(!isForPairing && isOwnPage(state.url) ? state.title : '') // a stranger's could say anything
     }
     onNavigationStateChangeFunc?.(state, (next) => setUri(toAddress(next)))
   }
+  const retry = () => {
+    setFailed(false)
+    page.current?.send('reload')
+  }
   const onError = () => {
     endWait()
+    setFailed(true)
     toast(netWorkStore.network.isNetConnected ? 'LOAD_FAILED' : 'CURRENT_NETWORK_NOT_USABLE')
   }
 
@@ -162,7 +163,14 @@ export default observer(function SystemBrowserScreen(props: Props) {
   return (
     <ThemedContainer>
       {params.absoluteComponents}
-      <View style={{ flex: 1 }}>{content()}</View>
+      <View style={{ flex: 1 }}>
+        {content()}
+        {hasFailed && (
+          <ThemedContainer style={StyleSheet.absoluteFill}>
+            <ErrorState onRetry={retry} />
+          </ThemedContainer>
+        )}
+      </View>
       {params.otherComponent}
     </ThemedContainer>
   )

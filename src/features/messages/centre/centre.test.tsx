@@ -5,13 +5,16 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { noteReturn } from '../../../core/session/isAwake'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { follow } from '../follow'
 import { pushRegistration } from '../push/registration'
 import type { Message } from './message'
 import { MessageApi } from './MessageApi'
+import { MessageDetailUtil } from './MessageDetailUtil'
 import { getIconSource } from './messageIcons'
 import { listToSections, messageDataToUIProps } from './MessageListView'
 import { messageListStore } from './MessageListStore'
+import { getPress } from './pressMessage'
 import { useSeen } from './useSeen'
 
 const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
@@ -91,6 +94,19 @@ test('odd messages are drawn as far as they can be, and the newest comes althoug
   expect(devices.messageList).toHaveLength(2)
   const card = messageDataToUIProps(devices.messageList[0]!, {} as never)
   expect(card).toMatchObject({ title: '', desc: '', showRightArrow: false, iconSource: getIconSource('systemIcon') })
+})
+
+test('whoever goes on without waiting for the device of a message isn’t taken there later', async () => {
+  const wait = vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false)
+  vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue({} as never)
+  const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue()
+  const press = getPress({ ...make(7), action: 'deviceDetail', deviceid: 'lamp' }, {} as never)!
+  press()
+  await new Promise((done) => setTimeout(done))
+  expect(open).not.toHaveBeenCalled()
+  wait.mockResolvedValue(true)
+  press()
+  await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
 })
 
 test('what couldn’t be loaded comes with the next connection', async () => {

@@ -14,22 +14,22 @@ function tell(error: unknown, errorMsg: string): void {
   toast('HTTP_REQUEST_SERVER_FAIL_TEXT')
 }
 
-/** The same operation, which waits under an overlay and tells of its failure instead of handing it on. */
+/**
+ * The same operation, which waits under an overlay and tells of its failure instead of handing it on. Whoever goes on without
+ * waiting gets nothing.
+ */
 export const errorCatchFn =
   <Args extends unknown[], T>(
     operation: (...args: Args) => Promise<T>,
     { handleError = tell, needLoading = true, errorMsg = '' }: Guard = {},
   ) =>
   async (...args: Args): Promise<T | undefined> => {
-    if (needLoading) await LoadingUtil.loading()
-    try {
-      return await operation(...args)
-    } catch (error) {
+    const working = operation(...args).catch((error: unknown) => {
       handleError(error, errorMsg)
       return undefined
-    } finally {
-      if (needLoading) LoadingUtil.hiddenLoading()
-    }
+    })
+    const isAwaited = !needLoading || (await LoadingUtil.during(working))
+    return isAwaited ? working : undefined
   }
 
 export const errorCatchFnNoLoading = <Args extends unknown[], T>(

@@ -7,7 +7,7 @@ import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/Eve
 import { homeStore } from '../../../things/model/HomeStore'
 import { tellSwitchFailure } from '../../../things/model/switchHome'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { openTicket } from '../support/openTicket'
+import { findTicket } from '../support/openTicket'
 import { errorCatchFn } from './guard'
 import type { ActionType, Message } from './message'
 import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
@@ -17,7 +17,8 @@ interface Press {
   route?: keyof Routes
   /** The field of the message that it can't do without. */
   needs?: keyof Message
-  do(message: Message, navigation: ScreenNavigation): unknown
+  /** What has to be found first is answered as a function that opens it. */
+  do(message: Message, navigation: ScreenNavigation): void | Promise<() => unknown>
 }
 
 const openRoute = (route: keyof Routes): Press => ({ route, do: (_, navigation) => navigation.navigate(route) })
@@ -32,21 +33,23 @@ const presses: Record<ActionType, Press> = {
   deviceDetail: {
     needs: 'deviceid',
     async do({ deviceid }, navigation) {
-      MessageDetailUtil.openMessageDeviceDetail(navigation, await MessageDetailUtil.findMessageDevice(deviceid!))
+      const thing = await MessageDetailUtil.findMessageDevice(deviceid!)
+      return () => MessageDetailUtil.openMessageDeviceDetail(navigation, thing)
     },
   },
   deviceOptHistory: {
     needs: 'deviceid',
     route: 'OperateHistoryRecordScreen',
     async do({ deviceid }, navigation) {
-      MessageDetailUtil.openMessageDeviceHistory(navigation, await MessageDetailUtil.findMessageDevice(deviceid!))
+      const thing = await MessageDetailUtil.findMessageDevice(deviceid!)
+      return () => MessageDetailUtil.openMessageDeviceHistory(navigation, thing)
     },
   },
   familyHomepage: {
     needs: 'familyid',
     async do({ familyid }) {
       await switchTo(familyid!)
-      if (homeStore.currentHome.id === familyid) globalNavigate('HomePageScreen')
+      return () => homeStore.currentHome.id === familyid && globalNavigate('HomePageScreen')
     },
   },
   familyMemberList: {
@@ -68,7 +71,8 @@ const presses: Record<ActionType, Press> = {
     route: 'FeedbackChatScreen',
     needs: 'ticketID',
     async do({ ticketID }) {
-      if (!(await openTicket(ticketID))) toast('MESSAGE_NO_TICKET')
+      const open = await findTicket(ticketID)
+      return open ?? (() => toast('MESSAGE_NO_TICKET'))
     },
   },
 }
@@ -90,6 +94,6 @@ export function getPress(message: Message, navigation: ScreenNavigation): (() =>
   })
   return () => {
     void EventTrackUtil.submitNormalEventTracking(EVENT_TYPE.MESSAGECENTER_CLICK, { messageType: message.messageType })
-    void open()
+    void open().then((show) => show?.())
   }
 }

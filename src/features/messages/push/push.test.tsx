@@ -7,6 +7,7 @@ import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { ZenDesk } from '../../../connectivity/user/ZenDesk'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import * as navigation from '../../../core/navigation/navigation'
+import { AppStateStore } from '../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
@@ -24,7 +25,7 @@ import { pushRegistration } from './registration'
 
 const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: apikey && 'token' }))
 let log: unknown[] = []
-const { PushModule } = NativeModules
+const { PermissionsModule, PushModule, PushServiceModule } = NativeModules
 
 beforeEach(() => {
   log = []
@@ -41,7 +42,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   signIn('')
-  NativeModules['PushModule'] = PushModule
+  Object.assign(NativeModules, { PushModule, PushServiceModule })
   vi.restoreAllMocks()
   await DataStorageUtils.clear()
 })
@@ -170,6 +171,38 @@ test('the last user’s alias is gone before the next one’s is there', async (
   expect([...aliases]).toEqual([md5Hex('next')])
   await pushRegistration.clearPushAlias()
   expect(aliases.size).toBe(0)
+})
+
+test('who signs in again while the first registration is still on its way is registered again', async () => {
+  let answer = (_isDone: boolean) => {}
+  const register = vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
+  register.mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const stop = follow()
+  signIn('')
+  answer(true)
+  await new Promise((done) => setTimeout(done))
+  signIn('me')
+  stop()
+  expect(register).toHaveBeenCalledTimes(2)
+})
+
+test('who allows notices after a first no gets them at once, and not with the next start', async () => {
+  const start = vi.fn()
+  NativeModules['PushServiceModule'] = { initUMengSDK: start }
+  const check = vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')
+  vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
+  const stop = follow()
+  const comeBack = async () => {
+    for (const state of ['background', 'active'] as const) AppStateStore._appStateChange(state)
+    await new Promise((done) => setTimeout(done, 20))
+  }
+  await comeBack()
+  expect(start).not.toHaveBeenCalled()
+  check.mockResolvedValue('granted') // in the phone's own settings
+  await comeBack()
+  await comeBack()
+  stop()
+  expect(start.mock.calls).toEqual([[md5Hex('me')]])
 })
 
 test('who has left without a connection gets no notices any more once there is one', async () => {

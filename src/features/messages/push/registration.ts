@@ -4,6 +4,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { Queues } from '../../../native/Queues'
 import { md5Hex } from '../../../core/util/crypto'
+import { Permission, PermissionsModule } from '../../../native/permissions'
 import { phone } from '../../../native/phone'
 import { PushModule, PushServiceModule, RNUPush } from '../../../native/push'
 
@@ -22,13 +23,19 @@ const queues = new Queues()
 const inTurn = (work: () => Promise<boolean>): Promise<boolean> =>
   queues.run('alias', async () => (await attempt('push alias', work)) ?? false)
 
+/** For which alias Android's service runs. */
+let served: string | undefined
+
 /** The alias under which notices reach this phone is written down: who it belonged to may be gone when it is removed. */
 async function removeAlias(): Promise<boolean> {
   const alias = await DataStorageUtils.get<string>(aliasKey)
   if (!alias) return true
   const remove = () => (phone.isAndroid ? PushModule.clearAlias(alias) : RNUPush.removeAlias(alias))
   const isGone = Boolean(await attempt('push alias', remove, longestRemoval))
-  if (isGone) await DataStorageUtils.delete(aliasKey)
+  if (isGone) {
+    served = undefined
+    await DataStorageUtils.delete(aliasKey)
+  }
   return isGone
 }
 
@@ -78,6 +85,16 @@ export const pushRegistration = {
     return (await uploadTokens()) && isSet
   },
   /** Android, after a sign-in: the service itself starts with the user's alias. */
-  startService: (): Promise<boolean> => setAlias((alias) => PushServiceModule.initUMengSDK(alias)),
+  startService: (): Promise<boolean> =>
+    setAlias((alias) => {
+      if (served !== alias) PushServiceModule.initUMengSDK(alias)
+      served = alias
+    }),
+  /** The same for who has said no at first, and allows notices later. */
+  async startOnceAllowed(): Promise<void> {
+    if (!phone.isAndroid || served === md5Hex(currentUserStore.apikey)) return
+    const answer = await PermissionsModule.check(Permission.android.POST_NOTIFICATIONS)
+    if (answer === 'granted' || answer === 'unavailable') await pushRegistration.startService() // older systems don't ask
+  },
   clearPushAlias: (): Promise<boolean> => inTurn(removeAlias),
 }

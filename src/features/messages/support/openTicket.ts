@@ -1,14 +1,20 @@
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { tickets } from './tickets'
 
-/** The user's talk with the support desk. False for one that neither the phone nor the desk knows. */
-export async function openTicket(ticketID?: string | number): Promise<boolean> {
-  if (ticketID === undefined) return false
+/** Opens the user's talk with the support desk. Nothing for one that neither the phone nor the desk knows. */
+export async function findTicket(ticketID?: string | number): Promise<(() => void) | undefined> {
+  if (ticketID === undefined) return undefined
   await tickets.open()
   const isKnown = tickets.find(ticketID)
   const loading = tickets.load() // there is news of it
   if (!isKnown) await loading
   const item = tickets.find(ticketID)
-  if (item) globalNavigate('FeedbackChatScreen', { initialPage: 1, item })
-  return Boolean(item)
+  return item && (() => globalNavigate('FeedbackChatScreen', { initialPage: 1, item }))
+}
+
+/** The same at once; false when there is none. */
+export async function openTicket(ticketID?: string | number): Promise<boolean> {
+  const open = await findTicket(ticketID)
+  open?.()
+  return Boolean(open)
 }

@@ -27,7 +27,7 @@ async function add(camera: MeariCamera): Promise<Added | number> {
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
   const known = await findPartnerName(isIt)
   const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
-  const found = await judgePartner(reply, camera.sn, isIt)
+  const found = await judgePartner(reply, isIt)
   if (typeof found === 'number') return found
   const { deviceid } = found
   const defaultName = known ?? getCameraName(camera)

@@ -1,12 +1,19 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { toLatinFigures } from '../../../core/util/plainFigures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { ScanTypeRegistry } from './scanTypes'
 
 /** A code that wasn't seen for so long is a new one, in milliseconds. */
 const outOfSight = 1500
+
+/** Below a device's code stands its number alone: whoever can't scan the code types that. */
+function fromNumber(typed: string): string {
+  const text = toLatinFigures(typed)
+  return /^[a-z\d]{10}$/i.test(text) ? `/add-ap-device?id=${text}` : typed
+}
 
 /** Deals with one code at a time: the first kind that knows its text does what follows. */
 export class CodeReader {
@@ -39,7 +46,7 @@ export class CodeReader {
       confirmCallBack: () => void (wanted = typed.trim()),
       onClosed: () => {
         this.isAtWork = false
-        void this.read(wanted)
+        void this.read(fromNumber(wanted))
       },
     })
   }

@@ -48,6 +48,8 @@ test.each([
   ['ADDDEVICE_chip_us_10_key', 10],
   ['adddevice_chip_us_10_key', undefined],
   ['3497-011-2332', 8],
+  ['7497-0112-3326-5521-0000-1', 8],
+  ['3497-011-23321', undefined],
   ['٣٤٩٧-٠١١-٢٣٣٢', 8],
   ['nonsense', undefined],
 ])('%s is read by number %s', (text, place) => expect(getType(text)?.place).toBe(place))
@@ -108,6 +110,18 @@ test('codes that lead nowhere say so', async () => {
   await read('34970112332')
   expect(tell).toHaveBeenCalledTimes(2)
   expect(navigation.navigate).not.toHaveBeenCalled()
+})
+
+test('the number below a code may be typed alone', async () => {
+  ask.mockResolvedValue({ error: 30011 })
+  const dialog = vi.spyOn(DialogUtil, 'createInputDialog').mockReturnValue({} as never)
+  new CodeReader(navigation as never).ask()
+  const [[{ onChange, confirmCallBack, onClosed }]] = dialog.mock.calls as [[any]]
+  onChange('1000a90b02 ')
+  confirmCallBack()
+  onClosed()
+  await vi.waitFor(() => expect(toast).toHaveBeenCalledOnce()) // the cloud has been asked
+  expect(ask.mock.calls).toEqual([['1000a90b02']])
 })
 
 test('codes are read one after the other, and not while the user types one', async () => {

@@ -34,7 +34,8 @@ export function joinGroups(text: string): string {
   const plain = toLatinFigures(text)
   return /^[\d -]+$/.test(plain) ? plain.replace(/\D/g, '') : text
 }
-const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}$/.test(joinGroups(text))
+/** Written in figures it may also name maker and product: then it has ten more. */
+const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}(\d{10})?$/.test(joinGroups(text))
 
 type Processor = keyof typeof import('./processors')
 /** Loaded with the first code of its kind. */

@@ -51,7 +51,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     const failed = await save(changes)
     setBusy(false)
     loadHome()
-    if (!failed.length) return closeAll(navigation)
+    if (!failed.length) return navigation.isFocused() && closeAll(navigation)
     const taken = changes.filter(({ ip }) => !failed.includes(ip))
     setSaved({ ...saved, ...Object.fromEntries(taken.map(({ ip, name }) => [ip, name])) })
     setRefused(failed)

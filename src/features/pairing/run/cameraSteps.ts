@@ -131,7 +131,7 @@ export function createCameraSteps(way: CameraWay) {
     async judge(reply, { run, task, info }) {
       const { IOTCameraHasBeenAdded: taken } = errors
       const { thirdPartyDeviceId: did } = info
-      const added = await judgePartner(reply, did, (params) => isCamera(did, params))
+      const added = await judgePartner(reply, (params) => isCamera(did, params))
       if (taken && added === hasBeenAdded) fail({ entry: taken, deviceType, code: added })
       if (typeof added === 'number') fail({ ...register.failure(info), code: added })
       if (rows.register !== rows.finish) run.mark(rows.register, 'END')

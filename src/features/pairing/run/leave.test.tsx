@@ -1,14 +1,17 @@
+import { runInAction } from 'mobx'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { tryAgain } from './leave'
+import { phone } from '../../../native/phone'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { leavePairing, tryAgain } from './leave'
 
 vi.spyOn(PairBurPointUtils, 'startPair').mockResolvedValue()
 const names = ['Home', 'ScanQrCodeScreen', 'ChooseWifiScreen', 'FusePairSearchScreen', 'PairErrorScreen']
 const getState = () => ({ routes: names.map((name) => ({ key: name, name })) })
-const navigation = { getState, pop: vi.fn(), dispatch: vi.fn() }
+const navigation = { getState, pop: vi.fn(), goBack: vi.fn(), dispatch: vi.fn() }
 const lamp = { type: 'ble', status: 'reslove', deviceid: '7' } as const
 const list = { key: 'FusePairSearchScreen', getAdded: () => [lamp], add: vi.fn(), keep: vi.fn() }
 const { FAST_MODE, SOFT_AP } = PAIR_TYPE
@@ -25,10 +28,28 @@ test('the next try begins with the home Wi-Fi, and with what was typed; a device
   expect(pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()).toEqual(known)
 })
 
+test('whose code was refused reads it once more, though a form for the Wi-Fi is open further down', () => {
+  tryAgain(navigation as never)
+  expect([navigation.goBack.mock.calls.length, navigation.pop.mock.calls]).toEqual([1, []])
+})
+
 test('a silent device leads back to its list, a refused password to the form, with what waits for its name', () => {
   tryAgain(navigation as never, { pairType: 18 }, { list })
   tryAgain(navigation as never, { pairType: 18 }, { list, checksPassword: true })
   expect(navigation.pop.mock.calls).toEqual([[1], [2]])
   const payload = { params: { checksPassword: expect.any(Number), added: [lamp] } }
   expect(navigation.dispatch.mock.calls).toEqual([[expect.objectContaining({ payload })]])
+})
+
+test('whoever gives up is told that their phone is still on the network of the device they joined by hand', () => {
+  const { os, apiLevel } = phone
+  const told = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const leaveAt = (currentWifiSSID: string, level: number) => {
+    Object.assign(phone, { os: 'android', apiLevel: level })
+    runInAction(() => Object.assign(netWorkStore.network, { currentWifiSSID }))
+    leavePairing({ getState: () => ({ index: 0 }) } as never)
+    return told.mock.calls.length
+  }
+  expect([leaveAt('Home', 30), leaveAt('VELMO-1000a1b2c3', 28), leaveAt('VELMO-1000a1b2c3', 30)]).toEqual([0, 0, 1])
+  Object.assign(phone, { os, apiLevel })
 })

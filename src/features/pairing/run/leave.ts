@@ -5,12 +5,14 @@ import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing
 import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
-import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { mustJoinByHand, PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import { closeAll, goBackWithRouteName } from '../../../core/navigation/navigation'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { FoundDevice } from '../many/PairProgress'
 
 /*
@@ -110,6 +112,8 @@ export const findKey = (navigation: ScreenNavigation, route?: string): string | 
 export function leavePairing(navigation: ScreenNavigation): void {
   if (PairUtils.getBackRouterKey(navigation) === 'AddDeviceScreen') goBackWithRouteName(navigation, 'AddDeviceScreen')
   else closeAll(navigation)
+  // whoever has joined the device's network by hand is brought home by nobody
+  if (mustJoinByHand() && isDeviceHotspot(netWorkStore.network.currentWifiSSID)) toast('PAIR_STILL_AWAY')
 }
 export function quitPairing(navigation: ScreenNavigation): void {
   void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
@@ -170,10 +174,11 @@ const begunBelow: readonly number[] = [
  */
 export function tryAgain(
   navigation: ScreenNavigation,
-  pairInfo: PairInfo = {},
+  pairInfo?: PairInfo,
   { list, checksPassword = false, added = list?.getAdded() }: NextTry = {},
 ): void {
-  if (begunBelow.includes(pairInfo['pairType'])) return navigation.goBack()
+  // a code that adds its device by itself has asked for no Wi-Fi
+  if (!pairInfo || begunBelow.includes(pairInfo['pairType'])) return navigation.goBack()
   const stack = navigation as Stack
   const { routes } = stack.getState()
   const returns = list && !checksPassword

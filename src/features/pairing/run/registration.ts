@@ -1,6 +1,6 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { PartnerItem, PartnerReply, Registration } from '../../../connectivity/pairing/deviceRequests'
-import { getFailureKind, PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
+import { getFailureKind, PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -62,6 +62,10 @@ export async function findPartnerName(isIt: PartnerTest): Promise<string | undef
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findWhere((itemData) => itemData['deviceid'] === deviceid)
 
+/** Nobody has answered, or the cloud calls it taken. */
+const mayBeThere = (entry: Pick<PairErrorEntry, 'KIND'>, code: number): boolean =>
+  ['noCloud', 'others'].includes(getFailureKind(entry, code))
+
 /**
  * The end of a way to a device: the cloud's word on it. A lost answer isn't a refusal, and after one the cloud calls the
  * device taken: if it stands in one of the user's homes, it has been added.
@@ -73,29 +77,20 @@ export async function judgeRegistration(
 ): Promise<Registration> {
   const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
   if (reply && code === 0) return reply
-  const mayBeThere = ['noCloud', 'others'].includes(getFailureKind(failure.entry, code))
-  const found = mayBeThere && (await findAtHome(deviceid))
+  const found = mayBeThere(failure.entry, code) && (await findAtHome(deviceid))
   return found ? { error: 0, data: { itemData: found.itemData } } : fail({ ...failure, code })
 }
 
 /**
- * Devices of other makers that this phone has added, or whose answer was lost. If their pairing failed after that, the cloud
- * calls them taken the next time.
- */
-const begun = new Set<string>()
-
-/**
- * The same for a device that its maker knows as `id`: what the cloud keeps of it, or the number with which it was refused.
- * `isIt` knows it among the user's devices.
+ * The same for a device of another maker: what the cloud keeps of it, or the number with which it was refused. `isIt` knows it
+ * among the user's devices: if its pairing failed after this step, the cloud calls it taken the next time.
  */
 export async function judgePartner(
   reply: PartnerReply | false | undefined,
-  id: string,
   isIt: PartnerTest,
 ): Promise<PartnerItem | number> {
-  const code = getError(reply)
-  const added = reply && code === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
-  if (!code) begun.add(id)
-  const found = added ?? (begun.has(id) && (await findPartner(isIt)))
-  return found ? (found as PartnerItem) : code || PairErrorCode.HTTP_FAIL_CODE
+  const code = getError(reply) || PairErrorCode.HTTP_FAIL_CODE
+  const added = reply && reply.error === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
+  const found = added ?? (mayBeThere({ KIND: 'unregistered' }, code) && (await findPartner(isIt)))
+  return found ? (found as PartnerItem) : code
 }

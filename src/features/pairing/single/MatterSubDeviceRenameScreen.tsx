@@ -50,7 +50,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
   useHeader(navigation, I18n.t('ADD_DEVICE'))
   const close = () => {
     loadHome()
-    closeAll(navigation)
+    if (navigation.isFocused()) closeAll(navigation)
   }
   const finish = async (name: string, wanted: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
@@ -62,6 +62,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
     if (!reply) return tellCloudFailure(reply)
     if (reply.error !== 0)
       return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack: close })
+    if (!navigation.isFocused()) return // somebody has gone back while it was being saved
     if (isSubDevice) navigation.goBack()
     else closeAll(navigation)
   }

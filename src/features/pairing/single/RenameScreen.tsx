@@ -25,6 +25,7 @@ const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const signedOut = 401
 
 function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Params): void {
+  if (!navigation.isFocused()) return // somebody has gone back while it was being saved
   if (shouldGoBack) navigation.goBack()
   else if (customRoute) navigation.navigate(customRoute)
   else closeAll(navigation)
@@ -76,8 +77,9 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
       ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, changed, doNotChangeRoom)
       : await saveDevice('UPDATE_DEVICE_INFO', fields, changed, doNotChangeRoom)
     if (reply === undefined) return // the home can't be changed now
-    const failed = (entry: PairErrorEntry, code: number, account?: string) =>
-      handlePairError(navigation, route.key, { entry, code }, { account })
+    const failed = (entry: PairErrorEntry, code: number, account?: string) => {
+      if (navigation.isFocused()) handlePairError(navigation, route.key, { entry, code }, { account })
+    }
     if (isCode && !judgeCode(reply, failed)) return
     if (!reply) return tellCloudFailure(reply) // what was typed stays for the next try
     if (reply.error !== 0) {

@@ -41,7 +41,7 @@ const register: RunStep<PartnerReply | false> = {
     run.deviceName = (await findPartnerName(isBlaster(info))) ?? ''
   },
   async judge(reply, { run, task, info }) {
-    const added = await judgePartner(reply, info['macAddress'], isBlaster(info))
+    const added = await judgePartner(reply, isBlaster(info))
     if (typeof added === 'number') fail({ ...register.failure(info), code: added })
     run.isRegistered = true
     run.deviceName ||= added.name ?? ''

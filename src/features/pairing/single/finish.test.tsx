@@ -36,6 +36,7 @@ const navigation = {
   addListener: () => () => undefined,
   getState: () => ({ index: 2 }),
   popToTop: vi.fn(),
+  goBack: vi.fn(),
   dispatch: vi.fn(),
 }
 function open(params: Partial<Routes['RenameScreen']> = {}) {
@@ -190,6 +191,21 @@ test('without an answer it is looked where the device is; what was typed stays u
   await press('Done')
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
   expect(homeStore.currentHome.id).toBe('Cabin')
+})
+
+test.each([
+  ['is named', {}, ok],
+  ['is refused', { pairType: 12 }, { error: 30012 }],
+])('who has left while a device %s stays where they are by then', async (_, params, answer) => {
+  let reply = (_answer: object) => undefined as void
+  post.mockReturnValue(new Promise((done) => (reply = done as typeof reply)) as never)
+  open({ shouldGoBack: true, ...params })
+  await press('Kitchen')
+  await press('Done')
+  const isFocused = vi.spyOn(navigation, 'isFocused').mockReturnValue(false)
+  await act(async () => reply(answer))
+  expect([navigation.goBack.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])
+  isFocused.mockRestore()
 })
 
 test('usual rooms are on offer until a home has its own', async () => {

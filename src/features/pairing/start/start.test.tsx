@@ -5,6 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { phone } from '../../../native/phone'
 import { knowRoutes } from '../../../things/detail/openPage'
@@ -61,6 +62,18 @@ test('ways that need a network say so', () => {
   expect(warn).toHaveBeenCalledTimes(4)
 })
 
+test('a trial user completes the account before a camera is called by sound', () => {
+  knowRoutes(...everyWay, 'PerfectUserInfoIntroduceScreen')
+  const isTrial = vi.spyOn(currentUserStore, 'isAnonyMousLogin', 'get').mockReturnValue(true)
+  const navigation = { navigate: vi.fn() }
+  const bySound = () => getWaysToAdd().find(({ route }) => route === 'IotVoicePairIntroduceScreen')!
+  chooseWay(bySound(), navigation as never)
+  isTrial.mockRestore()
+  chooseWay(bySound(), navigation as never)
+  const opened = [['PerfectUserInfoIntroduceScreen'], ['IotVoicePairIntroduceScreen']]
+  expect(navigation.navigate.mock.calls).toEqual(opened)
+})
+
 test.each([
   [8, 34, 'FastPairingScreen'],
   [2, 34, 'ApScanVELMOWifiScreen'],
@@ -112,14 +125,15 @@ async function openForm(kept: Record<string, string> = {}) {
   }
   const route = { key: 'k', name: 'ChooseWifiScreen', params: { pairType: 8 } }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
-  render(
+  const { unmount: close } = render(
     <SafeAreaInsetsContext value={insets}>
       <ChooseWifiScreen navigation={navigation as never} route={route as never} />
     </SafeAreaInsetsContext>,
   )
-  const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name)
-  await screen.findByLabelText('Wi-Fi name')
+  const field = (name: string) => screen.getAllByLabelText<HTMLInputElement>(name).at(-1)!
+  await screen.findAllByLabelText('Wi-Fi name')
   return {
+    close,
     blur: () => act(async () => handlers['blur']!()),
     join: (ssid: string) => act(async () => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid))),
     type: (name: string, value: string) => act(async () => void fireEvent.change(field(name), { target: { value } })),
@@ -148,6 +162,16 @@ test('a pairing over a hotspot changes nothing; the next network that the user c
   expect(read()).toEqual(['Home', 'typed'])
   await join('Cellar')
   expect(read()).toEqual(['Cellar', ''])
+})
+
+test('whoever has looked at another way finds the password as it was typed', async () => {
+  const { type, read } = await openForm()
+  await type('Wi-Fi password', 'typed')
+  const above = await openForm()
+  expect(above.read()).toEqual(['', ''])
+  await above.type('Wi-Fi password', 'half')
+  above.close()
+  expect(read()).toEqual(['', 'typed'])
 })
 
 test('who is still on the last device’s network goes home before the next search', async () => {

@@ -12,6 +12,7 @@ import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Drawing } from '../../../ui/touch/QXImage'
+import { needsAccount } from '../codes/needsAccount'
 import { goApPair, tellNoWifi } from './dispatch'
 import { LampRemoteIcon } from './LampRemoteIcon'
 
@@ -92,7 +93,8 @@ export const getWaysToAdd = (): WayToAdd[] =>
         title: 'VOICE_PAIR_TITLE',
         desc: 'VOICE_PAIR_DESC',
         route: voice,
-        onItemPress: open(voice, 'SONIC_PAIR'),
+        // the same cameras ask for an account by every other way
+        onItemPress: (navigation) => void (needsAccount(navigation) || open(voice, 'SONIC_PAIR')(navigation)),
       },
       {
         icon: House,

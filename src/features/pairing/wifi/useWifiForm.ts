@@ -59,6 +59,9 @@ async function readKept(): Promise<Kept> {
   return { remembers, passwords }
 }
 
+/** One above another: all write into the same password. */
+const openForms = new Set<WifiForm>()
+
 /** Which network is meant, and its password. What the user has typed wins over what the phone and the memory say. */
 class WifiForm {
   @observable accessor ssid = ''
@@ -71,6 +74,8 @@ class WifiForm {
 
   /** Follows the phone's network; answers how to stop. */
   start(): () => void {
+    const typedBelow = openForms.size && network.currentWifiPWD
+    openForms.add(this)
     netWorkStore.updateWifiPWD('')
     let stop: (() => void) | undefined = () => undefined
     void readKept().then((kept) => {
@@ -81,6 +86,8 @@ class WifiForm {
     return () => {
       stop?.()
       stop = undefined
+      openForms.delete(this)
+      if (typedBelow && openForms.size) netWorkStore.updateWifiPWD(typedBelow)
     }
   }
   /** A pairing takes the phone to a device's network, and back to whichever it likes. */

@@ -4,7 +4,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
-import { SceneOperation } from '../../../things/scenes/sceneContract'
+import { SceneOperation, SceneType } from '../../../things/scenes/sceneContract'
 import { SceneDelayTask } from '../../../things/scenes/sceneActions'
 import { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/scenes/sceneDevices'
@@ -19,6 +19,7 @@ import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { getShownScenes } from '../sceneTab/shownScenes'
 import { _addScene, _updateScene, checkParts } from './saveScene'
 import { getOfferedScenes } from './SceneActionSceneSelectScreen'
 import { SceneEditor } from './SceneEditor'
@@ -131,6 +132,16 @@ describe('saving', () => {
     expect(SceneStore.sceneList[0]).toMatchObject({ id: 'n', normalIndex: 2, handlerType: 'local' })
   })
 
+  it('a new scene is in the list, also when another home’s scenes were shown', async () => {
+    runInAction(() => homeStore.homeList.push({ id: 'cabin', name: 'Cabin', familyType: 1 }))
+    SceneStore.saveSceneFilterFamily({ id: 'cabin', name: 'Cabin' })
+    const scene = Object.assign(new SceneEntity(), { name: 'new' })
+    vi.spyOn(sceneHttp, 'addScene').mockResolvedValue({ id: 'n', normalIndex: 0, handlerType: null, controller: null })
+    await _addScene(scene)
+    expect(getShownScenes(SceneType.Manual).map(({ name }) => name)).toEqual(['new'])
+    SceneStore.clearSceneFilterFamily()
+  })
+
   it('sends what the user has changed, on top of what another phone has', async () => {
     const stored = record('s', { operations: [wait(5), runs('x')], notify: false })
     const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
@@ -155,6 +166,16 @@ describe('saving', () => {
       mine: (editor: SceneEditor) => editor.sortTasks(editor.scene.taskList.slice(1).toReversed()),
       theirs: { operations: [wait(5), runs('x'), runs('y'), runs('new')] },
       expected: { operations: [runs('y'), runs('x'), runs('new')] },
+    },
+    {
+      does: 'adds an action and carries the first one behind it',
+      mine(editor: SceneEditor) {
+        editor._onSubmitNotice('Hello')
+        const [first, ...others] = editor.scene.taskList
+        editor.sortTasks([...others, first!])
+      },
+      theirs: {},
+      expected: { operations: [runs('x'), runs('y'), { actionType: 'pushNotify' }, wait(5)] },
     },
     {
       does: 'changes the window, while a trigger is added',
@@ -263,6 +284,22 @@ describe('saving', () => {
     // what has been stays over while something else can start the scene
     const dusk = make(at('oneShot'), sun('sunset'))
     expect([checkParts(dusk, new SceneEntity(dusk)), getMoments(dusk)[0]! < Date.now()]).toEqual([true, true])
+  })
+
+  it('a time that the active time leaves out isn’t taken beside others; one that was there before is', () => {
+    const motion = { triggerType: 'device', deviceInfo: { deviceid: 'lamp', expression: '' } }
+    const noon = { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 2], hour: 12, minute: 0 } }
+    const atNight = { optTime: 'range', week: [1, 2, 3, 4, 5, 6, 7], startHour: 22, endHour: 6 }
+    const make = (...triggers: Params[]) => {
+      const fields = { condition: { type: 'or', triggers }, operations: [runs('b')], optRanges: [atNight] }
+      return SceneEntity.createFromServerData(auto('a', fields))
+    }
+    const both = make(motion, noon)
+    expect([checkParts(both, make(motion)), toast.mock.lastCall]).toEqual([
+      false,
+      ['Its active time leaves out the moment at which the scene would start'],
+    ])
+    expect(checkParts(both, new SceneEntity(both))).toBe(true)
   })
 
   it('makes no second scene when the answer to the first try is lost', async () => {

@@ -7,6 +7,7 @@ import { awaitChange } from '../../../things/changes/awaitChange'
 import { makeOnce } from '../../../things/changes/makeOnce'
 import { type Entry, isSame } from '../../../things/changes/mergeEdits'
 import { applyEdits } from '../../../things/scenes/applyEdits'
+import { findObstacleOf } from '../../../things/scenes/findObstacle'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditionTrigger'
 import { SceneType, VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
@@ -18,6 +19,7 @@ import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
+import { bringIntoView } from '../sceneTab/shownScenes'
 import { trackSceneSave } from '../shared/trackSceneSave'
 import { describeRefusal } from './refusals'
 
@@ -35,12 +37,16 @@ const isFine = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
  * that differ from `before` have been chosen just now.
  */
 function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity): boolean {
-  const isChosen = (trigger: SceneConditionTrigger) => {
-    const earlier = before?.condition?.triggers.find(({ id }) => id === trigger.id)
-    return !isSame(earlier?.getServerData(), trigger.getServerData())
-  }
+  const findEarlier = ({ id }: SceneConditionTrigger) => before?.condition?.triggers.find((one) => one.id === id)
+  const isChosen = (trigger: SceneConditionTrigger) =>
+    !isSame(findEarlier(trigger)?.getServerData(), trigger.getServerData())
   if (validity) condition?.moveOnTimes(isChosen)
-  const result = condition?.verify() ?? { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
+  const whole = condition?.verify() ?? { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
+  // One that can't start the scene any more would never be missed, as long as others do.
+  const wasIdle = (earlier?: SceneConditionTrigger) => earlier && findObstacleOf(earlier, before!.condition!)
+  const isNew = (trigger: SceneConditionTrigger) => !wasIdle(findEarlier(trigger))
+  const idle = condition?.triggers.filter(isNew).map((trigger) => findObstacleOf(trigger, condition))
+  const result = isFine(whole) ? { error: idle?.find(Boolean) ?? VERIFY_CODE.SUCCESS } : whole
   const isResting = !validity && result.error === VERIFY_CODE.TIME_IS_OVER
   return isFine(result) || isResting || refuse(describeRefusal(result))
 }
@@ -117,6 +123,7 @@ async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<
     const found = own.sent.findLast(isRecordOf(record)) ?? sent
     own.added = Object.assign(found, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
     SceneStore.add(new SceneEntity(found))
+    bringIntoView(found)
     sceneCompanions.updateScene(found)
   }
   const { added } = own

@@ -1,4 +1,5 @@
-import { useMemo } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useMemo } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -11,13 +12,16 @@ import { hasWorked } from './results'
 const toText = ({ createTime }: SceneLog): string => new Date(createTime).toISOString()
 
 /** When one scene has run, newest first. */
-export default function SceneLogTimeLineScreen({ navigation, route }: ScreenProps<'SceneLogTimeLineScreen'>) {
-  const { sceneLogList, centerText } = route.params
+export default observer(function SceneLogTimeLineScreen({ navigation, route }: ScreenProps<'SceneLogTimeLineScreen'>) {
+  const { sceneLogList, centerText, runs } = route.params
+  const logs = runs?.listData ?? sceneLogList
+  const readOn = () => void runs?.getData()
+  useEffect(() => () => runs?.stop(), [runs])
   const { textColor, errorTextColor } = getThemeColor(useQXColorScheme())
   useHeader(navigation, centerText)
   const items = useMemo(
     () =>
-      sceneLogList
+      logs
         .map((log) => {
           const isGood = log.scene.taskList.every(hasWorked)
           return {
@@ -28,13 +32,16 @@ export default function SceneLogTimeLineScreen({ navigation, route }: ScreenProp
           }
         })
         .sort((a, b) => b.UTC.localeCompare(a.UTC)),
-    [sceneLogList, textColor, errorTextColor],
+    [logs, textColor, errorTextColor],
   )
   return (
     <Page scrolls={false}>
       {items.length ? (
         <QXRecordTimeLine
           data={items}
+          onEndReached={runs?.hasFailed ? undefined : readOn}
+          onRetry={runs?.hasFailed ? readOn : undefined}
+          listFooterType={runs?.listFooterType}
           onPressItem={({ item }) => navigation.navigate('SceneLogDetailScreen', { scene: item.extraData })}
         />
       ) : (
@@ -42,4 +49,4 @@ export default function SceneLogTimeLineScreen({ navigation, route }: ScreenProp
       )}
     </Page>
   )
-}
+})

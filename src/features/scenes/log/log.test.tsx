@@ -1,8 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneTask } from '../../../things/scenes/SceneTask'
 import type { Params } from '../../../things/templates/template'
+import { SceneRuns } from './openRuns'
 import { getReason, hasRunWell } from './results'
 import { SceneLogPager } from './SceneLogPager'
 
@@ -50,6 +52,22 @@ test('a failed request keeps what is there, and can be made again', async () => 
   expect([pager.listData.length, pager.hasFailed]).toEqual([20, true])
   await pager.getData()
   expect([pager.listData.length, pager.hasFailed, pager.listFooterType]).toEqual([20, false, 'bottomLine'])
+})
+
+test('all runs of a scene come page by page, in both forms; one that nobody can date is left out', async () => {
+  const older = (ts: number): Params => ({ sceneRec: { sceneType: 'manual', updateTime: new Date(ts).toISOString() } })
+  const ask = vi.spyOn(sceneHttp, 'getSceneHistories')
+  const first = Array.from({ length: 18 }, (_, index) => older(100 - index))
+  for (const histories of [
+    [...first, { sceneRec: {} }, null],
+    [run(7), older(6)],
+  ])
+    ask.mockResolvedValueOnce({ error: 0, data: { histories } })
+  const runs = new SceneRuns(new SceneEntity())
+  await runs.getData()
+  expect([runs.listData.length, runs.listFooterType]).toEqual([18, 'loading'])
+  await runs.getData()
+  expect([runs.listData.length, runs.listFooterType, ask.mock.lastCall!.slice(1)]).toEqual([20, 'bottomLine', [83, 20]])
 })
 
 test('a run is good when it did something and all of it worked', () => {

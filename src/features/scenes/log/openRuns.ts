@@ -1,7 +1,7 @@
 import { LogUtil } from '../../../core/log/LogUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import type { ScreenNavigation } from '../../../core/module'
-import { beforeNewest } from '../../../things/history/Pager'
+import { Pager } from '../../../things/history/Pager'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneHistory } from '../../../things/scenes/SceneHistory'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
@@ -9,8 +9,6 @@ import type { Params } from '../../../things/templates/template'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
-
-const pageSize = 20
 
 /** The cloud keeps runs in two forms. */
 function readLog(scene: SceneEntity, record: Params): SceneLog {
@@ -20,32 +18,40 @@ function readLog(scene: SceneEntity, record: Params): SceneLog {
   then.changeTaskList(taskList)
   return { scene: then, createTime: triggerStamp }
 }
-function readLogs(scene: SceneEntity, histories: readonly Params[]): SceneLog[] {
-  return histories.flatMap((record) => {
-    try {
-      const log = readLog(scene, record)
-      if (Number.isNaN(new Date(log.createTime).getTime())) throw new Error('nobody knows when')
-      return [log]
-    } catch (error) {
-      LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))
-      return []
-    }
-  })
+const getTime = (record?: Params): number => new Date(record?.['sceneRec']?.updateTime ?? record?.['ts']).getTime()
+
+/** The runs of one scene, newest first. */
+export class SceneRuns extends Pager<Params, SceneLog> {
+  override PAGE_SIZE = 20
+  constructor(private readonly scene: SceneEntity) {
+    super()
+  }
+  protected override request(from: number) {
+    return sceneHttp.getSceneHistories(this.scene, from, this.PAGE_SIZE)
+  }
+  protected override getPage(data?: Params): unknown {
+    return data?.['histories']
+  }
+  protected override getRows(page: readonly Params[]): SceneLog[] {
+    return page.flatMap((record) => {
+      try {
+        if (Number.isNaN(getTime(record))) throw new Error('nobody knows when')
+        return [readLog(this.scene, record)]
+      } catch (error) {
+        LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))
+        return []
+      }
+    })
+  }
+  override getFromTimeStamp(record: Params, current: number): number {
+    return Math.min(getTime(record) || current, current)
+  }
 }
 
 /** The runs of one scene, on a page of their own. */
 export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity): Promise<void> {
-  const reading = sceneHttp.getSceneHistories(scene, beforeNewest(), pageSize)
-  if (!(await LoadingUtil.during(reading))) return
-  try {
-    const { error, data } = await reading
-    if (error !== 0 || !Array.isArray(data?.histories)) throw { error }
-    navigation.navigate('SceneLogTimeLineScreen', {
-      sceneLogList: readLogs(scene, data.histories),
-      centerText: scene.name,
-    })
-  } catch (error) {
-    LogUtil.error('openRuns ', scene.id, ' ', nameFailure(error))
-    toast('WS_HANDLE_TIME_OUT')
-  }
+  const runs = new SceneRuns(scene)
+  if (!(await LoadingUtil.during(runs.getData()))) return
+  if (runs.hasFailed) toast('WS_HANDLE_TIME_OUT')
+  else navigation.navigate('SceneLogTimeLineScreen', { sceneLogList: runs.listData, centerText: scene.name, runs })
 }

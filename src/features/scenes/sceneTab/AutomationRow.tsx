@@ -44,6 +44,6 @@ interface Props {
 }
 
 const rowStyles = createStyles(() => ({
-  /** The pictures have an empty edge; without it they stand in line with the text. */
-  signs: { marginStart: -HorizontalSize(4) },
+  /** The pictures have an empty edge; without it they stand in line with the text. Six doors need a second line. */
+  signs: { flexWrap: 'wrap', marginStart: -HorizontalSize(4) },
 }))

@@ -68,7 +68,7 @@ const cardStyles = createStyles((colors) => {
   const waveSize = HorizontalSize(680)
   const cover = { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' } as const
   return {
-    cell: { flex: 1, height: HorizontalSize(255) },
+    cell: { flex: 1, minHeight: HorizontalSize(255) },
     card: { marginTop: 0 },
     cover: { ...cover, borderRadius: radius.card, overflow: 'hidden', pointerEvents: 'none' },
     wave: {

@@ -12,9 +12,11 @@ import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
+import { learnThingsElsewhere } from '../../../things/scenes/thingsElsewhere'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { runTag } from '../tag/runTag'
 import { AutomationRow } from './AutomationRow'
+import { describeScene } from './describeScene'
 import { SceneRowView } from './SceneRows'
 import { SceneSearch } from './SceneSearch'
 import { getShownScenes } from './shownScenes'
@@ -115,6 +117,19 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
   lose({ error: 4000 })
   await expectToast('No response. It may have run.')
   expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
+})
+
+it('a device of another home has its name in the list; who runs or opens the scene asks for it anew', async () => {
+  const when = { triggerType: 'device', deviceInfo: { deviceid: 'pump', expression: '' } }
+  SceneStore.setSceneList([auto('Cellar', { condition: { type: 'or', triggers: [when] } })])
+  const itemData = { deviceid: 'pump', name: 'Pump', params: {} }
+  const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 4000 })
+  ask.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
+  for (const name of ['A device', 'Pump', 'Pump']) {
+    await learnThingsElsewhere()
+    expect(describeScene(find('Cellar'))).toContain(name)
+  }
+  expect([ask.mock.calls.length, find('Cellar').condition!.checkNeedRequestDeviceInfo()]).toEqual([2, ['pump']])
 })
 
 it('a switch whose answer is lost shows what the cloud has', async () => {

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { simplify } from '../../../core/util/simplify'
 import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
@@ -11,6 +12,16 @@ export function getChosenHome(): { id?: string; name?: string } | undefined {
   // Until the homes have come, the stored name has to do.
   if (!homeStore.homeList.length) return sceneFilterFamily
   return homeStore.homeList.find(({ id }) => id === sceneFilterFamily.id)
+}
+
+/** In which list the scene stands that was made last. */
+export const newest = observable.box<{ type: SceneType } | undefined>(undefined, { deep: false })
+
+/** Who has just made a scene finds it in the list, though another home or another kind was shown. */
+export function bringIntoView({ familyid: id, familyName: name, condition }: SceneEntity): void {
+  const home = getChosenHome()
+  if (home && home.id !== id) SceneStore.saveSceneFilterFamily({ id, name })
+  runInAction(() => newest.set({ type: condition?.type === 'click' ? SceneType.Manual : SceneType.Auto }))
 }
 
 /** The scenes of one kind in the homes that the user has chosen. */

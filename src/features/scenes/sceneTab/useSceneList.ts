@@ -8,6 +8,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { homeStore } from '../../../things/model/HomeStore'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
+import { learnThingsElsewhere } from '../../../things/scenes/thingsElsewhere'
 
 /** Nobody tells the phone when another one has changed a scene. */
 const pause = 20_000
@@ -23,6 +24,7 @@ export function useSceneList(navigation: ScreenNavigation) {
     const isTold = isAsked || !SceneStore.isFinishRequest
     try {
       await requestAllSceneList()
+      void learnThingsElsewhere()
       return true
     } catch (error) {
       if (isTold && own === newest.current) HttpErrorCodes.interceptorWithV2(error)

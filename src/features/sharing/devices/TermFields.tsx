@@ -1,78 +1,12 @@
-import dayjs, { type Dayjs } from 'dayjs'
-import { useState } from 'react'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
-import { HorizontalSize } from '../../../core/look/measures'
+import dayjs from 'dayjs'
 import { I18n } from '../../../core/texts/I18n'
-import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
-import { writeDay, writeMoment } from '../../../core/util/words'
-import { CalendarClock, Endless, Pencil } from '../../../ui/icons'
-import { openSheet } from '../../../ui/lists/openSheet'
-import { MainButton } from '../../../ui/page/Buttons'
+import { EndRow, toMinute } from '../../../things/sharing/EndRow'
+import { CalendarClock, Endless } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { QXText } from '../../../ui/text/QXText'
-import { spoken } from '../../../ui/text/spoken'
-import { WheelPicker } from '../../../ui/pickers/WheelPicker'
 
-const minute = 60_000
-const daysAhead = 366
-
-const toMinute = (time: number): number => Math.ceil(time / minute) * minute
 const getFirstEnd = (): number => toMinute(dayjs(now()).add(1, 'day').valueOf())
-const count = (size: number): string[] => Array.from({ length: size }, (_, place) => twoDigits(place))
-
-/** A time reads from the left in every language, and the day stands where a line begins. */
-const arrange = <T,>(day: T, hour: T, minutes: T): T[] => (I18n.isRTL() ? [day, minutes, hour] : [day, hour, minutes])
-
-/** From today on, and the day of an end that lies further away. */
-function listDays(end: number): Dayjs[] {
-  const today = dayjs(now()).startOf('day')
-  const days = Array.from({ length: daysAhead }, (_, place) => today.add(place, 'day'))
-  const last = dayjs(end).startOf('day')
-  return last.isAfter(days.at(-1)) ? [...days, last] : days
-}
-
-/** Turns to a day, an hour and a minute; what has passed turns on to the next minute. */
-function EndPicker({ start, onSubmit }: { start: number; onSubmit(end: number): void }) {
-  const [{ end }, setEnd] = useState(() => ({ end: Math.max(start, toMinute(now())) }))
-  const [days] = useState(() => listDays(end))
-  const shown = dayjs(end)
-  const turn = ([first = 0, second = 0, third = 0]: readonly number[]) => {
-    const [day, hour, minutes] = arrange(first, second, third) as [number, number, number]
-    const next = days[day]!.hour(hour).minute(minutes)
-    // wheels that stand still leave the seconds of an end as they are
-    if (!next.isSame(shown, 'minute')) setEnd({ end: Math.max(next.valueOf(), toMinute(now())) })
-  }
-  return (
-    <>
-      <WheelPicker
-        isNeedSetValue
-        proportion={[2, 1, 1]}
-        names={arrange(I18n.t('SHARE_DAY'), I18n.t('HOURS'), I18n.t('MINUTES'))}
-        list={arrange(days.map(writeDay), count(24), count(60))}
-        value={arrange(
-          days.findIndex((day) => day.isSame(shown, 'day')),
-          shown.hour(),
-          shown.minute(),
-        )}
-        onChange={turn}
-      />
-      <MainButton name={I18n.t('CONFIRM')} onPress={() => onSubmit(Math.max(end, toMinute(now())))} />
-    </>
-  )
-}
-
-const openEndPicker = (start: number, onSubmit: (end: number) => void): void =>
-  openSheet({ title: I18n.t('SHARE_ENDS') }, (close) => (
-    <EndPicker
-      start={start}
-      onSubmit={(end) => {
-        onSubmit(end)
-        close()
-      }}
-    />
-  ))
 
 interface Props {
   expiredAt?: number
@@ -82,7 +16,6 @@ interface Props {
 
 /** How long somebody has a device, and what they may do with it. */
 export function TermFields({ expiredAt, updateTimers, onChange }: Props) {
-  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const setEnd = (next?: number) => onChange({ expiredAt: next })
   return (
     <>
@@ -101,22 +34,7 @@ export function TermFields({ expiredAt, updateTimers, onChange }: Props) {
           picked={Boolean(expiredAt)}
           onPress={() => expiredAt || setEnd(getFirstEnd())}
         />
-        {expiredAt && (
-          <Row
-            name={I18n.t('SHARE_ENDS')}
-            accessibilityLabel={spoken(I18n.t('SHARE_ENDS'), writeMoment(expiredAt))}
-            arrow={false}
-            control={
-              <>
-                <QXText role="value" digits style={{ color: highLightTextColor }}>
-                  {writeMoment(expiredAt)}
-                </QXText>
-                <Pencil size={HorizontalSize(32)} color={highLightTextColor} />
-              </>
-            }
-            onPress={() => openEndPicker(expiredAt, setEnd)}
-          />
-        )}
+        {expiredAt && <EndRow name={I18n.t('SHARE_ENDS')} end={expiredAt} onChange={setEnd} />}
       </Group>
       <Group>
         <Row

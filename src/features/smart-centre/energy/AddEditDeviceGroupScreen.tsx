@@ -56,6 +56,7 @@ export default observer(function AddEditDeviceGroupScreen({
       <Group>
         <QXTextInput
           leftText={I18n.t('DEVICE_CONSUMPTION_GROUP_NAME')}
+          isAtEnd
           accessibilityLabel={I18n.t('DEVICE_CONSUMPTION_GROUP_NAME')}
           maxLength={longestName}
           fault={fault}

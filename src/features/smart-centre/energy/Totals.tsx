@@ -26,7 +26,6 @@ export function TwoAmounts({ names, amounts }: { names: readonly [string, string
   return (
     <View style={styles.line}>
       {half(names[0], amounts[0])}
-      <View style={styles.edge} />
       {half(names[1], amounts[1])}
     </View>
   )
@@ -40,8 +39,8 @@ export const Totals = ({ total }: { total: TotalKwh | undefined }) => (
   />
 )
 
-const totalStyles = createStyles((colors) => ({
-  line: { flexDirection: 'row', gap: HorizontalSize(28) },
-  half: { flex: 1, alignItems: 'flex-start', gap: VerticalSize(2) },
-  edge: { width: 1, marginVertical: VerticalSize(10), backgroundColor: colors.separatorColor },
+const totalStyles = createStyles(() => ({
+  // a high amount, or larger type, takes a line of its own
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(28), rowGap: VerticalSize(20) },
+  half: { flexGrow: 1, minWidth: '45%', alignItems: 'flex-start', gap: VerticalSize(2) },
 }))

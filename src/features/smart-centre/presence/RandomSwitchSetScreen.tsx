@@ -88,6 +88,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
       <Group>
         <QXTextInput
           leftText={I18n.t('SMART_CENTER_SIM_NAME')}
+          isAtEnd
           accessibilityLabel={I18n.t('SMART_CENTER_SIM_NAME')}
           maxLength={longestName}
           fault={nameFault}

@@ -14,7 +14,7 @@ import { rulesOfHome } from './rules'
 const relay = { deviceid: 'relay', name: 'Relay' } as Thing
 const executor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
 const evenings = { id: 'a', name: 'Evenings', executors: [executor('relay'), executor('lamp')] }
-const others = [{ id: 'b', name: 'Nights', executors: [executor('lamp')] }, { id: 'c' }]
+const others = [{ id: 'b', name: 'Nights', executors: [executor('lamp')] }, { id: 'c' }, null]
 
 beforeEach(() => {
   currentUserStore.apikey = 'alex'

@@ -76,7 +76,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
                 <Plus size={HorizontalSize(36)} color={styles.text.color} />
               </View>
             )}
-            <QXText role="small" digits numberOfLines={2} style={isSet ? styles.setText : styles.text}>
+            <QXText role="small" digits numberOfLines={3} style={isSet ? styles.setText : styles.text}>
               {text}
             </QXText>
           </QXTouchableOpacity>
@@ -94,6 +94,7 @@ const presetStyles = createStyles((colors) => ({
     justifyContent: 'center',
     gap: HorizontalSize(8),
     minHeight: HorizontalSize(140),
+    paddingVertical: HorizontalSize(14),
     paddingHorizontal: HorizontalSize(8),
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,

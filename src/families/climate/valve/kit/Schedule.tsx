@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 import { I18n } from '../../../../core/texts/I18n'
+import { Plus } from '../../../../ui/icons'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
 import { SwipeButton, SwipeRow, useOpenRow } from '../../../../ui/rows/SwipeRow'
@@ -37,7 +38,7 @@ export function Schedule(props: Props) {
         </SwipeRow>
       ))}
       <View>
-        <Row name={I18n.t('ADD')} arrow={false} onPress={onPressAddScheduleNode} />
+        <Row icon={Plus} name={I18n.t('ADD')} arrow={false} onPress={onPressAddScheduleNode} />
       </View>
     </Group>
   )

@@ -45,10 +45,12 @@ export const LampPresetsScreen = observer(function LampPresetsScreen(props: Scre
   const lamp = useLamp(props, BLUETOOTH_LIGHT166_QJ_PROTOCOL)
   if (!lamp) return null
   const start = (key: string) => {
-    void lamp.last.attempt(() => {
+    void lamp.last.attempt(async () => {
       const sending = callLight(lamp, lampPresets.find(({ type }) => type === key)!.params)
       lamp.last.keep({ mode: key })
-      return sending
+      const isSent = await sending
+      if (isSent && !lamp.last.values.mode) lamp.last.keep({ mode: key }) // a gateway's answer names the light alone
+      return isSent
     })
   }
   return (

@@ -65,6 +65,25 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
 })
 
+it('a panel whose list the cloud leaves out while it is empty gets one of all that it has', async () => {
+  const thermostat = { id: 't', trigger: 'sensor', operations: ['heater', 'a'] }
+  const params = { screenList1: ['a', 'b'], screenList2: ['c'], temp_control: [thermostat] }
+  const [panel] = aHome(templates, { uiid: 195, params }).things as [Thing]
+  netWorkStore.network.isNetConnected = true
+  const read = vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: {} as never })
+  const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockResolvedValue({ error: 0 })
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined as never)
+  const put = (...ids: string[]) =>
+    savePages(panel, 'device', [{ id: 1, change: () => ({ name: '', items: shown(ids) }) }])
+  expect(await put('c', 'new')).toBe(true)
+  const idsOf = (call: typeof write.mock.lastCall) => call![0].relation.map(({ id }) => id).sort()
+  expect(idsOf(write.mock.lastCall)).toEqual(['a', 'b', 'c', 'heater', 'new', 'sensor'])
+  write.mockClear()
+  // once there are some, an answer without them is half an answer
+  expect([await put('c'), write.mock.calls]).toEqual([false, []])
+  read.mockRestore()
+})
+
 it('a page keeps the entries that only others can read, where they stand', async () => {
   const solar = { kind: 'solar', id: 9 }
   const meter = (recordId: string) => ({ recordId, uiid: 5, share: 0.5 })

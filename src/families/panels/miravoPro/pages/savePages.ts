@@ -3,9 +3,8 @@ import { LogUtil } from '../../../../core/log/LogUtil'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { inTurn } from '../../../../things/changes/changeRecord'
 import type { Thing } from '../../../../things/model/Thing'
-import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { toast } from '../../../../ui/toasts/ToastUtil'
-import { type Related, relationOf, relationTypes } from '../relation'
+import { fillRelation, guessType, type Related, relationOf } from '../relation'
 import { showPage } from '../screen/shownPages'
 import { getThermostats } from '../thermostat/record'
 import { getShowable, type Kind, pageIds, pageOf, type PanelPage } from './content'
@@ -15,17 +14,14 @@ export interface PageChange {
   change(fresh: PanelPage): PanelPage
 }
 
-/** Of what stands on a page and the cloud doesn't let it see, as when somebody's app ended halfway. */
-const guessType = (id: string): string =>
-  ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)?.groupThing ? relationTypes.group : relationTypes.device
-
 /** What the panel may see afterwards: all that stands on its pages, and what its thermostats need. */
 function relate(
-  fresh: readonly Related[],
+  record: readonly Related[],
   panel: Thing,
   changed: readonly number[],
   added: readonly Related[],
 ): Related[] {
+  const fresh = fillRelation(panel, record)
   const [own, others] = [true, false].map((isChanged) =>
     pageIds
       .filter((id) => changed.includes(id) === isChanged)

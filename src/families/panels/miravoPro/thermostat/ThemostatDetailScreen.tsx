@@ -242,7 +242,8 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
     return tellEnd(await TempControlService.toggleTempControl(id, next, thing))
   }
   const change = (next: TriggerType) => {
-    if (next !== triggerType) void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellEnd))
+    if (next !== (asked ?? triggerType))
+      void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellEnd))
   }
   const names = thermostat.operations.flatMap((one) => ThingsStore.findDeviceEntityById(one)?.name ?? [])
   const plans = TempControlService.getAutoPlanById(id, scenes.list ?? [])

@@ -6,6 +6,7 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { AccountForm } from '../../shared/AccountForm'
 import { Intro } from '../../shared/Intro'
 import { sendFirstCode } from '../../shared/sendCode'
+import { tellTaken } from '../ask'
 
 type Props = ScreenProps<'UserCenterBindEmailAccountScreen'>
 
@@ -24,7 +25,7 @@ export default function UserCenterBindEmailAccountScreen({ navigation, route }: 
   const goOn = async (account: string) => {
     const { at, countryCode } = currentUserStore
     const order = { operateType, account, countryCode }
-    if (await sendFirstCode({ ...order, at }))
+    if (await sendFirstCode({ ...order, at, onRefused: tellTaken }))
       navigation.navigate('UserCenterBindEmailVerifyCodeScreen', { ...params, ...order, title })
   }
   return (

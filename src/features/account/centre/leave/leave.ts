@@ -10,11 +10,16 @@ import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 
 const exitAfter = 500
 
-async function underOverlay(work: () => Promise<void>): Promise<void> {
+let leaving = Promise.resolve()
+/** Until whoever is on the way out has come to the sign-in: services that can't be reached may take their time. */
+export const arrival = (): Promise<void> => leaving
+
+async function leave(work: () => Promise<void>): Promise<void> {
   await LoadingUtil.loading()
   await work()
   LoadingUtil.hiddenLoading()
 }
+const underOverlay = (work: () => Promise<void>): Promise<void> => (leaving = leave(work))
 
 const revokeTokens = () => void orNothing('deleteUser', UserHttp.deleteUser(currentUserStore.at))
 

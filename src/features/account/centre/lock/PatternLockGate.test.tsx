@@ -4,11 +4,13 @@ import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { DataStore } from '../../../../core/session/DataStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DynamicNavigateManager } from '../../../../things/plugins/pluginBridge'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { layers, stackLayers } from '../../../../ui/overlays/layers'
 import { OverlayHost } from '../../../../ui/overlays/OverlayHost'
+import { signOut } from '../leave/leave'
 import { patternLock } from './patternLock'
 import { PatternLockGate } from './PatternLockGate'
 
@@ -126,6 +128,23 @@ test('what opens while the app is locked waits below the lock, and the back key 
   await vi.waitFor(() => expect(stackLayers()).not.toContain(lock))
   fireEvent.keyDown(document, { key: 'Escape' })
   await isOpen()
+})
+
+test('whoever signs out of a lock that they can’t open sees nothing of the home on the way, however long it takes', async () => {
+  const { logoutClear } = DataStore
+  const wait = (time: number) => new Promise((done) => setTimeout(done, time))
+  DataStore.logoutClear = async () => {
+    runInAction(() => (currentUserStore.at = ''))
+    await wait(900)
+  }
+  act(() => void (stop = PatternLockGate.start()))
+  await isAsked()
+  const [lock] = layers
+  void signOut()
+  await act(() => wait(800))
+  expect(stackLayers().at(-1)).toBe(lock)
+  await vi.waitFor(() => expect(layers.length).toBe(0), 2000)
+  Object.assign(DataStore, { logoutClear })
 })
 
 test('the cover stands in the moment in which the app is left, however slow the keychain', async () => {

@@ -2,12 +2,16 @@ import { observable, reaction, runInAction } from 'mobx'
 import { getQXColorScheme, getThemeColor } from '../../../../core/look/ColorSchemeUtil'
 import { AppStateStore } from '../../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
+import { I18n } from '../../../../core/texts/I18n'
+import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { DynamicNavigateManager } from '../../../../things/plugins/pluginBridge'
 import { type Layer, openLayer } from '../../../../ui/overlays/layers'
+import { Spinner } from '../../../../ui/small/Spinner'
+import { arrival } from '../leave/leave'
 import { patternLock } from './patternLock'
 
-/** After the user has been signed out, the sign-in takes the place of the home before the cover goes. */
-const signOutTime = 500
+/** For the sign-in to be drawn. */
+const signInTime = 500
 
 let cover: Layer | undefined
 /** The one that asks already. */
@@ -58,6 +62,15 @@ async function ask(isStart = false): Promise<void> {
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
 
+/** After the user has been signed out, the sign-in takes the place of the home before the cover goes. */
+async function letOut(): Promise<void> {
+  const mine = watch
+  cover?.setContent(<Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flex: 1 }} />)
+  await arrival()
+  await CommonUtils.sleep(signInTime)
+  if (mine === watch && !currentUserStore.at) unlock()
+}
+
 /** The system photographs the app as it leaves, and may stop it in the same moment: the cover waits for nothing. */
 function leave(): void {
   runInAction(() => (gate.isAway = true))
@@ -101,8 +114,7 @@ export const PatternLockGate = {
       ),
       reaction(
         () => !currentUserStore.at,
-        (isGone) => isGone && unlock(),
-        { delay: signOutTime },
+        (isGone) => isGone && void letOut(),
       ),
     ]
     return () => {

@@ -9,6 +9,7 @@ import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Lock } from '../../../../ui/icons'
 import { Page, useHeader } from '../../../../ui/page/Page'
+import { tryPassword } from '../../shared/accountName'
 import { leftToRight } from '../../shared/countryName'
 import { createOnce, done } from '../../shared/createOnce'
 import { Field } from '../../shared/Field'
@@ -69,10 +70,11 @@ export default observer(function UserCenterChangedPasswordScreen({
     if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
     await DataMaskingManager.addSensitiveData([oldPassword, newPassword])
     const next = confirmPassword.trim()
-    const change = (old: string) =>
-      UserHttp.modifyPassword({ oldPassword: old, newPassword: next }, currentUserStore.at)
-    const findChanged = async () => ((await change(next)).error === 0 ? done : undefined)
-    const reply = await ask(() => once(() => change(oldPassword), findChanged))
+    const { at, countryCode } = currentUserStore
+    const findChanged = async () => (await tryPassword({ account, countryCode }, next)) && done
+    const reply = await ask(() =>
+      once(() => UserHttp.modifyPassword({ oldPassword, newPassword: next }, at), findChanged),
+    )
     if (!reply) return
     toast(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
     if (reply.error === isWrong) setRefused(oldPassword)

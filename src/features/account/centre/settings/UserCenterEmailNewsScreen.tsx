@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Image, View } from 'react-native'
+import { attempt } from '../../../../core/launch/attempt'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
@@ -18,6 +19,7 @@ import { sendNewsWish } from '../../shared/saveNewsWish'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { ask } from '../ask'
 import { EdmBannerStore } from '../lab/EdmBannerStore'
+import { useProfile } from '../useProfile'
 
 const getEmailAdItemArrays = () =>
   [
@@ -30,7 +32,7 @@ async function subscribe(accept: boolean): Promise<void> {
   const reply = await ask(() => sendNewsWish(accept))
   if (!reply) return
   if (reply.error !== 0) return toast('OPERATE_FAIL')
-  await currentUserStore.changedEmailAdAccept(accept)
+  await attempt('news', () => currentUserStore.changedEmailAdAccept(accept))
   toast(accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF')
 }
 
@@ -58,6 +60,7 @@ const EdmSubmitComponent = observer(function EdmSubmitComponent() {
 /** News by e-mail, with the way in and out of them. Where nobody knows what the user has chosen, both are offered. */
 export default observer(function UserCenterEmailNewsScreen({ navigation }: ScreenProps<'UserCenterEmailNewsScreen'>) {
   useHeader(navigation, I18n.t('EMAIL_NEWS'))
+  useProfile()
   const { acceptEmailAd, isEmailAdKnown } = currentUserStore
   return (
     <Page

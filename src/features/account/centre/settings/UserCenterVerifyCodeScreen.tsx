@@ -1,6 +1,7 @@
 import { type ComponentProps, useState } from 'react'
 import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
+import { attempt } from '../../../../core/launch/attempt'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
@@ -33,7 +34,8 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
         () => UserHttp.registerAndReset(body),
         () => tryPassword(route.params, password),
       )
-      if (answer.error === 0 && answer.data) await currentUserStore.refresUserAt(answer.data.at, answer.data.rt)
+      const { at, rt } = (answer.error === 0 && answer.data) || {}
+      await attempt('new tokens', () => currentUserStore.refresUserAt(at, rt)) // a full phone has a new password, too
       return answer
     })
     if (!reply) return false

@@ -134,5 +134,5 @@ const tabStyles = createStyles((colors) => ({
   names: { flex: 1, gap: 2 },
   settingsButton: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
   settings: { width: 24, height: 24 },
-  cards: { gap: VerticalSize(24), padding: HorizontalSize(28), paddingTop: VerticalSize(8) },
+  cards: { gap: VerticalSize(36), padding: HorizontalSize(28), paddingTop: VerticalSize(8) },
 }))

@@ -6,6 +6,7 @@ import { AccountForm } from '../../shared/AccountForm'
 import { CountryRow } from '../../shared/CountryRow'
 import { LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
 import { sendFirstCode } from '../../shared/sendCode'
+import { tellTaken } from '../ask'
 
 const operateType = 'anonymous'
 
@@ -15,7 +16,7 @@ export default function PerfectUserInfoInputScreen({ navigation }: ScreenProps<'
   const goOn = async (account: string) => {
     const { at, countryCode } = currentUserStore
     const order = { operateType, account, countryCode } as const
-    if (await sendFirstCode({ ...order, at }))
+    if (await sendFirstCode({ ...order, at, onRefused: tellTaken }))
       navigation.navigate('PerfectUserInfoVerifyCodeScreen', { ...order, title })
   }
   return (

@@ -158,7 +158,7 @@ const phraseStyles = createStyles((colors) => ({
   logo: { width: HorizontalSize(128), height: HorizontalSize(128), borderRadius: radius.card },
   centred: { textAlign: 'center' },
   chapter: { gap: VerticalSize(16) },
-  title: { marginHorizontal: HorizontalSize(12), fontWeight: '500' },
+  title: { marginHorizontal: HorizontalSize(34), fontWeight: '500' },
   sentence: {
     paddingVertical: VerticalSize(30),
     paddingHorizontal: HorizontalSize(34),
@@ -167,7 +167,7 @@ const phraseStyles = createStyles((colors) => ({
   },
   words: { fontWeight: '500' },
   name: { color: colors.highLightTextColor },
-  hint: { flexDirection: 'row', gap: HorizontalSize(18), marginHorizontal: HorizontalSize(12) },
+  hint: { flexDirection: 'row', gap: HorizontalSize(18), marginHorizontal: HorizontalSize(34) },
   hintMark: { color: colors.descColor },
   hintText: { flex: 1 },
 }))

@@ -93,7 +93,7 @@ export const HistoryCharts = observer(function HistoryCharts(props: Props) {
   const title = I18n.t('UJM8_HISTORY')
   return (
     <ChartCard<Quantity>
-      key={quantity}
+      of={quantity}
       title={title}
       label={`${title}, ${name}`}
       choices={only ? undefined : quantities.map((value) => ({ value, text: nameOf(value) }))}

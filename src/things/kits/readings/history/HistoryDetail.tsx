@@ -45,7 +45,8 @@ const Charts = ({ span, data, tempUnit, chartBeginDate, humiText, only }: Params
       const name = isTemperature ? I18n.t('UJM8_TEMP') : (humiText ?? I18n.t('UJM8_HUM'))
       return (
         <ChartCard
-          key={`${quantity} ${span}`}
+          key={quantity}
+          of={span}
           title={name}
           label={name}
           plan={plans[span](data[isTemperature ? 'tempHistory' : 'humHistory'], quantity, chartBeginDate)}
