@@ -1,7 +1,7 @@
 import type { Plugin } from 'vite'
 
 /** What stands on the way from an empty page to the first card of the home. */
-const roots = /\/src\/(start\/(entry|lastPicture)\.ts|features\/homes\/HomePageScreen\.tsx)$/
+const roots = /\/src\/(start\/entry\.ts|features\/homes\/HomePageScreen\.tsx)$/
 const firstPage = /\/src\/main\.web\.tsx$/
 const family = /\/src\/(?:families\/([^/]+)\/templates|things\/(plugins)\/template_dynamic_device)\.ts$/
 const nameFamily = (root: string) => family.exec(root)!.slice(1).find(Boolean)
@@ -44,6 +44,7 @@ const following = {
       'features/smart-centre/core/smartCenterStore',
       'features/(sharing/partners/suggestions/(suggestions|ThirdPartSupportList)|timers/shift/clockChange|widgets/app/part)',
       'families/(cameras/binding/bindCameraStore|panels/miravoPro/thermostat/watchDeletions|sensors/door/watchMagnets)',
+      'start/lastPicture',
       'things/(firmware/fireWareEntityStore|plugins/openPlugin)',
       'ui/drawings/Vignette',
     ].join('|')})\\.tsx?$`,

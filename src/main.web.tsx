@@ -24,16 +24,21 @@ async function openApp(): Promise<void> {
   hearOtherTabs() // first: what another tab changes after this reading is heard
   keyValue.beginStart()
   void getKey()
-  const [{ start }, { firstPageShown }, { keepPicture }] = await Promise.all([
+  const [{ start }, { firstPageShown }, { firstScreen }] = await Promise.all([
     import('./start/entry'),
     import('./start/navigation/firstPageShown'),
-    import('./start/lastPicture'),
+    import('./start/navigation/lazyScreen'),
   ])
   await start() // a page that is drawn before anything is known of it would only be drawn again
   AppRegistry.runApplication('orvane', { rootTag })
-  keepPicture()
+  await firstScreen
+  if (globalThis.earlyPresses?.size) void import('./start/earlyPresses').then((own) => own.repeatPresses())
   await firstPageShown()
   dispatchEvent(new Event('firstPage')) // what the build has kept for later may load now
+  void import('./start/lastPicture').then(
+    (own) => own.keepPicture(),
+    () => undefined, // the next start does without
+  )
 }
 
 /** A phone starts these by themselves, each in a memory of its own; `app` is the app without its screens. */

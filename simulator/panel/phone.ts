@@ -132,6 +132,7 @@ export async function setScheme(scheme: 'light' | 'dark', run: Run, isAppClosed 
   if (isAppClosed) {
     await choose(scheme === 'dark' ? 2 : 1)
     localStorage.setItem(firstPaint, scheme)
+    localStorage.removeItem('followsPhone')
     return run('state')
   }
   await choose(3)
@@ -146,5 +147,6 @@ export async function setScheme(scheme: 'light' | 'dark', run: Run, isAppClosed 
   await run('native', { event: 'ON_UI_MODE_CHANGED', payload: scheme, host: location.host })
   await changed
   await choose(scheme === 'dark' ? 2 : 1)
+  localStorage.removeItem('followsPhone')
   await run('state')
 }

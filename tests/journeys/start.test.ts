@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { longestStart, measureStart } from '../../scripts/measureStart'
+import { openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -47,12 +48,16 @@ test('a full phone and a silent cloud keep nobody from their home', async () => 
 })
 
 test('the home stands there as it was left before the app does, and a press on it counts', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const getSwitch = () => simulator.find('Desk lamp').itemData['params'].switch
-  const before = getSwitch()
-  const knob = (await phone.getByRole('switch', { name: 'Desk lamp' }).boundingBox())!
-  const place = [knob.x + knob.width / 2, knob.y + knob.height / 2] as const
+  const first = getSwitch()
+  const knob = phone.getByRole('switch', { name: 'Desk lamp' })
   await settle(phone)
+  await knob.click() // the list that the next start finds is older than that
+  await expect.poll(getSwitch).not.toBe(first)
+  await settle(phone)
+  const { x, y, width, height } = (await knob.boundingBox())!
+  const place = [x + width / 2, y + height / 2] as const
 
   let goOn = () => {}
   const wait = new Promise<void>((done) => (goOn = done))
@@ -65,6 +70,6 @@ test('the home stands there as it was left before the app does, and a press on i
   await expect.poll(isPicture).toBe(true)
   await phone.mouse.click(...place)
   goOn()
-  await expect.poll(getSwitch).toBe(before === 'on' ? 'off' : 'on')
+  await expect.poll(getSwitch).toBe(first)
   await expect.poll(isPicture).toBe(false)
 })

@@ -105,6 +105,18 @@ describe('what is still due', () => {
     expect(next.find('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
   })
 
+  it('is found though the keychain can’t be read while the phone starts', async () => {
+    vi.resetModules()
+    const { due: next } = await import('./due')
+    const { secrets: keychain } = await import('../session/secrets')
+    const left = { kind: 'testHeater', id: 'heater', user: 'alex', detail: { outlet: 0 }, at: 1 }
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    vi.spyOn(keychain, 'read').mockRejectedValueOnce(new Error('locked')).mockResolvedValueOnce([left])
+    expect(next.has('testHeater')).toBe(false)
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(next.has('testHeater')).toBe(true)
+  })
+
   it('takes each new connection for a new chance', async () => {
     const finish = vi.fn<() => Promise<boolean>>().mockResolvedValueOnce(false).mockResolvedValue(true)
     await due.note('testHeater', 'heater', { outlet: 0 })

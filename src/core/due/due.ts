@@ -52,6 +52,7 @@ class DueList {
   /** Those that somebody is just working on. */
   @observableRef private accessor held: readonly Due[] = []
   private loading?: Promise<void>
+  private nextTry?: ReturnType<typeof setTimeout>
 
   /** What an earlier run of the app has left. */
   private load(): Promise<void> {
@@ -61,7 +62,11 @@ class DueList {
           const older = (left ?? []).filter((one) => !this.entries.some((newer) => isSame(newer, one)))
           this.entries = [...older, ...this.entries]
         }),
-      () => void (this.loading = undefined),
+      () => {
+        this.loading = undefined
+        clearTimeout(this.nextTry)
+        this.nextTry = setTimeout(() => void this.load(), firstPause) // a phone that has just started tells it later
+      },
     )
     return this.loading
   }

@@ -1,10 +1,13 @@
 import { createContext, useContext, useSyncExternalStore } from 'react'
 import { Appearance } from 'react-native'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
+import { StorageKeys } from '../storage/StorageKeys'
 import { LanguageContext } from '../texts/LanguageContext'
 import { currentTheme, type Scheme, type ThemeColors } from './theme'
 
 const schemeKey = 'ColorSchemeLocalKey'
+/** What the user has chosen; all others mean dark. */
+export const colorMode = { light: 1, followPhone: 3 }
 
 /** The scheme last applied; nothing until one was applied or loaded. */
 export let localColorScheme: Scheme | undefined
@@ -38,7 +41,7 @@ export function unpinColorScheme(): void {
  * the texts and the types of the home's devices on their way.
  */
 export function rememberForFirstPaint(
-  what: 'scheme' | 'language' | 'families' | 'lock' | 'lastPicture',
+  what: 'scheme' | 'followsPhone' | 'language' | 'families' | 'lock' | 'lastPicture',
   value: string,
 ): void {
   if (typeof document === 'undefined') return
@@ -60,12 +63,18 @@ export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
   if (isPhones) draw(scheme)
   else showColorScheme(scheme)
   rememberForFirstPaint('scheme', scheme)
+  rememberForFirstPaint('followsPhone', isPhones ? 'yes' : '')
   void DataStorageUtils.save(schemeKey, scheme)
 }
 
-/** Part of the launch: nothing is drawn before the stored scheme is known. Whether it is the phone's turns out later. */
-export const schemeLoaded: Promise<void> = DataStorageUtils.get<Scheme>(schemeKey).then((stored) => {
-  if (stored && !localColorScheme) draw(stored)
+/** Part of the launch: nothing is drawn before the scheme is known. The phone may have changed its own since the last start. */
+export const schemeLoaded: Promise<void> = Promise.all([
+  DataStorageUtils.get<Scheme>(schemeKey),
+  DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY),
+]).then(([stored, mode]) => {
+  const phones = mode === colorMode.followPhone && Appearance.getColorScheme()
+  const scheme = phones === 'dark' || phones === 'light' ? phones : stored
+  if (scheme && !localColorScheme) draw(scheme)
 })
 
 const phoneScheme = (): Scheme => (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')

@@ -10,7 +10,7 @@ import { oneDay } from '../config/connectivity'
 import { languageSettleTime } from '../config/session'
 import { attempt } from '../launch/attempt'
 import { LogUtil } from '../log/LogUtil'
-import { type Scheme, setLocalColorScheme, unpinColorScheme } from '../look/ColorSchemeUtil'
+import { colorMode, type Scheme, setLocalColorScheme, unpinColorScheme } from '../look/ColorSchemeUtil'
 import type { Result } from '../result'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
@@ -54,7 +54,6 @@ type StoredValues = Partial<Pick<SettingStore, StoredField>>
 type Features = Partial<Pick<SettingStore, 'nfcStatus' | 'deviceConsumptionStatus'>>
 
 /** Values of the stored colour mode; any other is dark. */
-const colorMode = { light: 1, followPhone: 3 }
 
 const getPhoneScheme = (): Promise<Scheme> =>
   (phone.isAndroid ? AndroidReactModule : iOSReactModule).getCurrentSystemUIMode()

@@ -54,5 +54,6 @@ export const isUnitFirst = (unit?: string): boolean => unit === '%' && I18n.getC
 export function writePercent(value: number | string): string {
   const text = writeNumber(value)
   if (isUnitFirst('%')) return text.replace(/^([+-](?=\d))?/, '$1%')
+  if (I18n.isRTL()) return `${text}\u200E%\u200E` // else it changes sides within a sentence
   return `${text}${spacedPercentLanguages.includes(I18n.getCurrentLang()) ? '\u00A0' : ''}%`
 }

@@ -18,13 +18,13 @@ it('writes the decimal sign of every language', () => {
 })
 
 it('writes the percent sign as every language does', () => {
+  const marks = /[\u200E\u200F]/g // of direction: each has its own way to set them
   const written = shippedLanguages.map((language) => {
     I18n.setLanguage(language)
-    return [language, writePercent(-50)]
+    return [language, writePercent(-50).replace(marks, '')]
   })
   const wanted = shippedLanguages.map((language, index) => {
     const format = new Intl.NumberFormat(languageSource[index]!.tag, { numberingSystem: 'latn', style: 'percent' })
-    const marks = /[\u200E\u200F]/g // of direction: pages set their own
     return [language, format.format(-0.5).replace(marks, '').replace('\u2212', '-')]
   })
   expect(written).toEqual(wanted)

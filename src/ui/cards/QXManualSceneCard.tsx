@@ -36,7 +36,7 @@ export function QXManualSceneCard(props: Props) {
           {backgroundImage && <QXImage source={backgroundImage} resizeMode="cover" style={styles.background} />}
           <QXImage source={leftIcon} style={styles.icon} />
           <View>
-            <QXText numberOfLines={1} style={styles.name}>
+            <QXText numberOfLines={2} style={styles.name}>
               {text}
             </QXText>
             <QXText numberOfLines={1} style={styles.desc}>

@@ -19,11 +19,12 @@ export function QXText({ style, role, digits, level = 2, ...props }: QXTextProps
   const voice = role ? type : { fontSize: type.fontSize }
   const order = followLanguage(props.children, style)
   const isHeading = props.accessibilityRole === 'header'
+  const hasFigures = typeof props.children !== 'string' || /\p{Nd}/u.test(props.children) // "--" would fall apart
   return (
     <Text
       {...(isHeading && ({ 'aria-level': level } as object))}
       {...props}
-      style={[{ color: typeColor(role ?? 'row', scheme) }, voice, digits && evenDigits, style, order]}
+      style={[{ color: typeColor(role ?? 'row', scheme) }, voice, digits && hasFigures && evenDigits, style, order]}
     />
   )
 }

@@ -66,7 +66,7 @@ const iconStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: VerticalSize(14),
     paddingVertical: VerticalSize(28),
-    paddingHorizontal: HorizontalSize(12),
+    paddingHorizontal: HorizontalSize(4),
     borderWidth: 2,
     borderColor: 'transparent',
     borderRadius: radius.card,
