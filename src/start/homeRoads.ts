@@ -22,7 +22,9 @@ export function connectHomeRoads(): void {
 
 export async function startMdns(): Promise<void> {
   await keyHolders.load()
-  if (currentUserStore.at) MdnsService.start()
+  if (!currentUserStore.at) return
+  MdnsService.start()
+  listenAtHome()
 }
 export const stopMdns = (): void => MdnsService.stop()
 
@@ -30,14 +32,16 @@ export const watchHueLights: typeof storeWorld.watchHueLights = (changed) =>
   registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
 
 let endPresence: (() => void) | undefined
+/** With the first search, or once somebody has signed in: whichever comes first. */
 export function listenAtHome(): void {
+  if (endPresence) return
   MDNSManager.getInstance().addMdnsListener()
-  endPresence?.()
   endPresence = watchPresence()
 }
 
 export function leaveHomeRoads(): void {
   MDNSManager.getInstance().clearAutoRun()
   endPresence?.()
+  endPresence = undefined
   stopHue()
 }

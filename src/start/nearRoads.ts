@@ -1,12 +1,26 @@
 import { BLEManager } from '../connectivity/bluetooth/BLEManager'
 import { bleRoad } from '../connectivity/bluetooth/bleRoad'
 import { matterRoad } from '../connectivity/matter/matterRoad'
-import { stopMatter } from '../connectivity/matter/matterSession'
+import { startMatter, stopMatter } from '../connectivity/matter/matterSession'
 import { addRoad } from '../connectivity/operator/road'
-
-export { startMatter } from '../connectivity/matter/matterSession'
+import { attempt } from '../core/launch/attempt'
+import { currentUserStore } from '../core/session/CurrentUserStore'
 
 export function connectNearRoads(): void {
   for (const road of [bleRoad, matterRoad]) addRoad(road)
 }
-export const leaveNearRoads = (): Promise<unknown> => Promise.all([stopMatter(), BLEManager.getInstance().end()])
+
+/** Whose Matter devices are followed. */
+let followed = ''
+export async function followMatter(): Promise<void> {
+  const { at, apikey } = currentUserStore
+  if (!at || followed === apikey) return
+  followed = apikey
+  const isBegun = await attempt('matter', () => startMatter().then(() => true))
+  if (!isBegun) followed = ''
+}
+
+export function leaveNearRoads(): Promise<unknown> {
+  followed = ''
+  return Promise.all([stopMatter(), BLEManager.getInstance().end()])
+}

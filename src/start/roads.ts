@@ -40,6 +40,9 @@ async function loadNearRoads() {
   return near
 }
 
+/** Begins by itself, too: the tasks before it may wait long for a cloud that these devices don't need. */
+const followMatter = async () => (await loadNearRoads()).followMatter()
+
 type HomeRoads = typeof import('./homeRoads')
 let home: HomeRoads | undefined
 let connecting: Promise<HomeRoads> | undefined
@@ -55,7 +58,7 @@ const atHome = (work: (roads: HomeRoads) => unknown): void => void (connecting ?
 /** Every way to a device, and what each asks of the things. */
 export function connectRoads(): void {
   for (const road of [cloudRoad, advertisingRoad]) addRoad(road)
-  void loadNearRoads()
+  void followMatter()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
@@ -87,7 +90,7 @@ export const roadTasks: readonly AfterSignInTask[] = [
     check: isSignedIn,
     do: () => void firstPage.shown().then(() => atHome((roads) => isSignedIn() && roads.listenAtHome())),
   },
-  { name: 'matterStores', check: isSignedIn, do: async () => (await loadNearRoads()).startMatter() },
+  { name: 'matterStores', check: isSignedIn, do: followMatter },
 ]
 
 async function leaveRoads(): Promise<void> {

@@ -72,7 +72,7 @@ export class BLEManager {
   private returnCallBack: (() => void) | null = null
   private isNeedWriteWithoutResponse = false
   private stops: (() => void)[] = []
-  private hasStarted = false
+  private started?: Promise<unknown>
 
   /** Told when Bluetooth has been turned on, from this moment: somebody may do so while its state is still being read. */
   setReTurnCallBack(callback: (() => void) | null): void {
@@ -103,7 +103,7 @@ export class BLEManager {
   async end(): Promise<void> {
     await Promise.all([...this.links.keys()].map((deviceid) => this.disConnect(deviceid)))
     for (const stop of this.stops.splice(0)) stop()
-    this.hasStarted = false
+    this.started = undefined
   }
   private listen(): void {
     if (this.stops.length) return
@@ -132,6 +132,8 @@ export class BLEManager {
     const started = await this.startBleModule()
     if (started.error !== 0) return started
     await CommonUtils.sleep(settleTime)
+    // its page has gone, and the next one may be searching
+    if (this.links.get(link.deviceid) !== link) return { error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE }
     await this.find(link)
     return this.join(link)
   }
@@ -140,11 +142,17 @@ export class BLEManager {
     if (!(await grantBlePermission())) return { error: BLE_ERROR_CODE.BLE_ERROR_CODE_NO_PERMISSION }
     this.listen()
     const isOpen = await checkHasOpenBlueTooth()
-    if (!this.hasStarted) {
-      this.hasStarted = true
-      await central.start({ showAlert: true })
-    }
+    await (this.started ??= this.start())
     return isOpen ? success : { error: BLE_ERROR_CODE.BLE_ERROR_NOT_OPEN_BLE }
+  }
+
+  private async start(): Promise<void> {
+    try {
+      await central.start({ showAlert: true })
+    } catch (error) {
+      this.started = undefined
+      throw error
+    }
   }
 
   /** One device is looked for at a time: a new search ends the one before. */

@@ -129,6 +129,18 @@ describe('with one lost request', () => {
     expect(await lose(options, answer)).toEqual(end)
   })
 
+  test('it is never sent again for the next user', async () => {
+    server.mockReset().mockImplementationOnce(silence)
+    server.mockImplementation(async () => new Response('{"error":0}'))
+    const sent = send(request({ method: 'POST', path: 'USER_PROFILE' }), { nickname: 'Ann' })
+    await vi.advanceTimersByTimeAsync(1000)
+    setHttpContext({ isNetConnected: true, at: 'of the next', uniqueId: 'id', config })
+    await vi.advanceTimersByTimeAsync(4000)
+    await sent
+    const tokens = server.mock.calls.map(([, options]) => new Headers(options?.headers).get('Authorization'))
+    expect(tokens).toEqual(['Bearer token', 'Bearer token'])
+  })
+
   test('no older wish comes after a newer one, and a long answer isn’t lost', async () => {
     const switchHome = request<{ id: string }>({ method: 'POST', path: 'FAMILY_SWITCH' })
     server.mockReset().mockImplementationOnce(silence)

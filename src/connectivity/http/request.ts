@@ -77,7 +77,7 @@ export async function send<Fields extends object, Data>(
   sender?: Sender,
 ): Promise<Result<Data>> {
   const { at = getHttpContext().at, appid } = sender ?? {}
-  const reply = await sendOnce(description, fields, sender)
+  const reply = await sendOnce(description, fields, { ...sender, at }) // a second try may fall into the next user's time
   const isOwn = description.auth !== 'sign' && !description.isRenewal && !appid
   if (!isOwn || !refusals.includes(reply?.error)) return reply
   const renewed = await getHttpContext().renew?.(at)

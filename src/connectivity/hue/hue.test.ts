@@ -48,6 +48,20 @@ it('drops the silent bridge alone, and pins each to its id', async () => {
   expect(ask.mock.calls[0]![0]).toMatchObject({ peer: 'one' })
 })
 
+it('tells of a bridge that answers again after a break of the network', async () => {
+  HueBridgeLocal.deleteLANToken('two')
+  ask.mockReset().mockRejectedValue(new Error('no network'))
+  const told: boolean[] = []
+  const listener = AppEventEmitter.addListener('foundHueBridge', ({ isDelete }) => told.push(isDelete))
+  registerHueStateScheduler(vi.fn())
+  await poll(20)
+  expect(told).toEqual([true])
+  ask.mockResolvedValue(lights(true))
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(told).toEqual([true, false])
+  listener.remove()
+})
+
 it('asks a slow bridge one question at a time', async () => {
   HueBridgeLocal.deleteLANToken('one')
   ask.mockReset().mockReturnValue(new Promise(() => undefined))

@@ -1,6 +1,7 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import type { Device, HasHueBridge } from '../device'
+import { insist } from '../lan/LanHttpClient'
 import { addressed, type Command } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
 import { setDeviceState } from './requests'
@@ -17,7 +18,11 @@ export async function sendToHue(command: Command): Promise<Result> {
   const state = light.toHueState(params)
   const { colormode: _, ...asked } = state // which follows from the rest, and can't be asked for
   try {
-    const result = light.hueResult2NormalResult(await setDeviceState(access, tempId, asked))
+    const answer = await insist(
+      () => setDeviceState(access, tempId, asked),
+      () => !command.press?.newer,
+    )
+    const result = light.hueResult2NormalResult(answer)
     if (command.customHandler) command.customHandler(result)
     else if (result.error === 0) command.update(thing, state)
     return result

@@ -1,10 +1,11 @@
-import { bridgeFailures, bridgePause } from '../../core/config/lan'
+import { bridgeFailures, bridgePause, checkInterval } from '../../core/config/lan'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { AppStateStore } from '../../core/session/AppStateStore'
+import { nativeSleep } from '../../native/timers'
 import type { Params } from '../device'
 import { getChangeSet } from './getChangeSet'
 import { HueBridgeLocal } from './HueBridgeLocal'
-import { getDevicesState, type HueLight } from './requests'
+import { type BridgeAccess, getDevicesState, type HueLight } from './requests'
 
 type Changed = (bridgeId: string, uniqueid: string, changes: Params) => void
 
@@ -16,13 +17,36 @@ interface Watch {
   states: Map<string, Params>
 }
 
+/** How often a bridge is asked that has fallen silent. */
+const silentPause = 5000
+/** Without sight of the app nobody is asked. */
+const isHidden = (): boolean => AppStateStore.appState === 'background'
+
 let timer: ReturnType<typeof setInterval> | undefined
 let watches = new Map<string, Watch>()
 
-function drop(bridgeId: string, ip: string | undefined): void {
+function tell({ bridgeId: id, ip }: Partial<BridgeAccess>, isDelete: boolean): void {
+  AppEventEmitter.emit('foundHueBridge', { rawBridge: { id, internalipaddress: ip }, isDelete })
+}
+
+/** The network may only have been gone for a moment, and nobody announces the bridge before the next search. */
+async function awaitReturn(access: BridgeAccess): Promise<void> {
+  const known = watches
+  const nextSearch = Date.now() + checkInterval
+  const isMissed = () => watches === known && Date.now() < nextSearch && !HueBridgeLocal.getLANToken(access.bridgeId)
+  while (isMissed()) {
+    await nativeSleep(silentPause)
+    if (isHidden() || !isMissed()) continue
+    const lights = await getDevicesState(access).catch(() => undefined)
+    if (lights && isMissed()) return tell(access, false)
+  }
+}
+
+function drop(bridgeId: string, ip: string | undefined, userName: string): void {
   watches.delete(bridgeId)
   HueBridgeLocal.deleteLANToken(bridgeId)
-  AppEventEmitter.emit('foundHueBridge', { rawBridge: { id: bridgeId, internalipaddress: ip }, isDelete: true })
+  tell({ bridgeId, ip }, true)
+  if (ip) void awaitReturn({ bridgeId, ip, userName })
 }
 
 function compare(bridgeId: string, watch: Watch, lights: Record<string, HueLight>, changed: Changed): void {
@@ -47,17 +71,17 @@ async function ask(bridgeId: string, userName: string, changed: Changed): Promis
     compare(bridgeId, watch, lights, changed)
     watch.failures = 0
   } catch {
-    if (isWanted() && ++watch.failures >= bridgeFailures) drop(bridgeId, ip)
+    if (isWanted() && ++watch.failures >= bridgeFailures) drop(bridgeId, ip, userName)
   } finally {
     watch.isAsked = false
   }
 }
 
-/** Tells what changes at the lights of all bridges that know the user. Without sight of the app nobody is asked. */
+/** Tells what changes at the lights of all bridges that know the user. */
 export function registerHueStateScheduler(changed: Changed): void {
   stopStateScheduler()
   timer = setInterval(() => {
-    if (AppStateStore.appState === 'background') return
+    if (isHidden()) return
     for (const [id, userName] of Object.entries(HueBridgeLocal.usernames)) void ask(id, userName, changed)
   }, bridgePause)
 }

@@ -13,7 +13,7 @@ import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { isPrivate } from './certificates'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
-import { DeviceLanHttp } from './LanHttpClient'
+import { DeviceLanHttp, insist } from './LanHttpClient'
 import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
@@ -66,9 +66,9 @@ function nameFailure({ code, message }: Error & { code?: unknown }): Result {
 }
 
 type Answer = Result & { seq?: string; sequence?: string }
-async function post(url: string, body: object): Promise<Answer> {
+async function post(url: string, body: object, isWanted: () => boolean): Promise<Answer> {
   try {
-    const reply = await DeviceLanHttp.post(url, body)
+    const reply = await insist(() => DeviceLanHttp.post(url, body), isWanted)
     if (reply?.error === notMe) return ERROR_MDNS_STRANGER
     return typeof reply?.error === 'number' ? reply : { ...reply, ...ERROR_MDNS_UNREADABLE }
   } catch (error) {
@@ -117,6 +117,10 @@ function watchReport(command: Command) {
 const canCheck = ({ thing, params }: Target): boolean =>
   thing.online && WsManager.isReady && isKept(params) && Object.keys(params).length > 0
 
+/** No other road leads there. */
+const isAlone = ({ online, matter, bleControl }: Device): boolean =>
+  !(online && WsManager.isReady) && !matter && !bleControl
+
 /** The router may have given its address to another device: then it is called where it announces itself now. */
 async function call(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
   const { thing, params, LAN, press } = command
@@ -126,7 +130,8 @@ async function call(command: Command, host: Device): Promise<{ reply: Answer; se
   if (!address) return { reply: WsErrors.ERROR_MDNS_NO_ADDRESS }
   const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
   if (body.data === undefined) return { reply: WsErrors.ERROR_ENCRYPT }
-  const reply = await post(`http://${address}:${service.port}${LAN}`, body)
+  const isWanted = () => isAlone(host) && !press?.newer
+  const reply = await post(`http://${address}:${service.port}${LAN}`, body, isWanted)
   const isRefused = reply.error === ERROR_MDNS_STRANGER.error || (reply.error && !noAnswer.includes(reply.error))
   return isRefused && MdnsService.forget(host) && !press?.newer ? call(command, host) : { reply, service }
 }

@@ -47,6 +47,18 @@ function findHubs(): Device[] {
   return things.filter((thing) => ids.has(thing.deviceid) && thing.mdns && !(thing.online && WsManager.isReady))
 }
 
+/** Announced, but a question or a command has got no answer, and the cloud doesn't lead there either. */
+function findLost(): Device[] {
+  const names = Object.keys(MdnsService.getService()).join(' ')
+  const isLost = ({ deviceid, mdns, online, template }: Device) =>
+    !mdns && !template.isHue && !(online && WsManager.isReady) && names.includes(deviceid)
+  return lanWorld.getThings().filter((thing) => isLost(thing) && lanWorld.isAllowed(thing))
+}
+/** It may have been the phone's own network, and the next search is far. */
+async function lookAgain(thing: Device): Promise<void> {
+  if ((await isHere(thing)) && !thing.mdns) MdnsService.updateDeviceMdnsStatus(thing)
+}
+
 /**
  * Who loses its power can't say goodbye, and the next search misses it only after a minute or two. So it is asked as soon
  * as the cloud has lost it, and a hub again and again while the cloud says nothing of it.
@@ -59,7 +71,10 @@ export function watchPresence(): () => void {
     },
     { fireImmediately: true, equals: compareShallow },
   )
-  const again = setInterval(() => findHubs().forEach((hub) => void check(hub)), silentHubs)
+  const again = setInterval(() => {
+    for (const hub of findHubs()) void check(hub)
+    for (const thing of findLost()) void lookAgain(thing)
+  }, silentHubs)
   return () => {
     stop()
     clearInterval(again)

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { unreached } from '../../native/lan'
 import type { Device, Params } from '../device'
 import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
 import { bleRoad } from '../bluetooth/bleRoad'
@@ -7,6 +8,7 @@ import { asHearsay, noteState } from '../operator/awaitedCommands'
 import { operatorWorld } from '../operator/operatorWorld'
 import { RequestQueueOperator } from '../operator/RequestQueueOperator'
 import { addRoad } from '../operator/road'
+import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
 import { DeviceLanHttp } from './LanHttpClient'
 import { lanRoad } from './lanRoad'
@@ -99,5 +101,22 @@ test('a local “done” counts until the cloud knows better, and then its way i
   isReady.mockReturnValue(true)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(isNear()).toBe(true)
+  vi.useRealTimers()
+})
+
+test('a phone that is still waking loses no press for a device that only its network reaches', async () => {
+  vi.useFakeTimers()
+  const press = async () => {
+    const away = Object.assign(new Error('no network'), { code: unreached })
+    vi.mocked(DeviceLanHttp.post).mockReset().mockRejectedValueOnce(away).mockResolvedValue({ error: 0 })
+    const sent = lanRoad.send({ thing, LAN, params: { switch: 'on' }, update: vi.fn() })
+    await vi.advanceTimersByTimeAsync(1000)
+    return (await sent).error
+  }
+  const thing = { ...createThing(), bleControl: false }
+  expect(await press()).toBe(0)
+  thing.online = true // the cloud's way is quicker
+  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
+  expect(await press()).toBe(WsErrors.ERROR_MDNS_UNREACHED.error)
   vi.useRealTimers()
 })

@@ -111,12 +111,33 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   }
 }
 
+/** What each node is asked to report, as texts. */
+const asked = new Map<NodeId, readonly string[]>()
+const readWishes = (node: Device) => {
+  const attributes = getAttributes(node, matterWorld.getThings())
+  return { attributes, names: attributes.map((one) => JSON.stringify(one)) }
+}
+
+/** What stands behind a bridge may come into the home after it: then the bridge is asked for that, too. */
+export function listenToNewcomers(): void {
+  for (const [nodeId, clusters] of subscribed) {
+    const node = findNode(nodeId, matterWorld.getThings())
+    if (!node) continue
+    const { names } = readWishes(node)
+    const before = asked.get(nodeId)
+    asked.set(nodeId, names)
+    if (names.some((name) => !before?.includes(name))) void listen(node, nodeId, clusters)
+  }
+}
+
 /** A node whose reports never come must not count as followed. */
 async function listen(thing: Device, nodeId: NodeId, clusters: NodeClusters): Promise<void> {
   try {
+    const { attributes, names } = readWishes(thing)
+    asked.set(nodeId, names)
     await MatterSdkBridge.SubscribeDeviceStates(
       nodeId,
-      getAttributes(thing, matterWorld.getThings()),
+      attributes,
       (report) => MatterReportDispatcher.getInstance().dispatch(report),
       {},
       (isSubscribed) => setReachable(nodeId, isSubscribed),

@@ -6,7 +6,14 @@ import { onNativeEvent } from '../../native/events'
 import type { NodeId } from '../../native/matter'
 import { type NetworkState, watchNetwork } from '../../native/network'
 import { findNode } from './attributes'
-import { cleanSubsMatter, dropMissingNodes, isFollowed, logMatter, subscribeMatter } from './MatterControlManager'
+import {
+  cleanSubsMatter,
+  dropMissingNodes,
+  isFollowed,
+  listenToNewcomers,
+  logMatter,
+  subscribeMatter,
+} from './MatterControlManager'
 import { MatterControllerCertManager } from './MatterControllerCertManager'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { matterWorld } from './matterWorld'
@@ -56,6 +63,7 @@ function followAll(): void {
 }
 function onThingsChanged(): void {
   dropMissingNodes()
+  listenToNewcomers()
   followAll()
 }
 

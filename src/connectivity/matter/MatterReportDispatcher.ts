@@ -13,13 +13,17 @@ export class MatterReportDispatcher {
     return (this.instance ??= new MatterReportDispatcher())
   }
   private readonly handlers = new Set<ReportHandler>()
+  /** A node tells its state once; whoever takes it may still be on its way. */
+  private early: MatterReport[] = []
 
   /** Answers how to remove it. */
   addHandler(handler: ReportHandler): () => void {
     this.handlers.add(handler)
+    for (const report of this.early.splice(0)) this.dispatch(report)
     return () => void this.handlers.delete(handler)
   }
   dispatch(report: MatterReport): void {
+    if (!this.handlers.size) return void this.early.push(report)
     for (const one of this.handlers) if (one.filter(report)) one.handler(report)
   }
 }

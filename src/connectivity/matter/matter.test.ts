@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { MatterStorageKeys } from '../../core/config/matter'
@@ -12,6 +13,7 @@ import { isFollowed, openMatterCommisioning, subscribeMatter, unsubscribeMatter 
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
 import { MatterLocalStore } from './MatterLocalStore'
 import { getInitCutomMatterParams, getMatterEndpointList } from './MatterPairUtils'
+import { type MatterReport, MatterReportDispatcher } from './MatterReportDispatcher'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { findHigherPriorityDeviceTypeId, getBrigeNodeMatterType, getMatterTypeClusterTypes } from './MatterTypeUtils'
 import { clearEmitterAndListener, startMatterSearchListener } from './MatterMdnsSearch'
@@ -203,6 +205,45 @@ test('a bridge is asked for itself and for all that stands behind it', () => {
     [4, ids.COLOR_CONTROL_CLUSTER_ID, ids.COLOR_ATTRIBUTE_TEMPERATURE_ID],
     [4, ids.COLOR_CONTROL_CLUSTER_ID, ids.COLOR_ATTRIBUTE_COLOR_MODE_ID],
   ])
+})
+
+test('what comes into the home after its bridge is followed, too', async () => {
+  native.getAppCompressedFabricId.mockResolvedValue('0A')
+  const bridge = createThing({ matterType: aggregator })
+  const getPlug = (endpointValue: number) => {
+    const own = { parentid: 'd', matterType: pluginMatterType, getOnOffEndpointInfo: () => [{ endpointValue }] }
+    return createThing(own, { params: { subDeviceEndpointValue: endpointValue } })
+  }
+  const things = observable.box([bridge], { deep: false })
+  matterWorld.getThings = () => things.get()
+  const getAsked = () =>
+    native.registerDeviceStateChange.mock.calls.map(([, asked]) => asked.map(({ endpointId }: any) => endpointId))
+  startMatterSearchListener()
+  emitNative('SEARCH_MATTER_DEVICE', { serviceName: 'a-7' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(getAsked()).toEqual([['0']])
+  const setThings = async (...next: Device[]) => {
+    runInAction(() => things.set(next))
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  await setThings(bridge, getPlug(3))
+  await setThings(bridge, getPlug(3)) // a reload of the home
+  expect(getAsked().slice(1)).toEqual([['0', 3, 3]])
+  await setThings(bridge)
+  await setThings(bridge, getPlug(3))
+  expect(getAsked().slice(2)).toEqual([['0', 3, 3]])
+  clearEmitterAndListener()
+})
+
+test('what a node says before anybody takes it isn’t lost', () => {
+  const dispatcher = new MatterReportDispatcher()
+  const [first, next] = [{ value: 1 }, { value: 2 }] as unknown as MatterReport[]
+  dispatcher.dispatch(first!)
+  const heard: unknown[] = []
+  const stop = dispatcher.addHandler({ filter: () => true, handler: ({ value }) => heard.push(value) })
+  dispatcher.dispatch(next!)
+  expect(heard).toEqual([1, 2])
+  stop()
 })
 
 test('types and features are told apart', () => {

@@ -9,6 +9,7 @@ import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
 import { giveWord, type Meaning } from './lastWord'
+import { networkReturns } from './networkReturns'
 import { operatorWorld } from './operatorWorld'
 import { type Command, getRoad, isKept, isUnheard, type Road, type Sign, travel } from './road'
 
@@ -52,6 +53,8 @@ export const OperatorUtils = {
     const air = usable.filter(({ sign }) => isForAir && sign === 'bleRemote')
     const onGround = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
     const roads = air.length ? air : onGround
+    if (!roads.length && (await networkReturns()))
+      return OperatorUtils.handle(thing, params, mdnsPath, functionAble, customHandler, options)
     const { wsTimeOut: timeOut, merge, ...meaning } = options
     const order = { ...meaning, isState: Boolean(LAN), isQuestion: Boolean(customHandler) }
     return giveWord(thing, params, order, async (press) => {

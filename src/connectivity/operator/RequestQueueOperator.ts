@@ -11,6 +11,7 @@ import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
 import { giveWord, type Meaning } from './lastWord'
+import { networkReturns } from './networkReturns'
 import { operatorWorld } from './operatorWorld'
 import { type Command, getRoad, isUnheard, type Road, type Sign, travel } from './road'
 
@@ -59,7 +60,10 @@ export const RequestQueueOperator = {
   async request(thing: Device, params: Params, options: RequestOptions = {}): Promise<Result> {
     if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as DeviceGroup, params)
     const queue = RequestQueueOperator.makeRequestQueue(thing, options)
-    if (typeof queue === 'number') return failure(queue, 'make request queue error')
+    if (typeof queue === 'number') {
+      const isEarly = await networkReturns()
+      return isEarly ? RequestQueueOperator.request(thing, params, options) : failure(queue, 'make request queue error')
+    }
     const { timeoutQuit = true, customHandler, LAN } = options
     const order = { ...options, isState: Boolean(LAN), isQuestion: Boolean(customHandler) }
     return giveWord(thing, params, order, async (press) => {

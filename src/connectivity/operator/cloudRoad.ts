@@ -25,21 +25,24 @@ export function WsJudge(thing: Device): boolean {
 
 /** Calls back with the device's answer if a way to it opens next door while the cloud can't be reached. */
 function watchNearRoad(command: Command, request: WsRequest, onAnswer: (answer: Result) => void): () => void {
-  const road = getRoad('mdns')
-  if (!command.LAN || !road) return () => undefined
+  if (!command.LAN) return () => undefined
   // a reload of the home makes a new record of the same device
   const find = () => operatorWorld.findDeviceEntityById(command.thing.deviceid) ?? command.thing
   let isOver = false
-  const take = () =>
+  const take = (road: Road) =>
     isOver ||
     command.press?.newer ||
     (goesBack(command.thing) && !WsRequestCache.getInstance().has(request)) || // it may have heard it
     void road.send({ ...command, thing: find() }).then((answer) => {
       if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
     })
+  const findOpen = () => {
+    const road = getRoad('mdns') // at a start it comes after the first press
+    return !WsManager.isReady && road?.condition(find(), command.LAN) ? road : undefined
+  }
   const stop = reaction(
-    () => !WsManager.isReady && road.condition(find(), command.LAN),
-    (isOpen) => isOpen && setTimeout(take), // the news of a device comes a moment before its address
+    findOpen,
+    (road) => road && setTimeout(() => take(road)), // the news of a device comes a moment before its address
     { fireImmediately: true },
   )
   return () => {

@@ -8,6 +8,7 @@ import { isReplaced, WsErrors } from '../socket/wsErrors'
 import { holds } from './awaitedCommands'
 import { goesBack } from './goesBack'
 import { giveWord, type Press } from './lastWord'
+import { networkReturns } from './networkReturns'
 import { operatorWorld } from './operatorWorld'
 import { guard, isKept } from './road'
 
@@ -77,6 +78,7 @@ export function commandGroup(group: DeviceGroup, params: Params, ways: Ways): Pr
 async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, update }: Ways): Promise<Result> {
   const group = await operatorWorld.awaitMembers(known)
   if (!group) return WsErrors.ERROR_HALF_HOME
+  await networkReturns()
   const params = press.rest
   if (!params) return WsErrors.ERROR_REPLACED
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }

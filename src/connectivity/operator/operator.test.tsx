@@ -2,6 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
+import { netWorkStore } from '../../core/session/NetWorkStore'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { WsErrors } from '../socket/wsErrors'
@@ -99,6 +100,27 @@ test.each([
   expect(taken).toEqual(['mdns', 'wifi', 'mdns', 'wifi'])
   closed = ['wifi', 'matter', 'ble', 'bleRemote']
   expect(await RequestQueueOperator.request(thing, { switch: 'on' })).toEqual(failure)
+})
+
+test('a press on a phone that is still finding its network waits for that', async () => {
+  const { network } = netWorkStore
+  const setConnected = (is: boolean) => {
+    closed = is ? ['matter', 'ble', 'bleRemote'] : [...signs]
+    runInAction(() => (network.isNetConnected = is))
+  }
+  const press = () => [
+    OperatorUtils.handle(createThing(), { switch: 'on' }),
+    RequestQueueOperator.request(createThing(priority), { switch: 'on' }),
+  ]
+  const getErrors = async (all: Promise<Result>[]) => (await Promise.all(all)).map(({ error }) => error)
+  setConnected(false)
+  expect(await getErrors(press())).toEqual([-3, ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE]) // it has had none for long
+  WsManager.checkedAt = Date.now()
+  const pressed = press()
+  await Promise.resolve()
+  setConnected(true)
+  expect(await getErrors(pressed)).toEqual([0, 0])
+  WsManager.checkedAt = 0
 })
 
 test('a device that tells that it has obeyed needs no reply', async () => {
@@ -238,9 +260,10 @@ describe('over the cloud', () => {
       update(thing, params)
       return { error: 0 }
     })
-    addRoad({ sign: 'mdns', condition: () => isOpen.get(), send })
+    closed = [...signs]
     const update = vi.fn()
     const sent = cloudRoad.send({ thing: createThing(), params: { switch: 'on' }, update, LAN: '/switch' })
+    addRoad({ sign: 'mdns', condition: () => isOpen.get(), send }) // the first press is quicker than the program
     runInAction(() => isOpen.set(true))
     expect([(await sent).error, update.mock.calls.length]).toEqual([0, 1])
     expect(vi.mocked(WsManager.send).mock.lastCall![1].hanldeTime).toBe(0) // it isn't sent later

@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import type { Result } from '../../core/result'
 import type { Device, Params, Sign } from '../device'
 import type { WsRequest } from '../socket/requests'
@@ -78,6 +79,7 @@ export async function travel(road: Road, given: Command): Promise<Result> {
   return Promise.race([road.send(command), reported]).finally(end)
 }
 
-const roads = new Map<Sign, Road>()
+/** Observed: a command that waits takes a road that is only just there. */
+const roads = observable.map<Sign, Road>({}, { deep: false })
 export const getRoad = (sign: string): Road | undefined => roads.get(sign as Sign)
-export const addRoad = (road: Road): void => void roads.set(road.sign, road)
+export const addRoad = (road: Road): void => runInAction(() => void roads.set(road.sign, road))

@@ -54,6 +54,8 @@ class Manager {
   private renewed = ''
   /** The server of last time may have moved; then the dispatch server is asked without a pause. */
   private reliesOnMemory = false
+  /** When the phone was last woken, or moved to another network. */
+  checkedAt = 0
   /** The cloud couldn't be reached for a moment or longer. */
   private wasLost = false
   private readonly pushHandlers: MsgHandler[] = [new RedirectHandler()]
@@ -112,6 +114,7 @@ class Manager {
 
   /** After a time in the background, or in another network, the connection may be dead without a word. */
   private check(): void {
+    this.checkedAt = Date.now()
     if (this.vossaSocket && this.isReady) this.vossaSocket.probe()
     else void this.activeWs()
   }

@@ -1,0 +1,47 @@
+import { NativeModules } from 'react-native'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { emitNative } from '../../native/standIns/emit'
+import { BLEManager } from './BLEManager'
+import * as permissions from './permissions'
+
+const standIn = NativeModules['BleManager']
+const central = { start: vi.fn(), scan: vi.fn(), stopScan: vi.fn(), connect: vi.fn(), disconnect: vi.fn() }
+const manager = BLEManager.getInstance()
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  NativeModules['BleManager'] = central
+  for (const operation of Object.values(central)) operation.mockReset().mockResolvedValue('done')
+  for (const name of ['checkScanPermission', 'grantBlePermission', 'checkHasOpenBlueTooth'] as const)
+    vi.spyOn(permissions, name).mockResolvedValue(true)
+})
+afterEach(async () => {
+  await manager.end()
+  NativeModules['BleManager'] = standIn
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test('a page that was left while the radio started doesn’t end the search of the next one', async () => {
+  let begin!: () => void
+  central.start.mockReturnValue(new Promise<void>((done) => (begin = done)))
+  void manager.connect('left')
+  await vi.advanceTimersByTimeAsync(0)
+  void manager.disConnect('left')
+  void manager.connect('next')
+  await vi.advanceTimersByTimeAsync(500)
+  expect(central.scan).not.toHaveBeenCalled() // it would fail
+  begin()
+  await vi.advanceTimersByTimeAsync(300)
+  emitNative('BleManagerDiscoverPeripheral', { id: 'p', name: 'qx_next', advertising: { localName: 'qx_next' } })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(central.connect).toHaveBeenCalledExactlyOnceWith('p')
+})
+
+test('a radio that didn’t start is started by the next page', async () => {
+  central.start.mockRejectedValueOnce(new Error('busy'))
+  expect((await manager.connect('d'))?.error).not.toBe(0)
+  void manager.connect('d')
+  await vi.advanceTimersByTimeAsync(300)
+  expect([central.start.mock.calls.length, central.scan.mock.calls.length]).toEqual([2, 1])
+})
