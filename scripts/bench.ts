@@ -97,6 +97,7 @@ async function openHome(count: number): Promise<Page> {
   await page.getByLabel('Email').fill(demoAccount.email)
   await page.getByLabel('Password', { exact: true }).fill(demoAccount.password)
   await page.getByRole('button', { name: 'Sign in', exact: true }).click()
+  for (const name of ['Next', 'Got it']) await page.getByRole('button', { name }).click() // the guide for new users
   await page.getByRole('button', { name: 'Lamp 1, details' }).waitFor()
   await page.waitForTimeout(1500) // what follows a sign-in is over
   return page

@@ -33,18 +33,19 @@ function findPressed(pressed: Element, x: number, y: number): HTMLElement | unde
 }
 
 /**
- * The cards may come a moment after their page, and at first as they were when the list was last read: only the cloud's
- * list tells that something is gone, or already as it was meant to be.
+ * The cards may come a moment after their page, and at first as they were when the list was last read, or off as long as no
+ * way leads to their device. Only the cloud's list tells that something is gone; what stays another way than it was in the
+ * picture already is as it was meant to be.
  */
 async function repeatPress(pressed: Element, { x, y, at }: EarlyPress): Promise<void> {
+  let found: HTMLElement | undefined
   for (let isLast = false; performance.now() - at < longestHold; await CommonUtils.sleep(shortPause)) {
-    const found = findPressed(pressed, x, y)
+    found = findPressed(pressed, x, y)
     if (found && found.ariaChecked === pressed.ariaChecked) return found.click()
-    if (found && isLast) return
-    if (isLast) break
+    if (!found && isLast) break
     isLast = ThingsStore.isWhole && !ThingsStore.isKept
   }
-  toast('OPERATE_FAIL')
+  if (!found) toast('OPERATE_FAIL')
 }
 
 /** Now that there is more than a picture. */

@@ -19,17 +19,23 @@ class ConnectManager {
   readonly connectInfo: Record<string, string> = {}
   readonly _connectDevice: Record<string, P2pLink> = {}
 
+  private stop: (() => void) | undefined
   /** Hears of all cameras from now on; answers how to stop. */
   start(): () => void {
-    return onNativeEvent('SY_CONNECT_STATUS_CHANGED', (status) => {
+    this.stop ??= onNativeEvent('SY_CONNECT_STATUS_CHANGED', (status) => {
       if (Number(status.host_status) === linked) void this.checkConnectType(status.host_did)
       AppEventEmitter.emit(IOT_CAMERA_CONNECT_STATUS_CHANGE, status)
     })
+    return () => {
+      this.stop?.()
+      this.stop = undefined
+    }
   }
 
   /** The outcome comes as an event alone. */
   connect(p2pInfo: P2pLink): void {
     if (!p2pInfo.did) return
+    this.start() // a camera's page may be quicker than what starts behind the first one
     this._connectDevice[p2pInfo.did] = p2pInfo
     CustomCameraModule.startConnect(p2pInfo)
   }

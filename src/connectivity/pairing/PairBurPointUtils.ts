@@ -91,6 +91,12 @@ class PairLog {
   private timer?: ReturnType<typeof setInterval>
   private last: Promise<unknown> = Promise.resolve()
 
+  constructor() {
+    // known by the time that a pairing writes its first line
+    const take = (stored: PairRecord | null) => void (this.author ||= stored?.author ?? '')
+    DataStorageUtils.get<PairRecord>(StorageKeys.PAIR_BURYING_POINT).then(take, () => undefined)
+  }
+
   /** In the order in which they were asked for; a failure never disturbs a pairing. */
   private inOrder(what: string, work: () => Promise<unknown>): Promise<void> {
     const next = this.last.then(work).then(

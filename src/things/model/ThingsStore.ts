@@ -6,7 +6,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { nativeSleep } from '../../native/timers'
 import { getMissingValues, lacksTimeZoneRecord } from '../protocol/PROTOCOL'
-import { recentReports } from '../protocol/recentReports'
+import { recentReports, withReport } from '../protocol/recentReports'
 import { world } from '../protocol/world'
 import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
@@ -170,7 +170,7 @@ class Store {
   onFinishPage(load: Load = this.newest): void {
     if (load !== this.newest) return
     this.publish(load)
-    recentReports.end()
+    recentReports.endWithList()
     this.saving ??= this.saveSoon()
   }
   /** A list that never came needs no reports. */
@@ -391,6 +391,17 @@ class Store {
     this._localThinsBuffer = items
     return storedList.save(items)
   }
+  /** Whoever leaves the app finds the devices as they were seen last, not as they were when the list came. */
+  async keepStates(): Promise<void> {
+    if (!this.isWhole) return
+    for (const { itemData } of this._localThinsBuffer) {
+      const thing = this.byId.get(itemData['deviceid'])
+      if (!thing) continue
+      const { online = thing.online, ...news } = recentReports.getNewer(thing.deviceid)
+      Object.assign(itemData, { online, params: withReport(itemData['params'] ?? {}, news) })
+    }
+    if (this._localThinsBuffer !== noItems) await this.saveThingsToLocal(this._localThinsBuffer)
+  }
   /** What a device has accepted is there at the next start too. */
   updateThingsToLocal(thing: Thing, params: Params): Promise<void> {
     return this.keepInList(thing.deviceid, 'params', params)
@@ -425,7 +436,7 @@ class Store {
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
-    recentReports.end()
+    recentReports.clear()
     this._localThinsBuffer = noItems
     this.saving = undefined
     this.answered.clear()

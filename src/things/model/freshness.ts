@@ -133,7 +133,7 @@ class Freshness {
       ),
       reaction(
         () => AppStateStore.appState === 'active',
-        (isInFront) => void (isInFront && this.lookAround()),
+        (isInFront) => void (isInFront ? this.lookAround() : ThingsStore.keepStates()),
       ),
       reaction(
         () => `${AppStateStore.appState} ${netWorkStore.network.isNetConnected}`,

@@ -1,4 +1,20 @@
+import { isRecord } from '../../core/util/outside'
 import type { Params } from '../templates/template'
+
+const hasOutlets = (value: unknown): value is { outlet: number }[] =>
+  Array.isArray(value) && value.length > 0 && value.every((one) => isRecord(one) && 'outlet' in one)
+
+/** The record with what a report says; that may tell of one channel only. */
+export function withReport(record: Params, report: Params): Params {
+  const merged = { ...record, ...report }
+  for (const [key, value] of Object.entries(report)) {
+    const before = record[key]
+    if (!hasOutlets(value) || !hasOutlets(before)) continue
+    const isTold = ({ outlet }: { outlet: number }) => value.some((one) => one.outlet === outlet)
+    merged[key] = [...before.filter((one) => !isTold(one)), ...value].toSorted((a, b) => a.outlet - b.outlet)
+  }
+  return merged
+}
 
 /**
  * What devices have said since the cloud was last asked for the home's list: the list on its way may be older than that,
@@ -6,11 +22,14 @@ import type { Params } from '../templates/template'
  */
 class Reports {
   private reports?: Map<string, Params[]>
+  /** All that is newer than the list on screen, for the next start. */
+  private newer = new Map<string, Params>()
 
   begin(): void {
     this.reports = new Map()
   }
   note(deviceid: string, params: Params): void {
+    this.newer.set(deviceid, withReport(this.newer.get(deviceid) ?? {}, params))
     if (!this.reports) return
     const known = this.reports.get(deviceid)
     if (known) known.push(params)
@@ -22,6 +41,19 @@ class Reports {
   }
   end(): void {
     this.reports = undefined
+  }
+  /** The list has come: what was said before it was asked for is in it. */
+  endWithList(): void {
+    const said = [...(this.reports ?? [])].map(([id, all]) => [id, all.reduce(withReport, {})] as const)
+    this.newer = new Map(said)
+    this.end()
+  }
+  clear(): void {
+    this.newer.clear()
+    this.end()
+  }
+  getNewer(deviceid: string): Params {
+    return this.newer.get(deviceid) ?? {}
   }
 }
 

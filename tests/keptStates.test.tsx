@@ -1,0 +1,40 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { families } from '../src/start/modules'
+import { storedList } from '../src/things/model/storedList'
+import type { Thing } from '../src/things/model/Thing'
+import { ThingsStore } from '../src/things/model/ThingsStore'
+import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
+import type { ServerItem } from '../src/things/templates/template'
+import { readKinds } from './simulatedTypes'
+
+// Whoever leaves the app and comes back finds each device as it was, whatever type it is of.
+
+beforeAll(() => DeviceTemplateRegistry.load(families))
+afterAll(() => ThingsStore.clear())
+
+const load = (items: ServerItem[]): void => {
+  ThingsStore.saveFirstPage(items)
+  ThingsStore.onFinishPage()
+}
+const describe = ({ uiid, protocol }: Thing) => [uiid, protocol.isOn?.(), protocol.indexOnSwitches?.(4)]
+function switchOver(thing: Thing): void {
+  const { protocol } = thing
+  if (protocol.toggleIndex && protocol.indexOnSwitches)
+    thing.updateParams(protocol.toggleIndex(0, protocol.indexOnSwitches(1)[0]!))
+  else if (protocol.toggle && protocol.isOn) thing.updateParams(protocol.toggle(protocol.isOn()))
+}
+
+test('the next start has the devices of all types as they were seen last', async () => {
+  const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerItem => {
+    const deviceid = `kept ${uiid}`
+    return { itemType: 1, itemData: { deviceid, name: deviceid, online: true, extra: { uiid }, params, tags } }
+  })
+  load(items)
+  for (const thing of ThingsStore.thingsList) switchOver(thing)
+  const seen = ThingsStore.thingsList.map(describe)
+  await ThingsStore.keepStates()
+  const stored = await storedList.read()
+  await ThingsStore.clear()
+  load(stored!)
+  expect(ThingsStore.thingsList.map(describe)).toEqual(seen)
+})
