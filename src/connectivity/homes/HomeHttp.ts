@@ -1,4 +1,3 @@
-import { soughtTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
@@ -40,18 +39,14 @@ const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(at) as [
   ReturnType<typeof at>,
 ]
 
-/** Who hears nothing looks in the list of homes whether it is done. */
-const sought = <Fields extends object>(path: RequestOptions['path']) =>
-  request<Fields>({ method: 'POST', path, timeout: soughtTimeout })
-
 const requests = {
   homes: request<object, HomeList>({ method: 'GET', path: 'FAMILY', timeout: loadTimeout }),
   createHome: post<{ name: string; roomNameList?: string[] }, { id: string }>('FAMILY'),
   renameHome: put<{ id: string; name: string }>('FAMILY'),
   deleteHome: remove<{ id: string; deviceFamily: string; switchFamily: string }>('FAMILY'),
   switchHome: post<{ id: string }>('FAMILY_SWITCH'),
-  leaveHome: sought<{ familyid: string }>('FAMILY_LEAVE'),
-  invite: sought<Invitation>('FAMILY_SHARE'),
+  leaveHome: post<{ familyid: string }>('FAMILY_LEAVE'),
+  invite: post<Invitation>('FAMILY_SHARE'),
   cancelShare: remove<{ familyid: string; apikey: string }>('FAMILY_SHARE'),
   shareCard: post<{ familyid: string; prescription: 24; platform: 'wechat'; expiredAt?: number }, { shareID: string }>(
     'FAMILY_SHARE_CARD',

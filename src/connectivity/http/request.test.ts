@@ -124,7 +124,7 @@ describe('with one lost request', () => {
     ['a name is sent again', { method: 'POST', path: 'UPDATE_DEVICE_INFO' }, { error: 0 }, [0, 4000, 2]],
     ['what is gone is deleted', { method: 'DELETE', path: 'ROOM' }, { error: 405 }, [0, 4000, 2]],
     ['who makes something looks for it soon', { method: 'POST', path: 'SMART_SCENE_V2' }, {}, [4000, 5000, 1]],
-    ['all else waits', { method: 'POST', path: 'REGISTER', auth: 'sign' }, {}, [4000, 30_000, 1]],
+    ['all else waits', { method: 'POST', path: 'SMS_LOGIN', auth: 'sign' }, {}, [4000, 30_000, 1]],
   ])('%s', async (_, options, answer, end) => {
     expect(await lose(options, answer)).toEqual(end)
   })

@@ -23,10 +23,15 @@ const reads: readonly V2Path[] = [
   'SMART_SCENE_V2_GET_HISTORY_NEW',
   'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY',
   'SMART_SCENES_V2_INTERNAL_GENERIC_QUERY_SCENES',
+  'USER_VERIFY',
 ]
-/** These say how something shall be, whole: the second time changes nothing. A sign-in gives tokens of its own each time. */
+/**
+ * These say how something shall be, whole: the second time changes nothing. A sign-in gives tokens of its own each time, and
+ * a second guest, of whom nobody hears, does no harm.
+ */
 const sets: readonly V2Path[] = [
   'LOGIN',
+  'ANONYMOUS_LOGIN',
   'UPDATE_DEVICE_INFO',
   'UPDATE_DEVICE_STATUS',
   'CHANGE_STATE',
@@ -39,6 +44,7 @@ const sets: readonly V2Path[] = [
   'BATCH_DELETE_SHARE',
   'SET_MIRAVO_EXTENAL_DEVICE',
   'MESSAGE_VIEW',
+  'MESSAGE_CLEAN',
   'DEVICE_TIMER',
   'DEVICE_TIMER_ENABLE',
   'FAMILY_SWITCH',
@@ -55,9 +61,16 @@ const sets: readonly V2Path[] = [
 ]
 /** The second time these are refused: the old password, the code or the token is no longer good. */
 const refusedTwice: readonly V2Path[] = ['MODIFY_PASSWORD', 'UPDATE_ACCOUNT', 'LOGOUT']
-/** What is made only once is looked for by whoever makes it; of a scene that was run its page says that nobody knows. */
+/** What is done only once is looked for by whoever has asked for it; of a scene that was run its page says that nobody knows. */
 const isSought: readonly V2Path[] = [
+  'REGISTER',
+  'RESET_PASSWORD',
+  'MODIFY_PASSWORD',
+  'UPDATE_ACCOUNT',
+  'DELETE_ACCOUNT',
   'FAMILY',
+  'FAMILY_LEAVE',
+  'FAMILY_SHARE',
   'ROOM',
   'GROUP_ADD',
   'SHARE_DEVICE',
@@ -74,7 +87,7 @@ const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
 
 /** How long to wait for an answer; as long as usual without it. */
 export const getPatience = (description: RequestOptions): number | undefined =>
-  description.method === 'POST' && isSought.includes(description.path) ? soughtTimeout : description.timeout
+  isSought.includes(description.path) && !mayComeTwice(description) ? soughtTimeout : description.timeout
 
 /** The newest write to each place: an older one mustn't come after it. */
 const newest = new Map<string, object>()

@@ -1,41 +1,33 @@
-import { soughtTimeout } from '../../core/config/connectivity'
 import { orNothing } from '../http/failure'
 import { type FieldsOf, send } from '../http/request'
-import { askTwice } from '../http/secondTry'
 import { accountRequests as requests, type ProfileChange } from '../http/requests/account'
 import { statisticsRequests, type TrackedEvents } from '../http/requests/statistics'
 
 /** Purposes of a verification code that only the signed-in user may ask for: deleting the account, binding a new name. */
 const ownCodeTypes = [3, 5]
 
-/** Whoever asks for these looks for what they may have done: a lost answer keeps nobody waiting for half a minute. */
-const sought = <R extends object>(description: R): R => ({ ...description, timeout: soughtTimeout })
-
 /** The cloud's requests about the account itself. Nothing is shown or kept here. */
 export const UserHttp = {
   login: (params: FieldsOf<typeof requests.login>, loginType: string) =>
     send(loginType === 'default' ? requests.login : requests.smsLogin, params),
-  /** A second guest, of whom nobody hears, does no harm. */
-  anonymousLogin: (params: object = {}) => askTwice(() => send(requests.anonymousLogin, params)),
+  anonymousLogin: (params: object = {}) => send(requests.anonymousLogin, params),
   sms: (params: FieldsOf<typeof requests.sms>, at?: string) =>
     at && ownCodeTypes.includes(params.type) ? send(requests.ownSms, params, { at }) : send(requests.sms, params),
   /** Only the fields of a registration name a country. */
   registerAndReset: (params: FieldsOf<typeof requests.register>) =>
-    send(sought('countryCode' in params ? requests.register : requests.resetPassword), params),
+    send('countryCode' in params ? requests.register : requests.resetPassword, params),
 
   updateUserAccount: (params: FieldsOf<typeof requests.updateAccount>, at: string) =>
-    send(sought(requests.updateAccount), params, { at }),
+    send(requests.updateAccount, params, { at }),
   modifyPassword: (params: FieldsOf<typeof requests.modifyPassword>, at: string) =>
-    send(sought(requests.modifyPassword), params, { at }),
+    send(requests.modifyPassword, params, { at }),
   /** Deletes the account. */
-  logout: (params: FieldsOf<typeof requests.deleteAccount>, at: string) =>
-    send(sought(requests.deleteAccount), params, { at }),
+  logout: (params: FieldsOf<typeof requests.deleteAccount>, at: string) => send(requests.deleteAccount, params, { at }),
   /** Signs the user out on the server; the account stays. */
   deleteUser: (at: string) => send(requests.signOut, {}, { at }),
   updateQrCodeStatus: (params: FieldsOf<typeof requests.qrCodeStatus>, at: string) =>
     send(requests.qrCodeStatus, params, { at }),
-  /** Only looks at the code, which is still good afterwards. */
-  userVerifyAccount: (params: object, at: string) => askTwice(() => send(requests.verify, params, { at })),
+  userVerifyAccount: (params: object, at: string) => send(requests.verify, params, { at }),
 
   refreshAt: (at: string, rt: string) => orNothing('refreshAt', send(requests.refreshTokens, { rt }, { at })),
   /** The same for a companion, which is a client of its own. */

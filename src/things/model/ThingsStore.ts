@@ -394,13 +394,15 @@ class Store {
   /** Whoever leaves the app finds the devices as they were seen last, not as they were when the list came. */
   async keepStates(): Promise<void> {
     if (!this.isWhole) return
+    let hasNews = false
     for (const { itemData } of this._localThinsBuffer) {
-      const thing = this.byId.get(itemData['deviceid'])
-      if (!thing) continue
-      const { online = thing.online, ...news } = recentReports.getNewer(thing.deviceid)
-      Object.assign(itemData, { online, params: withReport(itemData['params'] ?? {}, news) })
+      const news = recentReports.takeNewer(itemData['deviceid'])
+      if (!news) continue
+      const { online = itemData['online'], ...params } = news
+      Object.assign(itemData, { online, params: withReport(itemData['params'] ?? {}, params) })
+      hasNews = true
     }
-    if (this._localThinsBuffer !== noItems) await this.saveThingsToLocal(this._localThinsBuffer)
+    if (hasNews) await this.saveThingsToLocal(this._localThinsBuffer)
   }
   /** What a device has accepted is there at the next start too. */
   updateThingsToLocal(thing: Thing, params: Params): Promise<void> {

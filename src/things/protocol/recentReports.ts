@@ -52,8 +52,11 @@ class Reports {
     this.newer.clear()
     this.end()
   }
-  getNewer(deviceid: string): Params {
-    return this.newer.get(deviceid) ?? {}
+  /** Hands it out once: whoever takes it keeps it. */
+  takeNewer(deviceid: string): Params | undefined {
+    const news = this.newer.get(deviceid)
+    this.newer.delete(deviceid)
+    return news
   }
 }
 

@@ -17,12 +17,15 @@ import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { readRooms, toEntry } from '../rooms/roomActions'
 
-/** Some devices stay where their hub is. */
-export const mayLeaveHome = ({ template, params, parentid }: Thing): boolean =>
+const getMembers = (thing: Thing): readonly Thing[] => (thing as Partial<GroupEntity>).deviceList ?? []
+
+/** Some devices stay where their hub is, and with them the groups that they belong to. */
+export const mayLeaveHome = (thing: Thing): boolean =>
   homeStore.ownHomeList.length > 1 &&
-  !parentid &&
-  template.settingTemplate.notSupportSwitchFamily !== true &&
-  params['subDeviceEndpointValue'] === undefined
+  !thing.parentid &&
+  thing.template.settingTemplate.notSupportSwitchFamily !== true &&
+  thing.params['subDeviceEndpointValue'] === undefined &&
+  getMembers(thing).every(mayLeaveHome)
 
 /** Answers the id of the home that the user has chosen. */
 export const chooseHome = (picked: string): Promise<string | undefined> =>
@@ -36,7 +39,7 @@ const noRoom = { error: 405, msg: 'no such room' }
 
 /** What goes to another home with it: a group is nothing without its members, and a hub's devices answer to this hub alone. */
 function findCompany(thing: Thing): Thing[] {
-  const members = (thing as Partial<GroupEntity>).deviceList ?? []
+  const members = getMembers(thing)
   return [...members, ...[thing, ...members].flatMap(findBehind)]
 }
 

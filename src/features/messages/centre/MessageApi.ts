@@ -1,5 +1,4 @@
 import { request, send } from '../../../connectivity/http/request'
-import { askTwice } from '../../../connectivity/http/secondTry'
 import type { Result } from '../../../core/result'
 import type { MainType, Message } from './message'
 
@@ -27,6 +26,6 @@ export const MessageApi = {
     const reply = await send(requests.view, { type })
     if (reply.error !== 0) throw reply
   },
-  /** Deletes all of the user's messages, of which there are none left for a second time. */
-  cleanMessageList: (): Promise<Result> => askTwice(() => send(requests.clean, {})),
+  /** Deletes all of the user's messages. */
+  cleanMessageList: (): Promise<Result> => send(requests.clean, {}),
 }
