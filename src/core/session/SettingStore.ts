@@ -53,8 +53,6 @@ type StoredValues = Partial<Pick<SettingStore, StoredField>>
 /** Those that the cloud keeps for each user. */
 type Features = Partial<Pick<SettingStore, 'nfcStatus' | 'deviceConsumptionStatus'>>
 
-/** Values of the stored colour mode; any other is dark. */
-
 const getPhoneScheme = (): Promise<Scheme> =>
   (phone.isAndroid ? AndroidReactModule : iOSReactModule).getCurrentSystemUIMode()
 
