@@ -75,15 +75,13 @@ async function makeAppAhead() {
 const tryTypes = () => run('vitest', ['run', '--project', 'components', ...allTypes], { quiet: true })
 const checked = part ? undefined : check()
 const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
-const results = []
-/** The journeys begin as soon as their app is there: the tests of all types leave processors idle, most of all at their end. */
-const types = []
-if (!part) {
-  results.push(await checked)
-  types.push(step('tests of all types', tryTypes))
-  results.push(await step('app for the browser', makeAppAhead))
-}
-results.push(...(await Promise.all([...types, ...phones, step('browser journeys', takeJourneys)])))
+const results = part
+  ? []
+  : [
+      await checked,
+      ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeAppAhead)])),
+    ]
+results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (longest) console.log(`  longest: ${longest}`)
 if (made) await rm(made, { recursive: true })
 const failed = results.filter((ok) => !ok).length
