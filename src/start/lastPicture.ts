@@ -55,7 +55,9 @@ function takePicture(): string {
 }
 
 /**
- * The next start shows the home as it was left, until the app itself is there. While the app is in front there is no
+ * The next start shows the home as it was left, until the app itself is there: `index.html` does so while the `look` is still
+ * the same, and `earlyPresses.ts` repeats what was pressed meanwhile. A sign-out takes it away here, a new lock in
+ * `patternLock.ts`. While the app is in front there is no
  * picture: should it end in the middle of a sign-out, or after a change of home, nothing old would be shown.
  */
 export function keepPicture(): void {

@@ -72,7 +72,6 @@ export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
 const forget = (): Promise<void> => {
   remembered = []
   rememberForFirstPaint('families', '')
-  rememberForFirstPaint('lastPicture', '')
   return DataStorageUtils.delete(rememberedKey)
 }
 export const typesSignOut: SignOutStep = { name: 'types', logout: forget, clear: forget }

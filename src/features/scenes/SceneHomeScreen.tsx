@@ -21,7 +21,7 @@ import { addScene, SceneHomeListComponent } from './sceneTab/SceneHomeListCompon
 import { SceneHomeSkeleton } from './sceneTab/SceneHomeSkeleton'
 import { sceneLayout } from './sceneTab/sceneLayout'
 import { SceneListComponent } from './sceneTab/SceneListComponent'
-import { newest } from './sceneTab/shownScenes'
+import { madeLast } from './sceneTab/shownScenes'
 import { useSceneList } from './sceneTab/useSceneList'
 
 const firstPage = 1
@@ -68,7 +68,7 @@ function ScenePages({ navigation, refresh }: ContentProps) {
   useEffect(
     () =>
       reaction(
-        () => newest.get(),
+        () => madeLast.get(),
         (made) => made && tabs.current?.goToPage(types.lastIndexOf(made.type)),
       ),
     [],

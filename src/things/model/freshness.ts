@@ -4,6 +4,7 @@ import { nameFailure } from '../../connectivity/http/failure'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -133,7 +134,7 @@ class Freshness {
       ),
       reaction(
         () => AppStateStore.appState === 'active',
-        (isInFront) => void (isInFront ? this.lookAround() : ThingsStore.keepStates()),
+        (isInFront) => void (isInFront ? this.lookAround() : attempt('states', () => ThingsStore.keepStates())),
       ),
       reaction(
         () => `${AppStateStore.appState} ${netWorkStore.network.isNetConnected}`,

@@ -117,7 +117,7 @@ export default observer(function HistoryRecordScreen({ navigation, route }: Scre
     )
   }, [navigation, deviceid])
   const plans = planCharts(type, usage)
-  const common = { ...state, note: I18n.t(descText), height: Size(480) }
+  const common = { ...state, of: type, note: I18n.t(descText), height: Size(480) }
   const [heat, opening] = [I18n.t('Temperature'), I18n.t('VALVE_OPEN_STATE')]
   return (
     <Page>
@@ -127,9 +127,8 @@ export default observer(function HistoryRecordScreen({ navigation, route }: Scre
         choices={ranges.map((range) => ({ value: range.type, text: I18n.t(range.currText) }))}
         onPress={setType}
       />
-      <ChartCard of={`${type} heat`} {...common} title={heat} label={heat} plan={plans?.temperature} unit="℃" />
+      <ChartCard {...common} title={heat} label={heat} plan={plans?.temperature} unit="℃" />
       <ChartCard
-        of={type}
         {...common}
         title={opening}
         label={opening}

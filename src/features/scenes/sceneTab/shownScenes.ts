@@ -14,14 +14,14 @@ export function getChosenHome(): { id?: string; name?: string } | undefined {
   return homeStore.homeList.find(({ id }) => id === sceneFilterFamily.id)
 }
 
-/** In which list the scene stands that was made last. */
-export const newest = observable.box<{ type: SceneType } | undefined>(undefined, { deep: false })
+/** In which list the scene stands that was made last: its page shows that one. */
+export const madeLast = observable.box<{ type: SceneType } | undefined>(undefined, { deep: false })
 
 /** Who has just made a scene finds it in the list, though another home or another kind was shown. */
 export function bringIntoView({ familyid: id, familyName: name, condition }: SceneEntity): void {
   const home = getChosenHome()
   if (home && home.id !== id) SceneStore.saveSceneFilterFamily({ id, name })
-  runInAction(() => newest.set({ type: condition?.type === 'click' ? SceneType.Manual : SceneType.Auto }))
+  runInAction(() => madeLast.set({ type: condition?.type === 'click' ? SceneType.Manual : SceneType.Auto }))
 }
 
 /** The scenes of one kind in the homes that the user has chosen. */
