@@ -9,7 +9,10 @@ const startFile = 'start'
 const typesFile = 'device-types'
 /** What the start rests on, in files of their own: a browser reads each file from end to end, but several at a time. */
 const lowerFiles = ['base', 'middle']
-const alwaysNeeded = [startFile, ...lowerFiles, 'ground', typesFile, 'rolldown-runtime', 'preload-helper']
+const firstFile = 'ground'
+/** A browser that knows it reads the functions while the file arrives, beside the page's own work and not one by one in it. */
+const readAhead = '//# allFunctionsCalledOnLoad\n'
+const alwaysNeeded = [startFile, ...lowerFiles, firstFile, typesFile, 'rolldown-runtime', 'preload-helper']
 const alwaysThere = new RegExp(`^(${alwaysNeeded.join('|')})(-[\\w-]{8}\\.js)?$`)
 
 /** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
@@ -39,17 +42,17 @@ const following = {
   behind: new RegExp(
     `/src/(${[
       'connectivity/cameras/SYConnectManager',
-      'core/texts/getCountryByCode',
-      'features/(homes/homeTab/HomePageGuide|messages/(follow|push/notices)|pairing/leftovers|scenes/misfits/followMisfits)',
+      'families/cameras/binding/bindCameraStore',
+      'features/(messages/(follow|push/notices)|pairing/leftovers|scenes/misfits/followMisfits)',
       'features/smart-centre/core/smartCenterStore',
-      'features/(sharing/partners/suggestions/(suggestions|ThirdPartSupportList)|timers/shift/clockChange|widgets/app/part)',
-      'families/(cameras/binding/bindCameraStore|panels/miravoPro/thermostat/watchDeletions|sensors/door/watchMagnets)',
+      'features/sharing/partners/suggestions/(suggestions|ThirdPartSupportList)',
       'start/lastPicture',
-      'things/(firmware/fireWareEntityStore|plugins/openPlugin)',
+      'things/firmware/fireWareEntityStore',
       'ui/drawings/Vignette',
     ].join('|')})\\.tsx?$`,
   ),
 }
+const isFollowing = (id: string): boolean => Object.values(following).some((own) => own.test(id))
 
 interface Graph {
   warn(text: string): void
@@ -95,8 +98,11 @@ function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> 
       if (!atStart.has(id)) owners.set(id, [owners.get(id) ?? [], nameFamily(root)].flat().join('-'))
   const sizes = new Map<string, number>()
   for (const [id, names] of owners) sizes.set(names, (sizes.get(names) ?? 0) + graph.getModuleInfo(id)!.code!.length)
+  // what each home asks for soon brings no family with it
+  const soon = reach(ids.filter(isFollowing), graph)
   const isApart = (names: string) => !names.includes('-') || sizes.get(names)! >= leastShared
-  return new Map([...owners].map(([id, names]) => [id, isApart(names) ? `${typesFile}-${names}` : typesFile]))
+  const isCommon = (id: string, names: string) => soon.has(id) || !isApart(names)
+  return new Map([...owners].map(([id, names]) => [id, isCommon(id, names) ? typesFile : `${typesFile}-${names}`]))
 }
 
 /**
@@ -134,14 +140,14 @@ function divide(ids: readonly string[], graph: Graph): Map<string, string> {
     const from = ids.filter((id) => own.test(id))
     for (const id of reach(from, graph)) files.set(id, file)
   }
-  for (const id of ids)
-    if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
   for (const [file, own] of Object.entries(following)) {
     const begin = ids.filter((id) => own.test(id))
     for (const id of reach(begin, graph)) if (!files.has(id)) files.set(id, file)
   }
+  for (const id of ids)
+    if (!files.has(id)) for (const [file, own] of Object.entries(together)) if (own.test(id)) files.set(id, file)
   take(startFile, roots)
-  take('ground', firstPage)
+  take(firstFile, firstPage)
   const start = ids.filter((id) => files.get(id) === startFile)
   for (const [id, file] of divideStart(start, graph)) files.set(id, file)
   for (const id of ids) if (firstPage.test(id) || id.startsWith('\0')) files.delete(id) // the simulator's panel needs these too
@@ -211,8 +217,9 @@ export function startFiles() {
     generateBundle: {
       order: 'post',
       handler(_options, bundle) {
-        const start = Object.values(bundle).find((file) => file.type === 'chunk' && file.name === startFile)
-        if (start?.type !== 'chunk') throw new Error('the file with the home is missing')
+        const chunks = Object.values(bundle).filter(({ type }) => type === 'chunk') as { name: string; code: string }[]
+        const start = chunks.find(({ name }) => name === startFile)
+        if (!start) throw new Error('the file with the home is missing')
         const page = bundle['index.html']
         if (page?.type !== 'asset') throw new Error('the page is missing')
         const tellPage = (address: string) => (page.source = String(page.source).replaceAll(listAddress, address))
@@ -221,6 +228,8 @@ export function startFiles() {
           tellPage(`/${address}`)
           return address
         })
+        for (const file of chunks)
+          if ([startFile, ...lowerFiles, firstFile].includes(file.name)) file.code = readAhead + file.code
         if (isOut) return
         this.warn('the list of all pages stays in the start, as the bundler writes it in another way')
         tellPage('')

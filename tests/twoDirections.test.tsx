@@ -24,6 +24,8 @@ import type { Thing } from '../src/things/model/Thing'
 import { prepareSplitChannels, SplitChannelStore } from '../src/things/split/SplitChannelStore'
 import { loadSceneTypes } from '../src/things/templates/later'
 import { getMisfits, offerToAdapt } from '../src/things/scenes/adaptScenes'
+import { followMisfits } from '../src/features/scenes/misfits/followMisfits'
+import { getMisfitNotice } from '../src/features/scenes/misfits/misfitNotice'
 import { findMisused } from '../src/things/scenes/findMisused'
 import { VERIFY_CODE } from '../src/things/scenes/sceneContract'
 import { createOperations } from '../src/things/scenes/sceneDevices'
@@ -225,6 +227,9 @@ describe('a scene for a group, which the cloud runs alone', () => {
     expect(getMisfits()).toEqual([])
     things[1]!.updateParams({ locks })
     expect(getMisfits().map(({ name }) => name)).toEqual(['Warm'])
+    const stop = followMisfits() // it may begin after the scenes have come
+    expect(getMisfitNotice({} as never)).toBeDefined()
+    stop()
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
     await offerToAdapt()
     expect([stored, getMisfits()]).toEqual([[[actionOf(oneOn)]], []])

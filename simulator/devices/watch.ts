@@ -195,7 +195,9 @@ const showroom = {
 
 /** The last four days of a sensor, the newest first. One record can't be read. */
 export function imagineReports(thing: SimThing, now: number): Params[] | undefined {
-  if (!toReport(thing, true, now)) return undefined
+  const report = toReport(thing, true, now)
+  if (!report) return undefined
+  if ('key' in report && !('key' in thing.itemData['params'])) return [] // a button that nobody has pressed yet
   return Array.from({ length: 34 }, (_, place) => {
     const opsTime = now - 50 * minute - (place * 4 * day) / 34
     const request = place === 7 ? 'no JSON' : JSON.stringify({ params: toReport(thing, place % 2 === 1, opsTime) })

@@ -93,6 +93,7 @@ export function serveContent(url: URL, request: IncomingMessage, response: Serve
   const [, , kind, ...rest] = url.pathname.split('/')
   const name = decodeURIComponent(rest.join('/'))
   if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', drawArticle(name))
+  if (kind === 'extra') return send(response, 200, 'text/html', drawArticle('router')) // the help beside the Wi-Fi's name
   if (kind === 'picture')
     return send(response, 200, 'image/svg+xml', pictures[name] ?? drawLogo(name.replace('.svg', '')))
   if (kind === 'font') {

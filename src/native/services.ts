@@ -24,6 +24,18 @@ export interface PhoneModule {
 }
 export const PhoneModule = nativeModule<PhoneModule>('PhoneModule')
 
+let watching = 0
+/** The phone doesn't lock itself meanwhile, though nobody touches it; answers how to end that. */
+export function keepAwake(): () => void {
+  if (watching++ === 0) PhoneModule.keepScreenAwake(true)
+  let isOver = false
+  return () => {
+    if (isOver) return
+    isOver = true
+    if (--watching === 0) PhoneModule.keepScreenAwake(false)
+  }
+}
+
 const isBrowser = Platform.OS === 'web'
 
 /** Does the phone have an app for this address? */

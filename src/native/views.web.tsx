@@ -61,6 +61,7 @@ function scan(video: HTMLVideoElement, onText: (text: string) => void): () => vo
     const stop = () => {
       clearInterval(timer)
       for (const track of stream.getTracks()) track.stop()
+      video.srcObject = null // else the browser keeps the video, and with it the whole page
     }
     if (end.signal.aborted) stop()
     end.signal.addEventListener('abort', stop)

@@ -29,6 +29,7 @@ import { homeWorld } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import type { Thing } from '../things/model/Thing'
+import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
 import { thingEvents } from '../things/model/thingEvents'
 import { thingWorld } from '../things/model/thingWorld'
 import { connectWorld, type InitFeature } from '../things/protocol/world'
@@ -44,7 +45,7 @@ import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { connectCompanions } from './companions'
 import { IEManager } from './IEManager'
 import { initLayer } from './initLayer'
-import { loadTypesOf, typesSignOut } from './loadTypes'
+import { loadHomeTypes, loadTypes, loadTypesOf, typesSignOut } from './loadTypes'
 import { connectMessages } from './messages'
 import { modules } from './modules'
 import { firstPageShown } from './navigation/firstPageShown'
@@ -117,6 +118,8 @@ export function bootstrap(): void {
   thingWorld.getUserApikey = () => currentUserStore.apikey
   homepageWorld.getAt = () => currentUserStore.at
   storeWorld.loadTypes = loadTypesOf
+  storeWorld.loadHomeTypes = loadHomeTypes
+  DeviceTemplateRegistry.loadAll = loadTypes
   accountPorts.finishSignIn = () => IEManager.getInstance().emitEvents()
   accountPorts.onPressBackFromLoginScreen = async () =>
     (await import('../features/widgets/core/newWidget')).onPressBackFromLoginScreen()

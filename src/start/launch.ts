@@ -10,12 +10,9 @@ import { currentUserStore } from '../core/session/CurrentUserStore'
 import { dynamicDeviceManager } from '../things/plugins/dynamicDeviceManager'
 import { IEManager } from './IEManager'
 import { initLayer } from './initLayer'
-import { loadTypes } from './loadTypes'
+import { loadLocalThings } from './loadTypes'
 import { firstPageShown } from './navigation/firstPageShown'
 import { SchemeManager } from './SchemeManager'
-
-/** What follows a sign-in doesn't wait for ever for what can't be fetched. */
-const longestWait = 5000
 
 /** The first page and what it asks of the cloud come before all that draws nothing on it. */
 async function startTheRest(): Promise<void> {
@@ -26,9 +23,8 @@ async function startTheRest(): Promise<void> {
     const notices = ServerNoticeManager.getInstance()
     WsManager.addConnectionListener(() => void notices.refresh())
   })
-  void loadBehind(loadTypes)
+  void loadBehind(loadLocalThings)
   void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too
-  await attempt('types', loadTypes, longestWait)
   if (currentUserStore.at) void IEManager.getInstance().emitEvents()
 }
 

@@ -30,25 +30,27 @@ const things = (...uiids: number[]) => uiids.map((uiid) => ({ itemType: 1, itemD
 beforeEach(() => DataStorageUtils.clear())
 
 test('the next start waits only for the families that the home has', async () => {
-  await (await begin()).loadTypesOf(things(1))
+  await (await begin()).loadHomeTypes(things(1))
   expect(loaded).toEqual(['lamps', 'doors', 'plugins'])
-  const { loadTypesOf } = await begin()
-  await loadTypesOf(things(1, 1))
+  const { loadHomeTypes, loadTypesOf } = await begin()
+  await loadHomeTypes(things(1, 1))
   expect(loaded).toEqual(['lamps'])
-  await loadTypesOf(things(1, 2)) // a new device of another family
+  await loadTypesOf(things(2)) // of another home
   expect(loaded).toContain('doors')
+  await (await begin()).loadHomeTypes(things(1))
+  expect(loaded).toEqual(['lamps'])
 })
 
 test('a type that no family knows doesn’t bring all of them, until a new version of the app knows it', async () => {
-  await (await begin()).loadTypesOf(things(1, 6666))
+  await (await begin()).loadHomeTypes(things(1, 6666))
   const next = await begin()
-  await next.loadTypesOf(things(1, 6666))
+  await next.loadHomeTypes(things(1, 6666))
   expect(loaded).toEqual(['lamps', 'plugins'])
   types['doors']!.push(row(6666))
   await next.loadTypes()
   expect(reloadHome).toHaveBeenCalledOnce()
-  await next.loadTypesOf(things(1, 6666))
-  await (await begin()).loadTypesOf(things(1, 6666))
+  await next.loadHomeTypes(things(1, 6666))
+  await (await begin()).loadHomeTypes(things(1, 6666))
   expect(loaded).toEqual(['lamps', 'doors'])
 })
 

@@ -31,14 +31,18 @@ let remembered: readonly (string | number)[] = []
 /** Things have names from the texts: made before these are there, they would bear the texts' keys. */
 export const texts = { there: Promise.resolve() as Promise<unknown> }
 
-/** Every type of device, and then the devices that only this phone knows. */
+/** Every type of device: no home has them all, so they come when somebody looks for one that isn't there. */
 export const loadTypes = once(async () => {
   await DeviceTemplateRegistry.load(all)
-  await texts.there
-  await LocalThingStore.init()
   // a new version of the app knows more of them
   if (remembered.some((one) => typeof one === 'number' && isKnown(one))) reloadHome()
 })
+
+/** The devices that only this phone knows. */
+export async function loadLocalThings(): Promise<void> {
+  await texts.there
+  await LocalThingStore.init()
+}
 
 const loadRemembered = once(async () => {
   remembered = (await DataStorageUtils.get<typeof remembered>(rememberedKey)) ?? []
@@ -52,6 +56,10 @@ function remember(next: typeof remembered): void {
   void DataStorageUtils.save(rememberedKey, next)
 }
 
+const listTypes = (items: readonly ServerItem[]): number[] => [
+  ...new Set(items.flatMap(({ itemData: { extra } }) => (extra ? Number(extra.uiid) : []))), // groups have none
+]
+
 /**
  * What these things need: first cards wait only for the families that the home had last time. A new type that none of
  * those knows may be any family's, or a plug-in's.
@@ -63,8 +71,15 @@ export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
   )
   if (!items.length) return
   await texts.there
-  const uiids = [...new Set(items.flatMap(({ itemData: { extra } }) => (extra ? Number(extra.uiid) : [])))] // groups have none
-  if (!uiids.every((uiid) => isKnown(uiid) || (areThere && remembered.includes(uiid)))) await loadTypes()
+  const isThere = (uiid: number) => isKnown(uiid) || (areThere && remembered.includes(uiid))
+  if (!listTypes(items).every(isThere)) await loadTypes()
+}
+
+/** The same for all things of the home. */
+export async function loadHomeTypes(items: readonly ServerItem[]): Promise<void> {
+  await loadTypesOf(items)
+  if (!items.length) return
+  const uiids = listTypes(items)
   const owners = uiids.map((uiid) => DeviceTemplateRegistry.findOwner(uiid) ?? plugins.name)
   remember([...new Set(owners), ...uiids.filter((uiid) => !isKnown(uiid))])
 }

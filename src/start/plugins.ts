@@ -1,4 +1,4 @@
-import { observable, runInAction } from 'mobx'
+import { observable, runInAction, when } from 'mobx'
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
@@ -30,10 +30,12 @@ export const plugins: Family = {
 /** The first press may come before the program that opens plug-ins: it shows that it is on its way. */
 function followOpenings(): void {
   let isLoaded = false
-  const loading = loadBehind(() => import('../things/plugins/openPlugin'))
-  void loading.then(() => (isLoaded = true))
+  let loading: Promise<typeof import('../things/plugins/openPlugin')> | undefined
+  const load = () =>
+    (loading ??= loadBehind(() => import('../things/plugins/openPlugin')).finally(() => (isLoaded = true)))
+  void when(() => ThingsStore.thingsList.some(opensPlugin)).then(load)
   const open = async (thing: Thing) => {
-    if (isLoaded || (await LoadingUtil.during(loading))) (await loading).openPlugin(thing)
+    if (isLoaded || (await LoadingUtil.during(load()))) (await load()).openPlugin(thing)
   }
   addOpener((_navigation, thing) => {
     if (!opensPlugin(thing)) return false

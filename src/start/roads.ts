@@ -13,7 +13,7 @@ import { loadCipher } from '../core/util/crypto'
 import { readParams } from '../things/changes/ofThing'
 import { tellUnmoved } from '../things/command/tellFailure'
 import { LocalThingStore } from '../things/local/LocalThingStore'
-import { DeviceEntity } from '../things/model/DeviceEntity'
+import { toDevices } from '../things/model/toDevices'
 import type { GroupEntity } from '../things/model/GroupEntity'
 import { homeStore } from '../things/model/HomeStore'
 import { MdnsSwitchUtil } from '../things/model/MdnsSwitchUtil'
@@ -64,7 +64,7 @@ export function connectRoads(): void {
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
-  matterWorld.createThing = (item) => new DeviceEntity(item)
+  matterWorld.toDevices = toDevices
   operatorWorld.tellUnmoved = tellUnmoved
   operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)

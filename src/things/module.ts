@@ -1,6 +1,7 @@
 import { due } from '../core/due/due'
 import { startBehind } from '../core/launch/firstPage'
 import type { Module } from '../core/module'
+import { tellLostConnection } from './detail/connectionNotice'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
 import { followSilence, forgetSilence } from './model/hearing'
@@ -28,6 +29,7 @@ const things: Module = {
       followOpenPlugin(),
       freshness.start(),
       followSilence(),
+      tellLostConnection(),
       startBehind(matter),
       startBehind(stopsLeft, () => due.has('stop')),
     ]

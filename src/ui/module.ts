@@ -3,6 +3,7 @@ import type { Load, Module } from '../core/module'
 import { startStatusBar } from './headers/statusBar'
 import { pickerScreens } from './pickers/screens'
 import { genericScreens } from './screens/screens'
+import { followLessMotion } from './small/lessMotion'
 
 /** A page of `/gallery`: components live, in their telling states. */
 export interface GalleryPage {
@@ -19,7 +20,10 @@ declare module '../core/module' {
 const ui: Module = {
   name: 'ui',
   screens: { ...genericScreens, ...pickerScreens },
-  start: startStatusBar,
+  start() {
+    const stops = [startStatusBar(), followLessMotion()]
+    return () => stops.forEach((stop) => stop())
+  },
   adds: {
     gallery: [
       { name: 'Pages: text, rows and buttons', load: () => import('./page/Gallery') },

@@ -16,6 +16,13 @@ async function openDevice(phone: Page, name: string): Promise<void> {
   await findDevice(phone, name)
 }
 
+/** Nothing comes down any more. */
+const isAtTop = (target: Locator): Promise<boolean> =>
+  target.evaluate((node) => {
+    for (let outer = node.parentElement; outer; outer = outer.parentElement) if (outer.scrollTop > 0) return false
+    return true
+  })
+
 const middleOf = async (target: Locator): Promise<[number, number]> => {
   const { x, y, width, height } = (await target.boundingBox())!
   return [x + width / 2, y + height / 2]
@@ -36,7 +43,7 @@ test.each(['Counter lights', 'Blind', 'Air conditioner', 'Robot'])(
       const { width, height } = (await slider.boundingBox())!
       const [middle, y] = await middleOf(slider)
       const x = middle - (height > 100 ? width * 0.42 : 0) // of a ring: on its band, beside the knob
-      await swipe(phone, [x, y], [6, y > 210 ? -150 : 150])
+      await swipe(phone, [x, y], [6, y > 210 || (await isAtTop(slider)) ? -150 : 150])
       await expect.poll(async () => (await middleOf(slider))[1]).not.toBeCloseTo(y, 0)
       await (await slider.elementHandle())!.waitForElementState('stable') // before the next finger comes
     }

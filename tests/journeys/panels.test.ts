@@ -35,7 +35,7 @@ async function runScene(phone: Page, device: string, name: string, choose: () =>
 test('one touch arms the home hub, an opened door sounds it, and a scene disarms', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Home hub')
-  const picture = phone.getByRole('switch', { name: 'Arm', exact: true })
+  const picture = phone.getByRole('switch', { name: called('Arm') })
   await picture.click()
   await phone.getByText('Armed', { exact: true }).waitFor()
   await expect.poll(() => read('Home hub')['security_2'].enable).toBe(true)

@@ -13,7 +13,7 @@ test('somebody passes: the page moves, the history has it, and an automation swi
   const phone = await openHome(simulator)
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginAutomation(phone, 'Hall', 'Hall movement')
-  await phone.getByRole('radio', { name: 'Movement, Movement' }).click()
+  await phone.getByRole('radio', { name: 'Movement', exact: true }).click()
   await save()
   await press(phone, 'Add an action')
   await press(phone, 'Control a device')

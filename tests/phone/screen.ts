@@ -28,6 +28,22 @@ const readPagers = (views: View[], outer: Direction): Direction[] =>
     return isHidden(view) ? [] : [...(pagingEnabled ? [direction] : []), ...readPagers(view.children, direction)]
   })
 
+const holds = (view: View, fits: (part: View) => unknown): boolean =>
+  Boolean(fits(view)) || view.children.some((child) => holds(child, fits))
+const isPage = ({ type }: View) => type === 'RNSScreen'
+const isField = ({ type }: View) => type.includes('TextInput')
+const isButton = (view: View) => view.props['onClick'] && !isField(view)
+/** The toolkit keeps to itself what it does with a press while the keyboard is there. */
+const isDeaf = ({ type, target }: View) =>
+  type.endsWith('ScrollView') &&
+  !(target as { memoizedProps: { keyboardShouldPersistTaps?: string } }).memoizedProps.keyboardShouldPersistTaps
+/** What lists beside a text field say whose first press would only put the keyboard away. */
+const readDeafLists = (views: View[]): string[] =>
+  flatten(views)
+    .filter((view) => isPage(view) && !view.children.some((child) => holds(child, isPage)) && holds(view, isField))
+    .flatMap((page) => flatten([page]).filter((view) => isDeaf(view) && holds(view, isButton)))
+    .map((list) => read([list], ' | ').slice(0, 60))
+
 const size = { x: 0, y: 0, width: 390, height: 800 }
 const insets = { top: 24, left: 0, right: 0, bottom: 0 }
 
@@ -107,6 +123,7 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
           (view.props['accessibilityLabel'] === wanted || flatten([view]).some((part) => read([part], '') === wanted)),
       ),
     readPagers: () => readPagers(views, direction),
+    readDeafLists: () => readDeafLists(views),
     read: () => read(views, ' | '),
   }
 }

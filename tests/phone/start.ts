@@ -66,7 +66,11 @@ async function touch(wanted: string, event: string, payload: object = {}): Promi
 }
 const press = (name: string) => touch(name, 'topClick')
 const type = (name: string, text: string) => touch(name, 'topChange', { text, eventCount: 1 })
-const menuIsClosed = () => waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
+/** Readers pass over a menu a moment before it has gone. */
+async function menuIsClosed(): Promise<void> {
+  await waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
+  await new Promise((done) => setTimeout(done, 300))
+}
 const goBack = () => (system === 'ios' ? press('Back') : app!.emit('hardwareBackPress'))
 /** Until nothing has been drawn for a moment. */
 async function settle(): Promise<void> {
@@ -80,6 +84,12 @@ async function settle(): Promise<void> {
 /** Phones count the scrolling from the left in any case: “Next” would lead back, and another page be seen than is meant. */
 function checkPagers(): void {
   if (app!.screen.readPagers().includes('rtl')) throw new Error('Pages side by side lie from right to left')
+}
+
+/** Who has searched for something and presses it means it. */
+function checkLists(): void {
+  const [list] = app!.screen.readDeafLists()
+  if (list) throw new Error(`Beside a field, the first press in this list only puts the keyboard away: ${list}`)
 }
 
 const started = Date.now()
@@ -161,6 +171,8 @@ if (system === 'android') {
   await waitFor('the cloud’s answer in the background', () => answer)
   app.setInBackground(false)
 
+  app.emit('onOpeningTask', { action: 'ACTION_CREATE_DEVICE_WIDGET', appWidgetId: 7 })
+  await waitFor('what widgets sign with', () => phone.storage.has('has_DEVICE_REQUEST_AT'))
   await beside.placeWidget('Desk lamp')
   let drawn: any
   const widget = startProgram({ ...phone, onWidget: (payload) => (drawn = payload) }, 'widget.device')
@@ -198,6 +210,7 @@ for (const [index, { name, open }] of pages.entries()) {
     count++
     await settle()
     checkPagers()
+    checkLists()
   } catch (error) {
     note(error)
   }

@@ -22,8 +22,8 @@ export class BLELink {
   isAuthorised = false
   /** How the latest attempt to link ends. */
   ready?: Promise<Result | undefined>
-  /** The device's states when the control began. */
-  states: readonly object[] = []
+  /** What the cloud and the local network had told when the control began. */
+  before: Readonly<Record<string, unknown>> = {}
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false
   private last: Promise<unknown> = Promise.resolve()

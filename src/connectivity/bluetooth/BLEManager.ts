@@ -197,7 +197,7 @@ export class BLEManager {
     if (!thing) throw new Error(`no device ${deviceid}`)
     if (!(await this.authorise(thing))) return { error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL }
     link.isAuthorised = true
-    link.states = getStates(thing)
+    link.before = thing.protocol.defaultLatestState
     runInAction(() => {
       thing.bleControl = true
       thing.protocol.useMyStatePool(pool)
@@ -280,16 +280,16 @@ export class BLEManager {
       )
   }
 
-  /** The screens go back to what the cloud and the local network say. */
-  private endControl({ deviceid, states }: BLELink): void {
+  /** The screens hear what the cloud and the local network have said meanwhile; the rest stays as the device told it. */
+  private endControl({ deviceid, before }: BLELink): void {
     const thing = bluetoothWorld.findThing(deviceid)
     if (!thing?.bleControl) return
     runInAction(() => {
       thing.bleControl = false
       thing.protocol.stopUse(pool)
-      if (getStates(thing).every((state, index) => state === states[index])) return // nothing was held back
       const { online: _now, timers: _same, ...state } = thing.protocol.defaultLatestState
-      thing.updateParams(state, 'updateFromServer')
+      const news = Object.entries(state).filter(([key, value]) => value !== before[key])
+      if (news.length) thing.updateParams(Object.fromEntries(news), 'updateFromServer')
     })
   }
 
@@ -308,8 +308,6 @@ export class BLEManager {
   }
 }
 
-/** What each road has told so far; a new record with each change. */
-const getStates = ({ protocol }: Device): object[] => [protocol.defaultLatestState, protocol.bleLatestState]
 const getReplyName = (command: string, id = ''): string => `reply ${command} ${id}`
 
 /** What a device says, in answer to a request or of its own accord. */

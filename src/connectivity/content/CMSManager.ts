@@ -1,4 +1,4 @@
-import { compareStructural, observableRef, reaction, runInAction } from 'mobx'
+import { compareStructural, observableStruct, reaction, runInAction } from 'mobx'
 import { defaultRegion, getThirdPartConfig } from '../../core/config/connectivity'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -70,7 +70,7 @@ const requestCMS = (path: string, tag: string | null): Promise<Response> =>
 /** Content that the app shows but doesn't carry: notes, help, guides, links. */
 class CMSManagerClass {
   /** The last content of each kind, for one region and language. */
-  @observableRef accessor cmsData: { region: string; language: string } & Partial<Record<ContentName, any>> = {
+  @observableStruct accessor cmsData: { region: string; language: string } & Partial<Record<ContentName, any>> = {
     region: '',
     language: '',
   }

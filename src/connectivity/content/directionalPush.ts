@@ -1,4 +1,4 @@
-import { action, observableRef } from 'mobx'
+import { action, observableStruct } from 'mobx'
 import { oneDay } from '../../core/config/connectivity'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { SignOutStep } from '../../core/slots'
@@ -11,10 +11,10 @@ type Answer = DataOf<typeof regionRequests.directionalPush>
 
 /** Short notices of the cloud for this user, each at its place in the app. */
 class DirectionalPushManager {
-  @observableRef accessor deviceList: Partial<DirectionalNotice> = {}
-  @observableRef accessor sceneList: Partial<DirectionalNotice> = {}
-  @observableRef accessor deviceShareList: Partial<DirectionalNotice> = {}
-  @observableRef accessor operationPush: DirectionalNotice[] = []
+  @observableStruct accessor deviceList: Partial<DirectionalNotice> = {}
+  @observableStruct accessor sceneList: Partial<DirectionalNotice> = {}
+  @observableStruct accessor deviceShareList: Partial<DirectionalNotice> = {}
+  @observableStruct accessor operationPush: DirectionalNotice[] = []
 
   /** Asks again at once: what is kept speaks the language of yesterday. */
   init(): Promise<void> {

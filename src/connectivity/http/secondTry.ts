@@ -92,11 +92,12 @@ export const getPatience = (description: RequestOptions): number | undefined =>
 /** The newest write to each place: an older one mustn't come after it. */
 const newest = new Map<string, object>()
 function noteWrite({ method, path }: RequestOptions, fields: object): () => boolean {
+  const own = {} // and not the fields: those of a sign-in hold a password
   if (method === 'GET' || reads.includes(path)) return () => true
   const { id, deviceid = id } = fields as { id?: unknown; deviceid?: unknown }
   const place = path === 'FAMILY_SWITCH' ? path : `${method} ${path} ${String(deviceid)}`
-  newest.set(place, fields)
-  return () => newest.get(place) === fields
+  newest.set(place, own)
+  return () => newest.get(place) === own
 }
 
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>

@@ -56,8 +56,8 @@ export const MatterServerApi = {
       const items = []
       for (const familyid of matterWorld.getOtherHomes())
         items.push(...((await HomeHttp.httpReadTheHomeThingList({ familyid })) || []))
-      return items.filter(({ itemType }) => itemType === 1 || itemType === 2).map(matterWorld.createThing)
+      return matterWorld.toDevices(items.filter(({ itemType }) => itemType === 1 || itemType === 2))
     })
-    return [...own, ...(others ?? []).filter((thing): thing is Device => Boolean(thing))]
+    return [...own, ...(others ?? [])]
   },
 }

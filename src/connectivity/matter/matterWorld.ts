@@ -6,5 +6,5 @@ export const matterWorld = {
   getThings: (): Device[] => [],
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],
-  createThing: (_item: ServerItem): Device | undefined => undefined,
+  toDevices: async (_items: readonly ServerItem[]): Promise<Device[]> => [],
 }

@@ -29,20 +29,22 @@ function watchNearRoad(command: Command, request: WsRequest, onAnswer: (answer: 
   // a reload of the home makes a new record of the same device
   const find = () => operatorWorld.findDeviceEntityById(command.thing.deviceid) ?? command.thing
   let isOver = false
-  const take = (road: Road) =>
-    isOver ||
-    command.press?.newer ||
-    (goesBack(command.thing) && !WsRequestCache.getInstance().has(request)) || // it may have heard it
-    void road.send({ ...command, thing: find() }).then((answer) => {
-      if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
-    })
+  const take = async (road: Road) => {
+    if (isOver || command.press?.newer) return
+    // what must be heard once goes one way alone, and not this one if the cloud may have passed it on
+    const held = goesBack(command.thing) ? WsRequestCache.getInstance().take(request) : undefined
+    if (!held && goesBack(command.thing)) return
+    const answer = await road.send({ ...command, thing: find() })
+    if (held && isUnheard(answer)) WsManager.holdAgain(held)
+    else if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
+  }
   const findOpen = () => {
     const road = getRoad('mdns') // at a start it comes after the first press
     return !WsManager.isReady && road?.condition(find(), command.LAN) ? road : undefined
   }
   const stop = reaction(
     findOpen,
-    (road) => road && setTimeout(() => take(road)), // the news of a device comes a moment before its address
+    (road) => road && setTimeout(() => void take(road)), // the news of a device comes a moment before its address
     { fireImmediately: true },
   )
   return () => {

@@ -3,10 +3,12 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
+import type { BackgroundTimer } from '../../native/timers'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
+import { WsRequestCache } from '../socket/WsRequestCache'
 import { noteState } from './awaitedCommands'
 import { cloudRoad } from './cloudRoad'
 import { operatorWorld } from './operatorWorld'
@@ -272,5 +274,22 @@ describe('over the cloud', () => {
     void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update, LAN: '/switch' })
     await new Promise((done) => setTimeout(done, 10))
     expect(send).toHaveBeenCalledOnce() // it may have heard the cloud
+  })
+
+  test('a gate that is pressed next door doesn’t hear the cloud as well, unless nobody was there', async () => {
+    const cache = WsRequestCache.getInstance()
+    vi.mocked(WsManager.send).mockImplementation((wsRequest, wsResponse) =>
+      cache.pushCache({ wsRequest, wsResponse, until: Infinity, timer: 0 as unknown as BackgroundTimer }),
+    )
+    let answer = (_: Result) => undefined as void
+    const send = vi.fn(() => new Promise<Result>((done) => (answer = done)))
+    addRoad({ sign: 'mdns', condition: () => true, send })
+    const gate = { ...createThing(), params: { pulse: 'on' } } as unknown as Device
+    void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update: vi.fn(), LAN: '/switch' })
+    await vi.waitFor(() => expect(send).toHaveBeenCalled())
+    expect(cache.isAwaited).toBe(false) // a connection that comes now sends nothing
+    answer(WsErrors.ERROR_MDNS_UNREACHED)
+    await vi.waitFor(() => expect(cache.isAwaited).toBe(true))
+    cache.popAllCache()
   })
 })

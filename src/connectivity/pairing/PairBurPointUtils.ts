@@ -88,7 +88,7 @@ class PairLog {
   currentPairType?: number
   stopType?: number
   private author = ''
-  private timer?: ReturnType<typeof setInterval>
+  private timer?: ReturnType<typeof setTimeout> | undefined
   private last: Promise<unknown> = Promise.resolve()
 
   constructor() {
@@ -154,8 +154,6 @@ class PairLog {
       this._pairFileName = this.getName(totalPairFileNo)
       for (const { filePath } of done) if (filePath) await files.remove(filePath)
     })
-    clearInterval(this.timer)
-    this.timer = setInterval(() => void this._savePairCache(), pairLog.writeInterval)
     this._getFunctionByPairType('start pair', kind, {
       [name]: kind,
       apiKeyEncode: this.getAuthor(),
@@ -175,8 +173,11 @@ class PairLog {
   private saveCache(line: string): void {
     this._pairCacheArray.push(line)
     if (this._pairCacheArray.length >= pairLog.entriesAtOnce) void this._savePairCache()
+    else this.timer ??= setTimeout(() => void this._savePairCache(), pairLog.writeInterval)
   }
   _savePairCache(): Promise<void> {
+    clearTimeout(this.timer)
+    this.timer = undefined
     const lines = this._pairCacheArray.splice(0)
     return this.inOrder('save', () => this.write(lines))
   }
@@ -218,7 +219,7 @@ class PairLog {
       LogUtil.info(tag, 'no find endModeName')
       return Promise.resolve()
     }
-    clearInterval(this.timer)
+    void this._savePairCache()
     return this.inOrder('end', async () => {
       const { pairInfoDetail } = await this.change(() => undefined)
       const last = pairInfoDetail.at(-1)

@@ -36,6 +36,7 @@ export class ServerNoticeManager {
       if (notice && notice !== closed) serverNoticeStore.show({ notice, url })
       else serverNoticeStore.hide() // the cloud has withdrawn it
     } catch (error) {
+      this.askedAt = 0 // the connection that comes now is a new chance
       LogUtil.warn(`ServerNoticeManager: ${nameFailure(error)}`)
     }
   }

@@ -16,7 +16,7 @@ import { VossaSocket } from './VossaSocket'
 import { WsConfig } from './WsConfig'
 import { WsErrors } from './wsErrors'
 import { WsHost } from './WsHost'
-import { WsRequestCache } from './WsRequestCache'
+import { type Entry, WsRequestCache } from './WsRequestCache'
 
 /** Long enough for a cloud in trouble, short enough that nobody waits once it is well again. */
 const longestPause = 8000
@@ -159,6 +159,11 @@ class Manager {
     this.sendHeld()
     WsHost.persistWsHostConfig().catch((error: Error) => LogUtil.warn(`WsManager host not kept: ${error.message}`))
     for (const listener of this.onConnection) listener()
+  }
+  /** The other way didn't lead there. */
+  holdAgain(entry: Entry): void {
+    WsRequestCache.getInstance().pushCache(entry)
+    if (this.isReady && !this.vossaSocket!.isDoubtful) this.sendHeld()
   }
   private sendHeld(): void {
     for (const { wsRequest, wsResponse, until, timer } of WsRequestCache.getInstance().popAllCache()) {

@@ -3,7 +3,7 @@ import type { BackgroundTimer } from '../../native/timers'
 import type { WsResponseHandler } from './MsgHandler'
 import type { WsRequest } from './requests'
 
-interface Entry {
+export interface Entry {
   wsRequest: WsRequest
   wsResponse: WsResponseHandler
   /** When its time is over. */
@@ -23,9 +23,11 @@ export class WsRequestCache {
   get isAwaited(): boolean {
     return [...this._cacheMap.values()].some(({ wsResponse }) => wsResponse.hanldeTime > 0)
   }
-  /** It hasn't gone out. */
-  has(request: WsRequest): boolean {
-    return [...this._cacheMap.values()].some(({ wsRequest }) => wsRequest === request)
+  /** For who sends it another way; nothing once it has gone out. */
+  take(request: WsRequest): Entry | undefined {
+    const [key, entry] = [...this._cacheMap].find(([, { wsRequest }]) => wsRequest === request) ?? []
+    if (key !== undefined) this._cacheMap.delete(key)
+    return entry
   }
   pushCache(entry: Entry): void {
     this._cacheMap.set(entry.wsRequest.cacheFlag ?? 'default_flag', entry)

@@ -106,6 +106,7 @@ export const StorageKeys = {
   SMART_CENTER_RANDOM_SWITCH_CACHE_DATA_KEY: 'smart_center_random_switch_cache_data_key',
   // Companions: app group, watch and widgets
   ANDROID_APP_WIDGET_DATA: 'android_app_widget_data',
+  IS_INIT_TRACKING: 'IS_INIT_TRACKING',
   IOS_APP_GROUP_BUNDLE_ID: 'group.tessaly.orvane',
   APP_GROUP_USER_AT_RT: 'app_group_user_at_rt',
   APP_GROUP_USER_TODAY_WIDGET_AT_RT: 'app_group_user_today_widget_at_rt',

@@ -6,7 +6,7 @@ import { isRecord } from '../util/outside'
 import { LogUtil } from '../log/LogUtil'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
-import { firstPage, loadBehind } from '../launch/firstPage'
+import { firstPage } from '../launch/firstPage'
 import { I18n, type Translations } from './I18n'
 
 const { languageSource, shippedLanguages, specialTags, subLanguage, translationDays } = config
@@ -65,8 +65,8 @@ async function load(language: string): Promise<boolean> {
   return Boolean(table)
 }
 
-/** At hand whatever the language is, and always those of the app. */
-const alwaysLoaded = ['zh', 'en']
+/** These are never downloaded. */
+const ownLanguages = ['zh', 'en']
 async function loadShipped(language: string): Promise<void> {
   const table = I18n.translations[language] ?? (await LanguageManager.getTranslateFile(language))
   if (table) I18n.translations[language] = table
@@ -74,16 +74,17 @@ async function loadShipped(language: string): Promise<void> {
 
 /** The wanted language if it can be shown, else the last one, else its nearest relative, else English. */
 async function choose(language: string): Promise<string> {
-  const loadOthers = () => Promise.all(alwaysLoaded.filter((other) => other !== language).map(loadShipped))
-  if (alwaysLoaded.includes(language)) await loadShipped(language)
+  if (ownLanguages.includes(language)) await loadShipped(language)
   if (await load(language)) {
-    void firstPage.shown().then(loadOthers) // the user waits for no other table than this one
+    // for texts that this table lacks; the user waits for none but this one
+    void firstPage.shown().then(() => loadShipped(I18n.defaultLanguage))
     return language
   }
-  await loadOthers()
+  await loadShipped(I18n.defaultLanguage)
   const last = await DataStorageUtils.get<string>(LAST_SELECT_LANGUAGE)
   if (last && (await load(last))) return last
   const relative = LanguageManager.getPreLanguage(language)
+  await loadShipped(relative)
   return I18n.translations[relative] ? relative : 'en'
 }
 
@@ -118,7 +119,6 @@ export const LanguageManager = {
   },
   setI18nLanguage(language: string): void {
     void DataStorageUtils.save(LAST_SELECT_LANGUAGE, language)
-    void loadBehind(() => import('./getCountryByCode').then((names) => names.loadCountryNames(language)))
     this.setRTL(I18n.isRTL(language))
     I18n.setLanguage(language)
   },

@@ -50,7 +50,7 @@ export type AppLanguage = keyof typeof tables
 const usualNames: Partial<Record<string, Names>> = { it: { TW: 'Taiwan' }, ru: { CN: 'Китай' } }
 const loaded: Record<string, Names> = {}
 
-/** Called for each language that comes into use. One that has no names of its own takes the English ones. */
+/** For whoever is about to name countries. A language that has no names of its own takes the English ones. */
 export async function loadCountryNames(language: string): Promise<void> {
   const { default: table } = await (lookUp(tables, language) ?? tables.en)()
   loaded[language] = { ...table.countries, ...usualNames[language] }

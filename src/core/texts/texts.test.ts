@@ -26,3 +26,30 @@ test('every text is there in every language, with all its placeholders', () => {
 test('texts have one kind of apostrophe', () => {
   expect(rows.filter(({ texts }) => /\w'\w/.test(texts[0])).map(({ name }) => name)).toEqual([])
 })
+
+type Translated = Record<string, string | Record<string, string>>
+const languages = import.meta.glob<Translated>(
+  ['./languages/*.json', '!./languages/(countries.*|ja|ko|th|zh-Hant).json'],
+  {
+    eager: true,
+    import: 'default',
+  },
+)
+
+/** Names that stand on narrow tiles, and the letters that one line of these takes. */
+const tiles = [
+  [/^SCENE_BLE_RHY\d+$/, 12],
+  [/^CATEGORY_(SOCKETS|SWITCHES|LAMPS|BLASTER|MATTER|RECEIVERS|(PARTNER_)?CAMERAS|DOORBELLS)$/, 14],
+] as const
+
+test('a word that is too long for its tile says with a soft hyphen where it may break', () => {
+  const tooLong = Object.entries(languages).flatMap(([file, table]) =>
+    rows.flatMap(({ key, texts: [english] }) => {
+      const most = tiles.find(([keys]) => keys.test(key))?.[1] ?? Infinity
+      const found = table[english!]
+      const text = typeof found === 'object' ? found[key] : found
+      return (text ?? '').split(/[\s\u00ad-]+/).flatMap((word) => (word.length > most ? `${word} in ${file}` : []))
+    }),
+  )
+  expect(tooLong).toEqual([])
+})

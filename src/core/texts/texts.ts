@@ -286,12 +286,12 @@ const texts = {
   _FRI: ['Fri', '周五', 'جمعة'],
   _SAT: ['Sat', '周六', 'سبت'],
 
-  // Units, written right behind a number
+  // Units, written right behind a number: an Arabic noun would change with it, a letter doesn’t
   week: ['Week', '周', 'أسبوع'],
   DAY: ['d', '天', 'يوم'],
-  HOUR: ['h', '小时', 'ساعة'],
+  HOUR: ['h', '小时', 'س'],
   HOUR_TEXT: ['h', '时', 'س'],
-  MINUTE: ['min', '分钟', 'دقيقة'],
+  MINUTE: ['min', '分钟', 'د'],
   MIN: ['min', '分', 'د'],
   INCHING_SETTING_SECOND: ['s', '秒', 'ث'],
 } satisfies TextTable

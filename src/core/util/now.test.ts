@@ -1,7 +1,8 @@
 import { reaction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { AppStateStore } from '../session/AppStateStore'
 import { learnTime, nextFullHour, now } from './now'
-import { startOfToday } from './today'
+import { startOfMinute, startOfToday } from './today'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 4, 23, 59) }))
 afterEach(() => void vi.useRealTimers())
@@ -34,6 +35,20 @@ test('whoever shows the day hears of midnight', () => {
   vi.advanceTimersByTime(15 * second)
   expect(seen).toHaveBeenCalledTimes(1)
   stop()
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+test('a phone that has slept shows the new day as soon as somebody looks', () => {
+  const seen = vi.fn()
+  const stops = [startOfToday, startOfMinute].map((read) => reaction(read, seen))
+  AppStateStore._appStateChange('background')
+  vi.setSystemTime(new Date(2026, 4, 5, 7, 30)) // its timers stood still
+  expect(seen).not.toHaveBeenCalled()
+  AppStateStore._appStateChange('active')
+  expect(seen.mock.calls.map(([time]) => time)).toEqual([+new Date(2026, 4, 5), +new Date(2026, 4, 5, 7, 30)])
+  vi.advanceTimersByTime(60 * second)
+  expect(seen).toHaveBeenCalledTimes(3)
+  for (const stop of stops) stop()
   expect(vi.getTimerCount()).toBe(0)
 })
 

@@ -1,30 +1,49 @@
-import { createAtom } from 'mobx'
+import { createAtom, reaction } from 'mobx'
+import { AppStateStore } from '../session/AppStateStore'
 import { now } from './now'
 
-const hour = 3_600_000
+const minute = 60_000
+const hour = 60 * minute
 
-let waiting: ReturnType<typeof setTimeout> | undefined
-const midnight = createAtom(
-  'midnight',
-  () => waitForMidnight(),
-  () => clearTimeout(waiting),
-)
-/** Looks once an hour at least: the phone may sleep meanwhile, or come into another zone. */
-function waitForMidnight(shown = getDay()): void {
-  const left = new Date(now()).setHours(24, 0, 0, 0) - now()
-  waiting = setTimeout(
+/** A time that turns by itself: whoever shows it draws again then. */
+function turning(read: () => number, getNext: () => number): () => number {
+  let waiting: ReturnType<typeof setTimeout> | undefined
+  let stop: (() => void) | undefined
+  let shown = 0
+  /** Once an hour at least, and when a phone wakes, whose timers stood still: it may also have come into another zone. */
+  const look = () => {
+    clearTimeout(waiting)
+    const time = read()
+    waiting = setTimeout(look, Math.min(Math.max(getNext() - now(), 1), hour))
+    if (time === shown) return
+    shown = time
+    atom.reportChanged()
+  }
+  const atom = createAtom(
+    'turning',
     () => {
-      const today = getDay()
-      if (today !== shown) midnight.reportChanged()
-      waitForMidnight(today)
+      shown = read()
+      look()
+      stop = reaction(() => AppStateStore.appState, look)
     },
-    Math.min(left, hour),
+    () => {
+      clearTimeout(waiting)
+      stop?.()
+    },
   )
+  return () => {
+    atom.reportObserved()
+    return read()
+  }
 }
-const getDay = () => new Date(now()).setHours(0, 0, 0, 0)
 
-/** When this day has begun, on the phone's calendar. Who shows it draws again at midnight. */
-export function startOfToday(): number {
-  midnight.reportObserved()
-  return getDay()
-}
+/** When this day has begun, on the phone's calendar. */
+export const startOfToday = turning(
+  () => new Date(now()).setHours(0, 0, 0, 0),
+  () => new Date(now()).setHours(24, 0, 0, 0),
+)
+/** For what is true until some minute of the day. */
+export const startOfMinute = turning(
+  () => Math.floor(now() / minute) * minute,
+  () => Math.ceil((now() + 1) / minute) * minute,
+)

@@ -3,6 +3,8 @@ import { startBehind } from '../../core/launch/firstPage'
 import { page } from '../../core/module'
 import type { DetailParams } from '../../things/detail/detailContext'
 import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
+import { DeviceTemplateRegistry } from '../../things/templates/DeviceTemplateRegistry'
 import type { Family } from '../../things/templates/template'
 import type { AlarmParams } from '../sensors/security/alarmSettings'
 import type { ModeParams } from '../sensors/security/guard'
@@ -13,6 +15,9 @@ import type { SourceInfo } from './miravoPro/thermostat/scenePairs'
 import type { ShownPage } from './miravoPro/screen/shownPages'
 import type { Feature } from './switchPanel/periods'
 import type { Task } from './switchPanel/protocol'
+
+const hasPanels = (): boolean =>
+  ThingsStore.thingsList.some(({ uiid }) => DeviceTemplateRegistry.findOwner(uiid) === 'panels')
 
 const hub = () => import('./hub/page')
 const homeHub = () => import('./dorrik/screens')
@@ -150,7 +155,7 @@ const panels: Family = {
   },
   start() {
     const watches = [
-      startBehind(async () => (await import('./miravoPro/thermostat/watchDeletions')).watchDeletions),
+      startBehind(async () => (await import('./miravoPro/thermostat/watchDeletions')).watchDeletions, hasPanels),
       startBehind(
         async () => (await import('./heaters/followHeaters')).followHeaters,
         () => due.has('heaterOff'),

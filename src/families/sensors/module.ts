@@ -2,9 +2,12 @@ import type { DetailParams } from '../../things/detail/detailContext'
 import { page } from '../../core/module'
 import { startBehind } from '../../core/launch/firstPage'
 import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family } from '../../things/templates/template'
 import type { AlarmParams } from './security/alarmSettings'
 import type { ModeParams } from './security/guard'
+
+const magnet = 102
 
 const reporter = () => import('./zigbee/page')
 const security = () => import('./security/screens')
@@ -65,7 +68,10 @@ const sensors: Family = {
   },
   adds: { settingRows: [() => import('./settingRows')] },
   start() {
-    return startBehind(async () => (await import('./door/watchMagnets')).watchMagnets)
+    return startBehind(
+      async () => (await import('./door/watchMagnets')).watchMagnets,
+      () => ThingsStore.thingsList.some(({ uiid }) => uiid === magnet),
+    )
   },
 }
 

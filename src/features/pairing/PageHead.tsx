@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { useIsLow } from '../../core/look/useIsLow'
 import { QXText } from '../../ui/text/QXText'
 
 interface Props {
@@ -14,23 +15,29 @@ interface Props {
 /** What a page of the way to a new device is about. */
 export function PageHead({ picture, title, text, children }: Props) {
   const styles = headStyles.use()
+  const isLow = useIsLow()
   return (
-    <View style={styles.head}>
+    <View style={[styles.head, isLow && styles.low]}>
       {picture}
-      <QXText role="title" accessibilityRole="header" style={styles.centred}>
-        {title}
-      </QXText>
-      {!!text && (
-        <QXText role="note" style={styles.centred}>
-          {text}
+      <View style={styles.words}>
+        <QXText role="title" accessibilityRole="header" style={styles.centred}>
+          {title}
         </QXText>
-      )}
-      {children}
+        {!!text && (
+          <QXText role="note" style={styles.centred}>
+            {text}
+          </QXText>
+        )}
+        {children}
+      </View>
     </View>
   )
 }
 
 const headStyles = createStyles(() => ({
   head: { alignItems: 'center', gap: VerticalSize(14), paddingHorizontal: HorizontalSize(30) },
+  /** Sideways, a picture above the words would push them out of sight. */
+  low: { flexDirection: 'row', justifyContent: 'center' },
+  words: { flexShrink: 1, alignItems: 'center', gap: VerticalSize(14) },
   centred: { textAlign: 'center' },
 }))

@@ -1,13 +1,15 @@
+import { observer } from 'mobx-react-lite'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { DeviceTemplateRegistry } from '../../things/templates/DeviceTemplateRegistry'
+import { getTypePicture } from '../../things/templates/typePicture'
 import { isHAPORNXWiFiSSID } from '../../connectivity/pairing/wifiNames'
 import { Cctv, Plug } from '../../ui/icons'
 import type { Picture } from '../../ui/touch/QXImage'
 
 /** What a device looks like that isn't in the home yet. */
 export function getDevicePicture(uiid?: number, ssid?: string): Picture {
-  const template = uiid === undefined ? false : DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
-  return (template && template.icon) || (isHAPORNXWiFiSSID(ssid) ? Cctv : Plug)
+  const usual = isHAPORNXWiFiSSID(ssid) ? Cctv : Plug
+  return uiid === undefined ? usual : getTypePicture(uiid, usual)
 }
 
 interface Props {
@@ -17,10 +19,10 @@ interface Props {
   isOn?: boolean
 }
 /** The same, which fills with colour once the device is in the home. */
-export function DevicePicture({ uiid, ssid, size, isOn }: Props) {
+export const DevicePicture = observer(function DevicePicture({ uiid, ssid, size, isOn }: Props) {
   const { descColor, highLightTextColor } = getThemeColor(useQXColorScheme())
   const template = uiid === undefined ? false : DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
   if (template && template.icon) return <template.icon size={size} on={isOn} />
   const Icon = isHAPORNXWiFiSSID(ssid) ? Cctv : Plug
   return <Icon size={size * 0.8} color={isOn ? highLightTextColor : descColor} />
-}
+})

@@ -5,6 +5,7 @@ import { due } from '../../core/due/due'
 import { loadBehind, startBehind } from '../../core/launch/firstPage'
 import { type Module, page } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
+import { DeviceTemplateRegistry } from '../../things/templates/DeviceTemplateRegistry'
 import type { MeariSearch } from './cameras/MeariSearch'
 import type { Category } from './categories/categories'
 import { ownScanTypes } from './codes/scanTypes'
@@ -223,7 +224,10 @@ const pairing: Module = {
     ManualInputWifiScreen: () => import('./bluetooth/ManualInputWifiScreen'),
     BlueToothPairingScreen: () => import('./bluetooth/BlueToothPairingScreen'),
     ChooseBlueToothAddMode: () => import('./bluetooth/ChooseBlueToothAddMode'),
-    AddRemoteDeviceScreen: () => import('./bluetooth/AddRemoteDeviceScreen'),
+    AddRemoteDeviceScreen: async () => {
+      const [page] = await Promise.all([import('./bluetooth/AddRemoteDeviceScreen'), DeviceTemplateRegistry.loadAll()])
+      return page
+    },
     ThirdPartySyncDevicesScreen: () => import('./bluetooth/ThirdPartySyncDevicesScreen'),
     MatterSubDeviceRenameScreen: () => import('./single/MatterSubDeviceRenameScreen'),
     AllDeviceListScreen: () => import('./categories/AllDeviceListScreen'),

@@ -1,6 +1,8 @@
 import { observable, runInAction } from 'mobx'
-import { loadBehind } from '../../core/launch/firstPage'
+import { startBehind } from '../../core/launch/firstPage'
 import { type Module, page } from '../../core/module'
+import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
 import type {} from './shift/routes'
@@ -9,10 +11,18 @@ import type {} from './shift/routes'
 const load = () => import('./shift/clockChange')
 const loaded = observable.box<Awaited<ReturnType<typeof load>>>(undefined, { deep: false })
 
-async function followClocks(): Promise<() => void> {
-  const part = await loadBehind(load)
+const hasTimers = (thing: Thing): boolean => {
+  const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
+  return enableTimerList.length + disableTimerList.length > 0
+}
+
+async function loadClocks(): Promise<() => () => void> {
+  const part = await load()
   runInAction(() => loaded.set(part))
-  return part.clockChange.start()
+  return () => {
+    const following = part.clockChange.start()
+    return () => void following.then((end) => end())
+  }
 }
 const forget = () => load().then((part) => part.clockChange.clear())
 
@@ -47,11 +57,8 @@ const timers: Module = {
     userSettings: [{ name: 'TIMER_SHIFT', icon: CalendarClock, route: 'TimerShiftKindScreen' }],
   },
   start() {
-    const [endTimers, following] = [startTimers(), followClocks()]
-    return () => {
-      endTimers()
-      void following.then((end) => end())
-    }
+    const stops = [startTimers(), startBehind(loadClocks, () => ThingsStore.getDevices().some(hasTimers))]
+    return () => stops.forEach((stop) => stop())
   },
 }
 

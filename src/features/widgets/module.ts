@@ -1,17 +1,21 @@
+import { observable, runInAction } from 'mobx'
 import { homeTabOpened } from '../../core/events/homeTabOpened'
 import { AppLauncher } from '../../core/launch/AppLauncher'
 import { attempt } from '../../core/launch/attempt'
-import { loadBehind, startBehind } from '../../core/launch/firstPage'
+import { firstPage, loadBehind, startBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import { globalNavigate, NavigationStore, RouteNameTracker } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { SignOutStep, WidgetTask as Run } from '../../core/slots'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../core/storage/StorageKeys'
 import { lookUp } from '../../core/util/outside'
 import { onNativeEvent } from '../../native/events'
 import { phone } from '../../native/phone'
-import { AppWidgetModule, type WidgetTask } from '../../native/widgets'
+import { AppWidgetModule, type WidgetMap, type WidgetTask } from '../../native/widgets'
 import { widgetKinds } from './core/kinds'
 import { longestTask } from './core/longestTask'
+import { SharedRecord } from './core/SharedRecord'
 import { singleRoute, singleWidget } from './core/single'
 
 const load = () => import('./app/part')
@@ -25,8 +29,22 @@ const tasks: Record<string, (task: WidgetTask) => unknown> = {
 }
 const run: Run = (task) => attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), longestTask)
 
+/** Most people have none: what follows the home for them comes with the first one. */
+const hasWidgets = observable.box(false)
+const noteWidget = () => runInAction(() => hasWidgets.set(true))
+async function findWidgets(): Promise<void> {
+  await firstPage.shown()
+  const single = singleWidget.store
+  await single.init()
+  const others = await Promise.all(
+    Object.values(widgetKinds).map(({ keys }) => new SharedRecord<WidgetMap<unknown>>(keys.data).read()),
+  )
+  if ([single.record.singleAppWidgetData, ...others].some((all) => Object.keys(all).length)) noteWidget()
+}
+
 /** A widget has opened the app: to be set up, or for the page of its device. */
 async function open(task: WidgetTask): Promise<void> {
+  noteWidget()
   if (task.action === 'ACTION_OPEN_DEVICE') return (await load()).setDetailDeviceidCache(String(task.deviceid))
   const widget = lookUp((await loadCore()).newWidgets, task.action)
   if (!widget) return
@@ -37,9 +55,10 @@ async function open(task: WidgetTask): Promise<void> {
 
 /** Somebody who has just signed in may have gone on to another page by the time that this can be told. */
 async function reportUse(): Promise<void> {
-  const before = await RouteNameTracker.getPreRouteName()
+  const hasSignedIn = (await RouteNameTracker.getPreRouteName()) === 'LoginScreen'
+  if (!hasSignedIn && (await DataStorageUtils.get<boolean>(StorageKeys.IS_INIT_TRACKING))) return
   const { trackUtils } = await loadBehind(load)
-  void trackUtils.widgetTrack(before === 'LoginScreen')
+  void trackUtils.widgetTrack(hasSignedIn)
 }
 
 const pages = [...Object.values(widgetKinds).map(({ route }) => route), singleRoute]
@@ -56,11 +75,15 @@ const widgets: Module = {
   },
   start() {
     if (!phone.isAndroid) return () => undefined
+    void attempt('widgets', findWidgets)
     void AppWidgetModule.getOpeningTask().then((task) => task && open(task))
     const stops = [
       onNativeEvent('onOpeningTask', (task) => void open(task)),
       homeTabOpened.listen(() => void reportUse()),
-      startBehind(async () => (await load()).startFollowing),
+      startBehind(
+        async () => (await load()).startFollowing,
+        () => hasWidgets.get(),
+      ),
     ]
     return () => stops.forEach((stop) => stop())
   },

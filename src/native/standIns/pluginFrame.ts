@@ -85,20 +85,26 @@ interface PageParams {
 /** Covers the app's own column. */
 function createLayer(): HTMLElement {
   const layer = document.createElement('div')
-  const column = document.querySelector('#root > *')?.getBoundingClientRect()
-  const { left = 0, width = innerWidth } = column ?? {}
-  layer.style.cssText = `position:fixed;top:0;bottom:0;left:${left}px;width:${width}px;z-index:10;display:flex;flex-direction:column`
+  layer.style.cssText = 'position:fixed;top:0;bottom:0;z-index:10;display:flex;flex-direction:column'
+  const place = () => {
+    const { left = 0, width = innerWidth } = document.querySelector('#root > *')?.getBoundingClientRect() ?? {}
+    Object.assign(layer.style, { left: `${left}px`, width: `${width}px` })
+  }
+  place()
+  addEventListener('resize', place)
   document.body.append(layer)
-  layers.add(layer)
+  layers.set(layer, () => removeEventListener('resize', place))
   toggleApp()
   return layer
 }
 function removeLayer(layer: HTMLElement): void {
   layer.remove()
+  layers.get(layer)?.()
   layers.delete(layer)
   toggleApp()
 }
-const layers = new Set<HTMLElement>()
+/** With what ends their following a window that changes its size. */
+const layers = new Map<HTMLElement, () => void>()
 /** What is covered can't be reached by the keyboard or a screen reader either. */
 const toggleApp = () => document.getElementById('root')?.toggleAttribute('inert', layers.size > 0)
 

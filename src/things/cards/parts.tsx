@@ -181,19 +181,39 @@ export function DeviceSignalMark({ rssi, onlineFlag, mdnsSupport, mdnsFlag }: Si
   return <Sign size={HorizontalSize(32)} color={isReached ? colors.descColor : colors.offlineTextColor} />
 }
 
+/** A sign that says something by itself. Phones hear of names only from views. */
+const NamedMark = ({ name, children }: { name: string; children: ReactNode }) => (
+  <View accessible role="img" aria-label={name}>
+    {children}
+  </View>
+)
+
 /** What isn't usual: a group, somebody else's device, a device that can hardly be heard. */
 export const CornerMarks = observer(function CornerMarks({ thing }: ThingProps) {
   const colors = getThemeColor(useQXColorScheme())
   const mark = { size: HorizontalSize(32), color: colors.descColor }
-  if (thing.groupThing) return <Layers {...mark} aria-label={I18n.t('GROUP_MARK')} />
+  if (thing.groupThing)
+    return (
+      <NamedMark name={I18n.t('GROUP_MARK')}>
+        <Layers {...mark} />
+      </NamedMark>
+    )
   const isShared = !thing.belongToCurrentUser() && !thing.belongToHomeShared()
   const { online, protocol, isLocalThing } = thing
   const isWeak = online && !isLocalThing && protocol?.rssi < weak
   if (!isShared && !isWeak) return null
   return (
     <View style={{ flexDirection: 'row', gap: 6 }}>
-      {isShared && <Users {...mark} aria-label={I18n.t('SHARED_MARK')} />}
-      {isWeak && <WifiLow {...mark} aria-label={I18n.t('WEAK_MARK')} />}
+      {isShared && (
+        <NamedMark name={I18n.t('SHARED_MARK')}>
+          <Users {...mark} />
+        </NamedMark>
+      )}
+      {isWeak && (
+        <NamedMark name={I18n.t('WEAK_MARK')}>
+          <WifiLow {...mark} />
+        </NamedMark>
+      )}
     </View>
   )
 })

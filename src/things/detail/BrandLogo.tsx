@@ -8,6 +8,7 @@ export const BrandLogo = ({ thing }: { thing: Thing }) =>
   detailDetailScreenShowLogo(thing) && (
     <View style={{ alignItems: 'center' }}>
       <Image
+        accessible
         accessibilityLabel={thing.brandName}
         source={{ uri: thing.brandLogo }}
         resizeMode="contain"

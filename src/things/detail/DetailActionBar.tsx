@@ -8,7 +8,7 @@ import { QXText } from '../../ui/text/QXText'
 import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { DetailBarEntry } from './DetailBarEntry'
-import { useIsLow } from './useIsLow'
+import { useIsLow } from '../../core/look/useIsLow'
 
 const pressGuard = 500
 /** More than these stand in two rows. */
@@ -26,23 +26,30 @@ const widthOf = (text: string): number => countLetters(text) * HorizontalSize(13
 const usualWidth = () => HorizontalSize(124)
 const isRoomy = (row: readonly DetailBarEntry[]): boolean =>
   row.reduce((sum, { text }) => sum + Math.max(usualWidth(), widthOf(text)), 0) <= HorizontalSize(674)
+/** On a phone that lies, a word stands beside its icon. */
+const lowWidthOf = (text: string): number => widthOf(text) + HorizontalSize(72)
+const hasRoomBeside = (row: readonly DetailBarEntry[]): boolean =>
+  row.reduce((sum, { text }) => sum + lowWidthOf(text), 0) <= HorizontalSize(674)
 
 interface EntryProps extends DetailBarEntry {
   /** A long word may take room from its neighbours. */
   isRoomy: boolean
   /** So many stand beside it that each gets only what its word takes. */
   isTight: boolean
+  /** There is no room for the words beside their icons. */
+  isStacked: boolean
   /** The only one: a row, not a bar. */
   isAlone: boolean
 }
 function Entry(props: EntryProps) {
-  const { source: Icon, text, badge = 0, chosen, busy, resting, isTight, isAlone, onPress } = props
+  const { source: Icon, text, badge = 0, chosen, busy, resting, isTight, isStacked, isAlone, onPress } = props
   const styles = barStyles.use()
   const isLow = useIsLow() || isAlone
   const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
   const minWidth = widthOf(text)
   const own = props.isRoomy && { minWidth: Math.max(usualWidth(), minWidth) }
+  const low = isStacked ? styles.lowStacked : [styles.low, { minWidth: lowWidthOf(text) }]
   const tight = isTight && [styles.tight, text.includes(' ') && [styles.yielding, { minWidth }]]
   return (
     <QXTouchableOpacity
@@ -51,7 +58,7 @@ function Entry(props: EntryProps) {
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={pressGuard}
-      style={[styles.entry, own, tight, isLow && (isTight ? styles.lowTight : styles.low), resting && styles.resting]}
+      style={[styles.entry, own, tight, isLow && low, resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -100,7 +107,14 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
       {rows.map((row) => (
         <View key={row[0]!.text} style={styles.row}>
           {row.map((entry) => (
-            <Entry key={entry.text} {...entry} isRoomy={isRoomy(row)} isTight={isTight} isAlone={length === 1} />
+            <Entry
+              key={entry.text}
+              {...entry}
+              isRoomy={isRoomy(row)}
+              isTight={isTight}
+              isStacked={isTight || !hasRoomBeside(row)}
+              isAlone={length === 1}
+            />
           ))}
           {row.length < inRow && <View style={styles.entry} />}
         </View>
@@ -136,15 +150,15 @@ const barStyles = createStyles((colors) => ({
   low: {
     flexDirection: 'row',
     justifyContent: 'center',
+    gap: HorizontalSize(20), // leaves room for a count
     flexShrink: 1,
     flexBasis: 'auto',
-    minWidth: 0,
     minHeight: 48,
     paddingTop: 0,
     paddingBottom: 0,
   },
   /** Beside their icons, the words of many would need more than the screen is wide. */
-  lowTight: { flexShrink: 1, gap: 2, minHeight: 48, paddingTop: 6, paddingBottom: 6 },
+  lowStacked: { flexShrink: 1, gap: 2, minHeight: 48, paddingTop: 6, paddingBottom: 6 },
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },

@@ -58,7 +58,7 @@ export const DetailHeader = observer(function DetailHeader() {
           onPress={() => navigation.goBack()}
         />
       </View>
-      <QXText accessibilityRole="header" numberOfLines={1} style={titleStyles.headerTitleStyle}>
+      <QXText accessibilityRole="header" level={1} numberOfLines={1} style={titleStyles.headerTitleStyle}>
         {thing.name}
       </QXText>
       <View style={[styles.side, styles.end, { minWidth: endWidth }]}>

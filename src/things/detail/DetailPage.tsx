@@ -1,6 +1,6 @@
 import { colord } from 'colord'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 import {
   Animated,
   type LayoutChangeEvent,
@@ -15,7 +15,10 @@ import { getThemeColor, SchemeContext, useQXColorScheme } from '../../core/look/
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { getSlot } from '../../core/registry'
+import { I18n } from '../../core/texts/I18n'
 import { StatusBarScheme } from '../../ui/headers/statusBar'
+import { spoken } from '../../ui/text/spoken'
+import { sayAloud } from '../../ui/toasts/announce'
 import { usualPageBg } from '../kits/deviceType'
 import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
@@ -100,6 +103,15 @@ function useHead() {
   }
 }
 
+/** Who doesn't see the page being covered hears it. */
+function useToldOffline(name: string, isOffline: boolean): void {
+  const was = useRef(isOffline)
+  useEffect(() => {
+    if (isOffline && !was.current) sayAloud(spoken(name, I18n.t('DEVICE_OFFLINE_TEXT')))
+    was.current = isOffline
+  }, [name, isOffline])
+}
+
 /**
  * The stage that every device stands on. From top to bottom: header and alerts, `hero` (drawing, dial or picture) with
  * its `word` and `note`, which are one button if `onPress` is given; `children`; the `bar`. A device that nobody reaches
@@ -110,6 +122,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
   const styles = stageStyles.use()
   const { thing, navigation } = useDetail()
   const hasMask = isMasked(thing)
+  useToldOffline(thing.name, hasMask)
   const color = usePageColor(hasMask ? { isOn: false } : props)
   const hasHero = Boolean(hero.hero || hero.word)
   const headColor = (!hasMask && backdrop?.color) || color

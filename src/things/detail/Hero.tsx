@@ -4,10 +4,11 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
 import { nativeDriver } from '../../ui/small/nativeDriver'
 import { QXText } from '../../ui/text/QXText'
+import { spoken } from '../../ui/text/spoken'
 import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { Glow } from './Glow'
-import { useIsLow } from './useIsLow'
+import { useIsLow } from '../../core/look/useIsLow'
 
 const usualGuard = 500
 
@@ -27,15 +28,18 @@ export interface HeroProps {
   /** After the time that also guards against double presses. */
   onLongPress?(): void
   label?: string
+  /** What can be read in the drawing, for those who don't see it. */
+  reading?: string
   busy?: boolean
   /** Presses that come closer together are taken for one. */
   toggleTimeout?: number
 }
 
-function Words({ word, note, busy }: HeroProps) {
+function Words({ hero, word, note, busy }: HeroProps) {
   const styles = heroStyles.use()
+  const isLow = useIsLow()
   return (
-    <View style={styles.words}>
+    <View style={[styles.words, isLow && !!hero && styles.beside]}>
       {!!word && (
         <View>
           <QXText role="display" digits style={styles.word}>
@@ -48,14 +52,20 @@ function Words({ word, note, busy }: HeroProps) {
           )}
         </View>
       )}
-      {typeof note === 'string' ? <QXText role="note">{note}</QXText> : note}
+      {typeof note === 'string' ? (
+        <QXText role="note" style={styles.word}>
+          {note}
+        </QXText>
+      ) : (
+        note
+      )}
     </View>
   )
 }
 
 /** What stands first on a device's page. It gives way under the finger. */
 export function Hero(props: HeroProps) {
-  const { hero, isOn, glow, onPress, onLongPress, label, busy, toggleTimeout = usualGuard } = props
+  const { hero, isOn, glow, note, onPress, onLongPress, label, busy, toggleTimeout = usualGuard } = props
   const styles = heroStyles.use()
   const low = useIsLow() && styles.low
   const scale = useRef(new Animated.Value(1)).current
@@ -77,7 +87,7 @@ export function Hero(props: HeroProps) {
     <View style={styles.area}>
       <QXTouchableOpacity
         accessibilityRole={isOn === undefined ? 'button' : 'switch'}
-        accessibilityLabel={label}
+        accessibilityLabel={label && spoken(label, props.reading, typeof note === 'string' && note.trim())}
         aria-checked={isOn}
         aria-busy={busy}
         activeOpacity={1}
@@ -104,12 +114,14 @@ const heroStyles = createStyles((colors) => ({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',
-    columnGap: HorizontalSize(60),
+    columnGap: HorizontalSize(36),
     rowGap: HorizontalSize(12),
     paddingVertical: HorizontalSize(12),
+    paddingHorizontal: HorizontalSize(30),
   },
   drawing: { alignItems: 'center' },
   words: { alignItems: 'center', gap: HorizontalSize(8) },
+  beside: { maxWidth: HorizontalSize(390) },
   word: { textAlign: 'center' },
   ring: {
     position: 'absolute',

@@ -1,7 +1,9 @@
+import { reaction } from 'mobx'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { Clock, CloudOff, WifiOff } from '../../ui/icons'
+import { sayAloud } from '../../ui/toasts/announce'
 import { freshness } from '../model/freshness'
 
 /** Why what is shown may be old, and how old it is; nothing while all reports arrive. */
@@ -15,3 +17,10 @@ export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: 
     text: [reason, hasAge && freshness.says].filter(Boolean).join(' · '),
   }
 }
+
+/** Who doesn't see the line hears once that the connection is gone, on whatever page. */
+export const tellLostConnection = (): (() => void) =>
+  reaction(
+    () => getConnectionNotice(false)?.text,
+    (text) => text && sayAloud(text),
+  )

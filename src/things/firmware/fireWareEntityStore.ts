@@ -54,17 +54,20 @@ class Store {
         (ids) => ids.forEach((id) => answered.add(id)),
         (thing) => this.isDue(thing),
       )
+      const shown = this.getFirmEntity(DynamicDeviceHolder.getInstance().deviceId)
+      const before = shown?.upgradeFirewareInfo
       for (const { deviceid, model, version, binList, title, content } of offers)
         this.getFirmEntity(deviceid)?.updateLatesFirewareInfo(model, version, binList, title, content)
-      // its page may have been opened, and have asked, before the cloud had answered
-      const { deviceId: shown } = DynamicDeviceHolder.getInstance()
-      if (offers.some(({ deviceid }) => deviceid === shown)) this.getFirmEntity(shown)?._notifyPlygin()
       runInAction(() => {
         for (const entity of this.entityList.filter(({ deviceid }) => answered.has(deviceid))) {
+          const isOffered = offers.some(({ deviceid }) => deviceid === entity.deviceid)
+          if (!isOffered) entity.upgradeFirewareInfo = {} // the cloud has taken it back
           entity.isTold = true
           entity.told = { version: entity.firewareVersion, at: Date.now() }
         }
       })
+      // its page may have been opened, and have asked, before the cloud had answered
+      if (shown?.upgradeFirewareInfo !== before) shown?._notifyPlygin()
     } catch (error) {
       LogUtil.info('fireWareEntityStore ', (error as Error).message)
     }

@@ -223,6 +223,26 @@ test('a plug-in that was opened before the cloud had answered hears of newer fir
   DynamicDeviceHolder.getInstance().setDeviceId('')
 })
 
+test('firmware that the cloud has taken back is no longer offered', async () => {
+  fireWareEntityStore.keep('d', '1.0.0', '')
+  const offer = { deviceid: 'd', model: 'm', version: '2.0.0', binList: [] }
+  const answers = [[offer], undefined, []]
+  vi.spyOn(OtaHttp, 'otaHttp').mockImplementation(async (onAnswer) => {
+    const answer = answers.shift()
+    if (answer) onAnswer?.(['d'])
+    return answer ?? []
+  })
+  const isOffered = async () => {
+    await fireWareEntityStore.refreshUpgradeInfo()
+    return fireWareEntityStore.getFirmEntity('d')!.hasNewVersion()
+  }
+  const tell = vi.spyOn(DynamicNavigateManager.getInstance(), 'dispatchToBundle').mockReturnValue()
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  expect([await isOffered(), await isOffered(), await isOffered()]).toEqual([true, true, false])
+  expect(tell).toHaveBeenCalledTimes(2)
+  DynamicDeviceHolder.getInstance().setDeviceId('')
+})
+
 test('a hub that updates itself has five minutes', async () => {
   const { thing, offer, told, upgrade } = aKettle()
   Object.assign(thing, { uiid: 204 })

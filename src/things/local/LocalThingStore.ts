@@ -1,4 +1,4 @@
-import { observableShallow, reaction } from 'mobx'
+import { compareShallow, observableShallow, reaction } from 'mobx'
 import type { LocalThing } from './LocalThing'
 import { RemoteStore } from './RemoteStore'
 
@@ -7,13 +7,14 @@ class Store {
   @observableShallow accessor localThings: LocalThing[] = []
   private stop?: () => void
 
-  /** The device types must be loaded by then. */
   async init(): Promise<void> {
     await RemoteStore.init()
     this.stop?.()
     this.stop = reaction(
       () => [...RemoteStore.remote_list],
-      (remotes) => (this.localThings = remotes),
+      (remotes) => {
+        if (!compareShallow(remotes, this.localThings)) this.localThings = remotes
+      },
       { fireImmediately: true },
     )
   }

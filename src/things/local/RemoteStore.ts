@@ -1,6 +1,7 @@
 import { observableShallow, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { Remote, type RemoteRecord } from './LocalThing'
 
 type Records = readonly RemoteRecord[]
@@ -15,8 +16,9 @@ class Store {
   @observableShallow accessor remote_list: Remote[] = []
 
   async init(): Promise<void> {
-    const records = await DataStorageUtils.get<RemoteRecord[]>(StorageKeys.REMOTE_2_4G_LIST)
-    runInAction(() => (this.remote_list = (records ?? []).map((record) => new Remote(record))))
+    const records = (await DataStorageUtils.get<RemoteRecord[]>(StorageKeys.REMOTE_2_4G_LIST)) ?? []
+    if (records.length) await DeviceTemplateRegistry.loadAll()
+    runInAction(() => (this.remote_list = records.map((record) => new Remote(record))))
   }
 
   addRemote(remote: Remote): Promise<void> {

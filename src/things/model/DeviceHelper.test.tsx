@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../core/module'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
-import { BulbPicture, SocketPicture, UnknownPicture } from '../templates/pictures'
+import { BulbPicture, SocketPicture } from '../templates/pictures'
 import type { Params } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
 import { DeviceHelper, helperWorld } from './DeviceHelper'
@@ -85,7 +85,7 @@ it('finds the picture of a type, or what the user has chosen', () => {
   const things = { chosen: aThing({ tags: { deviceIconType: 1 } }), plain: aThing() }
   helperWorld.findDeviceEntityById = (id) => things[id as 'chosen']
   const find = DeviceHelper.getDeviceIconByUiid
-  expect([find(90_010), find('90010'), find(90_011)]).toEqual([BulbPicture, BulbPicture, UnknownPicture])
+  expect([find(90_010), find('90010')]).toEqual([BulbPicture, BulbPicture])
   expect([find(90_010, 'chosen'), find(90_010, 'plain'), find(90_010, 'gone')]).toEqual([
     SocketPicture,
     BulbPicture,

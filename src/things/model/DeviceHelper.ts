@@ -5,6 +5,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { hasRoute } from '../../core/registry'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { getTypePicture } from '../templates/typePicture'
 import { getDeviceIcon, UnknownPicture } from '../templates/pictures'
 import type { Params, Picture } from '../templates/template'
 import { countChannels, nameChannel } from './countChannels'
@@ -146,8 +147,7 @@ export const DeviceHelper = {
   isSupportShowAs: (uiid: number): boolean => DeviceTemplateRegistry.getDeviceTemplate(uiid).device.size > 1,
 
   getDeviceIconByUiid(uiid: number | string, deviceid = ''): Picture {
-    const template = DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
-    const icon = (template && template.icon) || UnknownPicture
+    const icon = getTypePicture(Number(uiid), UnknownPicture)
     const thing = deviceid ? helperWorld.findDeviceEntityById(deviceid) : undefined
     if (!thing) return icon
     const type = thing.channelSplitItem?.key ? thing.deviceIconType : thing.tags.deviceIconType

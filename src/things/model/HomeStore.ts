@@ -1,4 +1,14 @@
-import { action, autorun, computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
+import {
+  action,
+  autorun,
+  compareStructural,
+  computed,
+  observable,
+  observableRef,
+  observableShallow,
+  observableStruct,
+  runInAction,
+} from 'mobx'
 import type { Home } from '../../connectivity/homes/records'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -47,7 +57,7 @@ export const homeWorld = {
 
 /** The user's homes, and how the home tab shows the current one. */
 class Store {
-  @observableRef accessor currentHome = first.currentHome
+  @observableStruct accessor currentHome = first.currentHome
   @observableShallow accessor homeList = first.homeList
   @observable accessor isHideOfflineThing = first.isHideOfflineThing
   @observable accessor isSwitchToListStyle = first.isSwitchToListStyle
@@ -104,7 +114,7 @@ class Store {
     return save('currentHome', home)
   }
   @action saveHomeList(list: Home[]): Promise<void> {
-    this.homeList = list
+    if (!compareStructural(list, this.homeList)) this.homeList = list
     return save('homeList', list)
   }
   async saveCurrentHomeById(id: string): Promise<void> {

@@ -86,7 +86,7 @@ class Store {
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
     const items = await reading
     if (!storeWorld.isSignedIn()) return
-    if (items?.length) await storeWorld.loadTypes(items)
+    if (items?.length) await storeWorld.loadHomeTypes(items)
     if (!items?.length || this.thingsList.length || this.isWhole || !storeWorld.isSignedIn()) return
     const load = new Load(false)
     this.saveThings(items, load)

@@ -2,6 +2,7 @@ import { observable, reaction, runInAction } from 'mobx'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
 import { isToday } from '../../core/util/days'
+import { startOfToday } from '../../core/util/today'
 import { writeDate, writeTime } from '../../core/util/words'
 import { DeviceHelper, isLinked } from './DeviceHelper'
 import { freshness } from './freshness'
@@ -48,7 +49,7 @@ export function hear(thing: Thing): Hearing {
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
-export const sayWhen = (time: number): string => (isToday(time, Date.now()) ? writeTime(time) : writeDate(time))
+export const sayWhen = (time: number): string => (isToday(time, startOfToday()) ? writeTime(time) : writeDate(time))
 
 /** A group whose members haven't come yet. */
 const isBare = (thing: Thing): boolean =>

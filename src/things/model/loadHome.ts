@@ -74,7 +74,7 @@ async function loadThings(home: Home, own: Try, { isWanted, onProgress }: Reader
   }
   try {
     await HomeHttp.readThingPages(home.id, takePage, place)
-    await storeWorld.loadTypes(load.items)
+    await storeWorld.loadHomeTypes(load.items)
     if (isWanted()) showHome(home, () => ThingsStore.onFinishPage(load))
     endTry(own)
     return load.begun

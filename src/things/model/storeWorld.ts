@@ -6,6 +6,8 @@ export const storeWorld = {
   isSignedIn: (): boolean => true,
   /** Completes when these things can be built: their types are a part of the program that may still be on its way. */
   loadTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
+  /** The same for all things of the home, whose types the next start brings along. */
+  loadHomeTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** Those that are seen first of a list; all the others are built once these are drawn. */
   findFirst: (items: ServerItem[]): ServerItem[] => items,
   /** What follows a new list, but draws no card, waits until the cards are there. */

@@ -1,4 +1,4 @@
-import { action, observable, observableRef } from 'mobx'
+import { action, observable, observableRef, observableStruct } from 'mobx'
 import { weighRecord } from '../../connectivity/lan/localWord'
 import { LogUtil } from '../../core/log/LogUtil'
 import { isRecord, readNumber, toNumber } from '../../core/util/outside'
@@ -58,7 +58,7 @@ function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResul
   context.addInitializer(function (this: PROTOCOL) {
     this.reportedKeys.add(String(context.name))
   })
-  return observableRef(target, context) as FieldResult<T>
+  return observableStruct(target, context) as FieldResult<T> // a device that repeats itself draws nothing
 }
 /**
  * An observable field for a param that the device reports under this name, as it comes. Not for numbers, with which somebody
@@ -277,7 +277,8 @@ export class PROTOCOL {
   /** A state from the device's LAN record. It counts while nobody else speaks for the device. */
   handleMdnsUpdate(params: Params, record: { seq?: number | string }): void {
     const isFromHub = Number(record.seq) < 0 // the lights of a partner's bridge count downwards
-    if (!isFromHub && this.thing.online && world.hearsCloud()) void weighRecord(this.thing, params)
+    if (!isFromHub && this.thing.online && world.hearsCloud())
+      void weighRecord(this.thing, params, (key) => this.getReported(key))
     else this.takeState(params, record)
   }
   private takeState(params: Params, record: { seq?: number | string }): void {

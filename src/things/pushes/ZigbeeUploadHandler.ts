@@ -29,7 +29,12 @@ class Handler extends MsgHandler {
     const gateway = ThingsStore.findDeviceEntityById(gatewayId)?.protocol
     const sub = ThingsStore.findDeviceEntityById(deviceid)
     if (type === change.added) {
-      if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice) gateway?.addValue?.(deviceid, uiid)
+      const add = () => {
+        if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice)
+          gateway?.addValue?.(deviceid, uiid)
+      }
+      if (DeviceTemplateRegistry.findOwner(uiid)) add()
+      else void DeviceTemplateRegistry.loadAll().then(add, add) // the home has had none of this type
     } else if (type === change.deleted) {
       if (!sub) return LogUtil.info('ZigbeeUploadHandler ', 'unknown sub-device ', deviceid)
       ThingsStore.deleteThing(sub)

@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
-import { DeviceEntity } from '../model/DeviceEntity'
+import { toDevices } from '../model/toDevices'
 import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -31,7 +31,7 @@ export class HomeDevices {
     try {
       const items = await HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
       if (!items) throw new Error('no list')
-      const things = items.filter(({ itemType }) => itemType === myDevice).map((item) => new DeviceEntity(item))
+      const things = await toDevices(items.filter(({ itemType }) => itemType === myDevice))
       await loadSceneTypes(things)
       runInAction(() => this.others.set(homeId, things))
       return true

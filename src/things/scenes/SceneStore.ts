@@ -51,6 +51,8 @@ class Store {
   @observableShallow accessor allFamilyListData: unknown[] = []
   /** Counts the changes that the cloud has taken: a list that was asked for before one of them is old. */
   changes = 0
+  /** What each scene was made from, and after which change. */
+  private readonly sources = new WeakMap<SceneEntity, string>()
 
   /** Stands for all homes; who shows it has a text for it. */
   defaultSceneFilterfamily(): FilterHome {
@@ -98,7 +100,12 @@ class Store {
     const known = new Map(this.sceneList.map((scene) => [scene.id, scene]))
     this.sceneList = (records ?? []).filter(Boolean).map((record) => {
       const before = known.get(record['id'])
-      return isHalfScene(record, before) ? before! : SceneEntity.createFromServerData(record)
+      const source = `${this.changes} ${JSON.stringify(record)}`
+      // the list is read again and again, and hundreds of scenes take a while to make
+      if (before && (this.sources.get(before) === source || isHalfScene(record, before))) return before
+      const scene = SceneEntity.createFromServerData(record)
+      this.sources.set(scene, source)
+      return scene
     })
     if (!records) return
     this.isFinishRequest = true

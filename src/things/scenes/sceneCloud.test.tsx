@@ -83,6 +83,19 @@ describe('the list', () => {
     expect(shownIds()).toEqual(records(count).map(({ id }) => id))
   })
 
+  it('makes only those scenes anew that have changed', () => {
+    show(record('a'), record('b'))
+    const [a, b] = SceneStore.sceneList
+    show(record('b', { name: 'B' }), record('a'))
+    expect(shownIds()).toEqual(['b', 'a'])
+    expect(find('a')).toBe(a)
+    expect([find('b').name, b!.name]).toEqual(['B', 'b'])
+    a!.name = 'changed here'
+    SceneStore.update(a!)
+    show(record('a'))
+    expect(find('a').name).toBe('a')
+  })
+
   it('goes on kind by kind from the index of a 15th scene, unless that stands still', async () => {
     const first = -9999999
     cloud('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>

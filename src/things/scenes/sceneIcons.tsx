@@ -76,12 +76,12 @@ export const SCENE_ICONS = {
 
 /** Scenes show a device at its best, whatever it does just now. */
 const lit = new WeakMap<DevicePicture, Drawing>()
-function light(Device: DevicePicture): Drawing {
+export function lightPicture(Device: DevicePicture): Drawing {
   if (!lit.has(Device)) lit.set(Device, ({ size }) => <Device size={size} on online />)
   return lit.get(Device)!
 }
 export const getThingIcon = (thing?: Thing): Picture =>
-  light(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
+  lightPicture(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
 
 /** The pictures of tap scenes; a scene is found again by its colour. */
 const tapGlyphs = [

@@ -7,6 +7,7 @@ import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Row } from '../../ui/page/Row'
 import { QXText } from '../../ui/text/QXText'
+import { spoken } from '../../ui/text/spoken'
 import type { FirewareEntity } from '../firmware/FirewareEntity'
 import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
 import { useUpdateElsewhere } from '../firmware/useUpdateElsewhere'
@@ -20,16 +21,19 @@ function getCameraVersion({ deviceid, template }: Thing): string | undefined {
   return info && info['deviceid'] === deviceid ? (info['currentVersion'] ?? '') : undefined
 }
 
-const Offer = observer(function Offer({ entity }: { entity: FirewareEntity | undefined }) {
-  const styles = offerStyles.use()
+/** What the cloud has for it; no text as long as nobody knows. */
+function readOffer(entity: FirewareEntity | undefined) {
   const isRunning = isUpdating(entity)
   const hasNew = !isRunning && Boolean(entity?.hasNewVersion())
-  const text = isRunning
-    ? I18n.t('UPGRADING')
-    : hasNew
-      ? entity?.upgradeFirewareInfo.firewareVersion
-      : I18n.t('current_latest_version')
-  if (!isRunning && !hasNew && !entity?.isTold) return null // nobody knows yet
+  const version = hasNew ? entity?.upgradeFirewareInfo.firewareVersion : undefined
+  const text = isRunning ? I18n.t('UPGRADING') : (version ?? (entity?.isTold && I18n.t('current_latest_version')))
+  return { isRunning, hasNew, text }
+}
+
+const Offer = observer(function Offer({ entity }: { entity: FirewareEntity | undefined }) {
+  const styles = offerStyles.use()
+  const { isRunning, hasNew, text } = readOffer(entity)
+  if (!text) return null
   return (
     <>
       {hasNew && <View style={styles.dot} />}
@@ -49,9 +53,12 @@ export const OTASettingItemComponent = observer(function OTASettingItemComponent
   useUpdateElsewhere(thing)
   const cameraVersion = getCameraVersion(thing)
   const version = cameraVersion ?? (entity?.firewareVersion || I18n.t('unknow'))
+  const name = `${I18n.t('CURRENT_VERSION')}  ${version}`
+  const { hasNew, text } = readOffer(cameraVersion === undefined ? entity : undefined)
   return (
     <Row
-      name={`${I18n.t('CURRENT_VERSION')}  ${version}`}
+      name={name}
+      accessibilityLabel={spoken(name, hasNew && I18n.t('FILEWARE_UPGRADE_BUTTON'), text)} // the dot says it in red alone
       control={cameraVersion === undefined && <Offer entity={entity} />}
       onPress={() => void updateFirmware(thing)}
     />

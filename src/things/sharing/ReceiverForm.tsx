@@ -1,7 +1,7 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import type { ScreenNavigation } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { getCountryByCode } from '../../core/texts/getCountryByCode'
+import { getCountryByCode, loadCountryNames } from '../../core/texts/getCountryByCode'
 import { I18n } from '../../core/texts/I18n'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
@@ -14,6 +14,7 @@ import { getOwnCountry } from './ownCountry'
 export function useReceiver() {
   const [typed, setTyped] = useState(() => ({ account: '', comment: '', country: getOwnCountry() }))
   const { account, comment, country } = typed
+  useEffect(() => void loadCountryNames(I18n.getCurrentLang()), [])
   return {
     ...typed,
     /** What a message says of the place where the account was looked for. */

@@ -59,7 +59,8 @@ export class SplitThing extends Thing {
     this.devicekey = parent.devicekey
     this.apikey = parent.apikey
     this.index = parent.index
-    this.template = DeviceTemplateRegistry.getDeviceTemplate(uiid)
+    // its own type may come later than the device's
+    Object.defineProperty(this, 'template', { get: () => DeviceTemplateRegistry.getDeviceTemplate(uiid) })
     this.protocol = new SPLIT_CHANNEL_PROTOCOL({}, this)
     Object.defineProperty(this, 'deviceIconType', { get: () => this.tags.channelSplitIcon?.[key] })
   }

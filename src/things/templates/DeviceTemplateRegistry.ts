@@ -1,10 +1,18 @@
-import type { Family } from './template'
-import type { DeviceTemplate, TemplateRow } from './template'
+import { createAtom } from 'mobx'
+import { loadBehind } from '../../core/launch/firstPage'
+import type { DeviceTemplate, Family, TemplateRow } from './template'
 import { un_support_template } from './unsupported'
 
-/** Knows every device type of the app. The families bring their rows while the app starts. */
+/**
+ * Knows the device types of the app. A home brings those of its own families; all others come when somebody looks for one
+ * of them, and whoever draws it (observed) draws it anew then.
+ */
 class Registry {
   private rows = new Map<number, TemplateRow>()
+  private readonly arrivals = createAtom('device types')
+  private hasAsked = false
+  /** For those who can't do without: completes when there are the types of all families. Set by the composition root. */
+  loadAll = async (): Promise<void> => undefined
   private readonly owners = new Map<number, string>()
   /** The record of device types that plug-ins serve. */
   pluginTemplate: DeviceTemplate = un_support_template.default
@@ -27,23 +35,37 @@ class Registry {
       this.rows.set(row.uiid, row)
       this.owners.set(row.uiid, family)
     }
+    this.arrivals.reportChanged()
   }
 
+  /** All that have come so far. */
   getRows(): TemplateRow[] {
     return [...this.rows.values()]
+  }
+  private expectOthers(): void {
+    this.arrivals.reportObserved()
+    if (this.hasAsked) return
+    this.hasAsked = true
+    void loadBehind(() => this.loadAll())
   }
 
   /** A type without a row is never an error: it gets the record of unsupported devices, or that of plug-ins. */
   getDeviceTemplate(uiid: number | string, word1?: string, word2?: string, isPlugin = false): DeviceTemplate {
     const row = this.rows.get(Number(uiid)) as (TemplateRow & Record<string, DeviceTemplate>) | undefined
-    if (!row) return isPlugin ? this.pluginTemplate : this.getUnSupport()
+    if (!row && isPlugin) return this.pluginTemplate
+    if (!row) {
+      this.expectOthers()
+      return this.getUnSupport()
+    }
     const variants = [`${word1}_${word2}`, word1, word2]
     const variant = variants.find((name) => name && name in row)
     return variant ? row[variant]! : row.default
   }
 
   findDeviceTemplateByUiid(uiid: number | string): DeviceTemplate | false {
-    return this.rows.get(Number(uiid))?.default ?? false
+    const row = this.rows.get(Number(uiid))
+    if (!row) this.expectOthers()
+    return row?.default ?? false
   }
 
   getUnSupport(): DeviceTemplate {

@@ -1,3 +1,5 @@
+import { act, render, screen } from '@testing-library/react'
+import { Text } from 'react-native'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator, LOCAL_FUNCTION_CONFIG } from './DeviceFunctionCreator'
@@ -6,6 +8,7 @@ import { FirmWareFunctionConfig, firmwareWorld, MdnsCapabilityFilter } from './F
 import { getDeviceIcon, getDeviceIconName, PlugPicture, UnknownPicture } from './pictures'
 import type { DeviceTemplate, Params, TemplateRow } from './template'
 import { TimerSwitchOperation } from './TimerSwitchOperation'
+import { getTypePicture } from './typePicture'
 import { un_support_template } from './unsupported'
 
 const { default: unknown } = un_support_template
@@ -28,6 +31,14 @@ it('knows each device type by its number, and has a record for all others', () =
   ])
   expect(DeviceTemplateRegistry.findDeviceTemplateByUiid(90_021)).toBe(false)
   expect(() => DeviceTemplateRegistry.add('climate', [row(90_020)])).toThrow(/90020.*lights.*climate/)
+})
+
+it('draws a type that the home lacks as soon as it has come', async () => {
+  const NewPicture = getTypePicture(90_023, () => <Text>usual</Text>)
+  render(<NewPicture size={40} />)
+  screen.getByText('usual')
+  act(() => DeviceTemplateRegistry.add('late', [row(90_023, { icon: () => <Text>own</Text> })]))
+  screen.getByText('own')
 })
 
 const features = { PULSE: true, LOCAL_CTL: true, TIME_ZONE: true } as const

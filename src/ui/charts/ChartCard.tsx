@@ -5,6 +5,7 @@ import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil
 import { createStyles } from '../../core/look/createStyles'
 import { getFontSize, HorizontalSize, screenWidth, Size, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { writeReading } from '../../core/util/words'
 import { type Choice, ChoiceBar } from '../page/ChoiceBar'
 import { LtrView } from '../small/LtrView'
 import { QXText } from '../text/QXText'
@@ -26,6 +27,8 @@ interface Props<K extends string> {
   choices?: readonly Choice<K>[]
   choice?: K
   onChoice?(choice: K): void
+  /** What the choices are of, where `label` names the chosen one. */
+  choicesLabel?: string
   /** Nothing while it is on its way, and where nothing was recorded. */
   plan?: ChartPlan
   isLoading?: boolean
@@ -45,13 +48,18 @@ interface Props<K extends string> {
 
 /** A history: its periods on top, then the value under the finger, at first the newest, and the chart. */
 export function ChartCard<K extends string>(props: Props<K>) {
-  const { title, help, choices, plan, label, foot, note, height = Size(440) } = props
+  const { title, help, choices, plan, label, choicesLabel = label, foot, note, height = Size(440) } = props
   const styles = cardStyles.use()
   return (
     <View style={styles.card}>
       {!!title && <Head {...{ title, help }} onOpen={props.onOpen} />}
       {choices && choices.length > 1 && (
-        <ChoiceBar choices={choices} value={props.choice} label={label} onPress={(next) => props.onChoice?.(next)} />
+        <ChoiceBar
+          choices={choices}
+          value={props.choice}
+          label={choicesLabel}
+          onPress={(next) => props.onChoice?.(next)}
+        />
       )}
       {plan && lastKnown(plan) !== undefined ? (
         <Chart key={props.of} {...props} plan={plan} height={height} />
@@ -83,6 +91,9 @@ function Head({ title, help, onOpen }: Pick<Props<string>, 'title' | 'help' | 'o
     </View>
   )
 }
+
+const writeValue = ({ decimals }: ChartPlan, value: number | null | undefined): string =>
+  typeof value !== 'number' ? '--' : decimals === undefined ? String(value) : value.toFixed(decimals)
 
 type ChartProps = Pick<Props<string>, 'unit' | 'label' | 'onOpen'> & { plan: ChartPlan; height: number }
 
@@ -123,6 +134,9 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
               : { lineColor: lines.map(({ color }) => color ?? highLightTextColor), lineWidth: 2.5 }),
           }}
           touchesCallback={{ touchesMoved: choose, tapped: onOpen }}
+          tellValue={(value, line) =>
+            [lines[line]?.name, writeReading(value && writeValue(plan, value), unit)].filter(Boolean).join(' ')
+          }
         />
       </LtrView>
     </>
@@ -132,9 +146,7 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
 /** What is under the finger; with several lines their legend, too. */
 function Told({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
   const styles = cardStyles.use()
-  const { labels, lines, tell = plan.write, decimals } = plan
-  const write = (value: number | null | undefined) =>
-    typeof value !== 'number' ? '--' : decimals === undefined ? String(value) : value.toFixed(decimals)
+  const { labels, lines, tell = plan.write } = plan
   const place = labels[index] ?? ''
   return (
     <View style={styles.told}>
@@ -147,7 +159,7 @@ function Told({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index
                 <QXText role="small">{name}</QXText>
               </View>
             )}
-            <Amount value={write(values[index])} unit={unit} label={name ?? label} />
+            <Amount value={writeValue(plan, values[index])} unit={unit} label={name ?? label} />
           </View>
         ))}
       </View>

@@ -34,7 +34,7 @@ export function ChartShimmer({ isLoading, onRetry, height = Size(440) }: Props) 
       </View>
     )
   return (
-    <View accessibilityRole="progressbar" accessibilityLabel={I18n.t('LOADING')} style={{ height }}>
+    <View accessible accessibilityRole="progressbar" accessibilityLabel={I18n.t('LOADING')} style={{ height }}>
       <SkeletonView context={scheme}>
         <View style={styles.columns}>
           {heights.map((height, index) => (

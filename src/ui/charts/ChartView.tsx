@@ -32,6 +32,8 @@ export interface ChartViewProps extends ChartData {
     tapped?(): void
   }
   accessibilityLabel?: string
+  /** How a reader says a value of one of the lines; a figure alone leaves open of what. */
+  tellValue?(value: number | null | undefined, line: number): string
 }
 
 const lineStays = 3000 // ms after the finger has left
@@ -74,7 +76,8 @@ export function ChartView(props: ChartViewProps) {
     describe(index) {
       const { labels, tell = xAxis.write } = xAxis
       const place = labels[index] ?? ''
-      const values = plotted.series.map((all) => writeNumber(all[index] ?? '--'))
+      const { tellValue = (value) => writeNumber(value ?? '--') } = props
+      const values = plotted.series.map((all, line) => tellValue(all[index], line))
       return { now: index, text: [tell?.(place) ?? place, ...values].join(', ') }
     },
     show: () => undefined,

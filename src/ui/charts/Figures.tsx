@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react'
-import { View } from 'react-native'
+import { useWindowDimensions, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { TextRole } from '../../core/look/type'
@@ -49,7 +49,8 @@ export interface Figure extends Pick<AmountProps, 'value' | 'unit'> {
 /** What a device measures now, up to three in a line. */
 export function Figures({ figures, isQuiet }: { figures: readonly Figure[]; isQuiet?: boolean }) {
   const styles = figureStyles.use()
-  const perLine = figures.length % 3 === 0 || figures.length > 4 ? 3 : 2
+  const { fontScale } = useWindowDimensions() // three in large letters would lie over each other
+  const perLine = fontScale <= 1.3 && (figures.length % 3 === 0 || figures.length > 4) ? 3 : 2
   const lines = Array.from({ length: Math.ceil(figures.length / perLine) }, (_, line) =>
     figures.slice(line * perLine, (line + 1) * perLine),
   )

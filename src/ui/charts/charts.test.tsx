@@ -92,7 +92,7 @@ it('has the decimal sign of the language at its axis, above it and for screen re
   expect(screen.getByText('22,4')).toBeTruthy()
   expect(screen.getByText('22,7')).toBeTruthy()
   expect(screen.getByLabelText('Temperatur 22,7 ℃')).toBeTruthy()
-  expect(screen.getByRole('slider').getAttribute('aria-valuetext')).toBe('2, 22,7')
+  expect(screen.getByRole('slider').getAttribute('aria-valuetext')).toBe('2, 22,7 ℃')
 })
 
 it('names units as the language writes them', () => {

@@ -28,6 +28,9 @@ export function Axes({ xAxis, yAxis, plotted }: DrawingProps) {
   )
 }
 
+/** The places between the labels don't grow with the letters that the phone's user has chosen. */
+const largestLabel = 1.2
+
 /** Drawn as texts of the app, not of the drawing, so that they have its font. */
 export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingProps) {
   const colors = getThemeColor(useQXColorScheme())
@@ -41,16 +44,25 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
     <>
       {!yAxis.hideLabel &&
         (yAxis.showSome ?? yAxis.labels).map((label) => (
-          <Text key={label} style={[atY, { top: y(Number(label)) - fontSize * 0.7 }]}>
+          <Text
+            key={label}
+            maxFontSizeMultiplier={largestLabel}
+            style={[atY, { top: y(Number(label)) - fontSize * 0.7 }]}
+          >
             {yAxis.write?.(label) ?? writeNumber(label)}
           </Text>
         ))}
-      {yAxis.formatter ? <Text style={[atY, { top: 0 }]}>{yAxis.formatter}</Text> : null}
+      {yAxis.formatter ? (
+        <Text maxFontSizeMultiplier={largestLabel} style={[atY, { top: 0 }]}>
+          {yAxis.formatter}
+        </Text>
+      ) : null}
       {!xAxis.hideLabel &&
         xAxis.labels.map((label, index) =>
           label && wanted.has(label) ? (
             <Text
               key={index}
+              maxFontSizeMultiplier={largestLabel}
               style={[
                 text,
                 { left: placeOf(index), width: room, top: frame.bottom + fontSize * 0.6, textAlign: 'center' },
@@ -60,7 +72,11 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
             </Text>
           ) : null,
         )}
-      {xAxis.formatter ? <Text style={[text, { right: 0, bottom: 0 }]}>{xAxis.formatter}</Text> : null}
+      {xAxis.formatter ? (
+        <Text maxFontSizeMultiplier={largestLabel} style={[text, { right: 0, bottom: 0 }]}>
+          {xAxis.formatter}
+        </Text>
+      ) : null}
     </>
   )
 }

@@ -48,6 +48,7 @@ export function Pad<V>(props: Props<V>) {
     sideways: true,
     ...(!shape.isLine && { isKnob: isCursor }),
     stepped: (value, right, up) => shape.stepped(value, right, up),
+    leapt: (value, by) => shape.leapt(value, by),
     valueAt: (point) => shape.valueAt(point, area.current!),
     onTouch(type, point) {
       if (!area.current) return false

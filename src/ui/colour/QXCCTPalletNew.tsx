@@ -1,4 +1,5 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react'
+import { useWindowDimensions } from 'react-native'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { temperatureColor } from './colour'
@@ -42,6 +43,7 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
   const { TemperatureSize: most = 100, reverse, type = 137, pickerSize = 'middle' } = props
   const pad = useRef<PadHandle<number>>(null)
   useImperativeHandle(props.ref, () => ({ setTemperature: (value) => pad.current?.set(value) }))
+  useWindowDimensions() // it follows a phone that is turned or folded
   const cursorSize = HorizontalSize(60)
   const [width, height] = palletSize(type, pickerSize)
   return (

@@ -1,4 +1,5 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react'
+import { useWindowDimensions } from 'react-native'
 import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Lightbulb } from '../icons'
@@ -49,6 +50,7 @@ export function QXColorPalletNew(props: QXColorPalletNewProps) {
     const { r, g, b } = hexToRgb(fromHsv(value))
     props.onChangeColor?.(r, g, b, final)
   }
+  useWindowDimensions() // it follows a phone that is turned or folded
   const cursorSize = HorizontalSize(54)
   const size = sizes[pickerSize]?.map(HorizontalSize)
   return (

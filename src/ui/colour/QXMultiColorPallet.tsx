@@ -59,6 +59,7 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
       const color = colors[held.current.index]
       return color ? put(colors, shape.stepped(color, right, up)) : colors
     },
+    leapt: (colors, by) => put(colors, shape.leapt(colors[held.current.index] ?? { h: 0, s: 1, v: 1 }, by)),
     describe: (colors) => ({ text: joinList(colors.map((color) => nameColour(fromHsv(color)))) }),
     show: (colors) =>
       markers.forEach((view, index) => {

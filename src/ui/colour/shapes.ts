@@ -16,6 +16,8 @@ export interface Shape<V> {
   holds?(point: Point, area: Area): boolean
   /** One key press to the right or up. */
   stepped(value: V, right: number, up: number): V
+  /** One gesture of a phone's reader: the next colour, not a shade of this one. */
+  leapt(value: V, by: number): V
   /** Nothing on it goes up or down: a finger that does wants the page, also when it comes down on the cursor. */
   isLine?: boolean
 }
@@ -32,12 +34,15 @@ const stepHsv = ({ h, s, v }: Hsv, right: number, up: number): Hsv => ({
   s: clamp(s + up * shadeStep, 0, 1),
   v,
 })
+const hueLeap = 30
+const leapHsv = ({ h, s, v }: Hsv, by: number): Hsv => ({ h: (h + by * hueLeap + 360) % 360, s: s || 1, v })
 
 /** All hues from left to right, paler towards the bottom. The cursor stays inside: `inset` is half of it. */
 export const huePlane = (inset: number): Shape<Hsv> => ({
   valueAt: ({ x, y }, { width, height }) => ({ h: 360 * part(x, inset, width), s: 1 - part(y, inset, height), v: 1 }),
   placeOf: ({ h, s }, { width, height }) => ({ x: along(h / 360, inset, width), y: along(1 - s, inset, height) }),
   stepped: stepHsv,
+  leapt: leapHsv,
 })
 
 /** A line through the middle, from 0 at its left end to `most`, or the other way round. */
@@ -50,6 +55,7 @@ export const line = (inset: number, most = 100, reverse = false): Shape<number> 
     const at = clamp(value / most, 0, 1)
     return { x: along(reverse ? 1 - at : at, inset, area.width), y: area.height / 2 }
   },
+  leapt: (value, by) => clamp(value + by * (most / 20), 0, most),
   stepped: (value, right, up) => clamp(value + ((reverse ? -right : right) + up) * (most / 100), 0, most),
   isLine: true,
 })
@@ -65,6 +71,7 @@ export const hueDisk = (inset: number): Shape<Hsv> => {
     },
     placeOf: ({ h, s }, area) => onCircle(middle(area), s * radius(area), h),
     stepped: stepHsv,
+    leapt: leapHsv,
   }
 }
 
@@ -85,4 +92,5 @@ export const hueRing = (getPickerPadding?: (indicator: number) => number): Shape
     return Math.abs(Math.hypot(x - from.x, y - from.y) - radius) < indicator // the middle belongs to what stands there
   },
   stepped: ({ h }, right, up) => ({ h: turn(h, right + up), s: 1, v: 1 }),
+  leapt: leapHsv,
 })

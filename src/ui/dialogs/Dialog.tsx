@@ -4,6 +4,7 @@ import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { useIsLow } from '../../core/look/useIsLow'
 import { Modal, type ModalProps } from '../overlays/Modal'
 import { QXText } from '../text/QXText'
 import { WarnPicture } from '../touch/drawings'
@@ -55,6 +56,7 @@ function useDialogStyles(customColorScheme?: Scheme) {
 
 function Header({ title, titleStyle, header, isWarn, ...props }: DialogProps) {
   const styles = useDialogStyles(props.customColorScheme)
+  const isLow = useIsLow()
   const text = !!title && (
     <QXText role="title" accessibilityRole="header" style={[styles.title, titleStyle, styles.centred]}>
       {title}
@@ -63,7 +65,10 @@ function Header({ title, titleStyle, header, isWarn, ...props }: DialogProps) {
   if (!isWarn) return title ? (header ?? text) : null
   return (
     <View style={[styles.warnHeader, props.headerStyle]}>
-      <QXImage source={props.warnIcon ?? WarnPicture} style={[styles.warnIcon, props.warnIconStyle]} />
+      {/* sideways, what the question says needs its room */}
+      {!(isLow && title && !props.warnIcon) && (
+        <QXImage source={props.warnIcon ?? WarnPicture} style={[styles.warnIcon, props.warnIconStyle]} />
+      )}
       {text}
     </View>
   )
@@ -153,7 +158,8 @@ const dialogStyles = createStyles((colors) => ({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    padding: HorizontalSize(70),
+    paddingVertical: VerticalSize(24),
+    paddingHorizontal: HorizontalSize(70),
     pointerEvents: 'box-none',
   },
   card: {

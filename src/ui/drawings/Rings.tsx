@@ -3,11 +3,14 @@ import { Animated, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { Size } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { useIsLow } from '../../core/look/useIsLow'
 import { useLoop } from '../small/useLoop'
 
 const usual = 300
 const places = [0, 1 / 3, 2 / 3]
 const widest = 1.9
+/** Sideways, what it says must have room beside it. */
+const lowScale = 0.5
 /** Where a ring is that runs ahead of the loop by `ahead`. */
 function follow(loop: Animated.Value, ahead: number, from: number, to: number) {
   const start = from + (to - from) * ahead
@@ -28,8 +31,10 @@ export function Rings({ color, tint, isMoving, size = usual, children }: Props) 
   const styles = ringStyles.use()
   const loop = useLoop(isMoving, 3600)
   const disc = { width: Size(size), height: Size(size) }
+  const side = Size(size * 1.7)
+  const low = useIsLow() && { transform: [{ scale: lowScale }], margin: (-side * (1 - lowScale)) / 2 }
   return (
-    <View style={[styles.field, { width: Size(size * 1.7), height: Size(size * 1.7) }]}>
+    <View style={[styles.field, { width: side, height: side }, low]}>
       {places.map((ahead) => (
         <Animated.View
           key={ahead}

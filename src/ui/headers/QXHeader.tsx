@@ -13,7 +13,7 @@ import {
   type ImageProps,
   type TextProps,
 } from './parts'
-import { QXHeaderStyles } from './QXHeaderStyles'
+import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
 import { StatusBarScheme } from './statusBar'
 
 /** What a screen hands to `navigation.setOptions` or has as its `navigationOptions`. */
@@ -63,6 +63,7 @@ function Title({ text, theme, style }: { text?: string; theme?: Scheme; style?: 
       accessibilityRole="header"
       level={1}
       numberOfLines={2}
+      maxFontSizeMultiplier={largestInHeader}
       style={[QXHeaderStyles.get(theme ?? scheme).headerTitleStyle, style]}
     >
       {text}

@@ -7,7 +7,7 @@ import { Spinner } from '../small/Spinner'
 import { QXText } from '../text/QXText'
 import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
-import { QXHeaderStyles } from './QXHeaderStyles'
+import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
 
 /** Its tip stands on the margin of the page. */
 const back =
@@ -96,6 +96,7 @@ export function HeaderRightTextButton({ rightComponentText, rightTextStyle, busy
     >
       <QXText
         numberOfLines={1}
+        maxFontSizeMultiplier={largestInHeader}
         style={[styles.rightComponentTextStyle, !!color && { color }, rightTextStyle, busy && styles.hidden]}
       >
         {rightComponentText}

@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
-import type { ReactElement } from 'react'
+import { type ReactElement, useMemo } from 'react'
 import { type SectionListProps, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { radius } from '../../core/look/type'
 import { isToday } from '../../core/util/days'
+import { startOfToday } from '../../core/util/today'
 import { writeDay } from '../../core/util/words'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXText } from '../text/QXText'
@@ -39,6 +40,13 @@ export function groupByDay<T>(list: readonly T[], getTime: (item: T) => number |
     last.day.push(item)
   }
   return [...days].map(([title, data]) => ({ title, data }))
+}
+
+/** The same for observers of long lists, which draw them again at midnight: what was "Today" is "Yesterday" then. */
+export function useDays<T>(list: readonly T[], getTime: (item: T) => number | string): Day<T>[] {
+  const today = startOfToday()
+  // oxlint-disable-next-line react/exhaustive-deps -- the names of the days hang on it
+  return useMemo(() => groupByDay(list, getTime), [list, today])
 }
 
 type ListProps = Omit<

@@ -1,17 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import {
-  type AccessibilityActionEvent,
-  Animated,
-  type NativeSyntheticEvent,
-  ScrollView,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native'
+import { Animated, type NativeSyntheticEvent, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
 import { screenHeight } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { holdTouchScroll } from '../sliders/direct'
+import { ReaderActions } from '../touch/readerActions'
 import { Carrier } from './Carrier'
 import { SortableRows } from './SortableRows'
 
@@ -181,32 +174,34 @@ function useMoves({ rows, carrier, id, index, onLift }: RowProps) {
     event.preventDefault()
     event.stopPropagation()
   }
-  const onAccessibilityAction = ({ nativeEvent }: AccessibilityActionEvent) => {
+  const stepBy = (by: number) => () => {
     move()
-    carrier.step(nativeEvent.actionName === 'increment' ? 1 : -1)
+    carrier.step(by)
     carrier.drop()
   }
-  return { move, handlers: { onKeyDown, onAccessibilityAction, onBlur: () => byKeys.current && carrier.drop() } }
+  const readerActions = [
+    { label: I18n.t('MOVE_UP'), run: stepBy(-1) },
+    { label: I18n.t('MOVE_DOWN'), run: stepBy(1) },
+  ]
+  return { move, readerActions, handlers: { onKeyDown, onBlur: () => byKeys.current && carrier.drop() } }
 }
 
 const Row = observer(function Row(props: RowProps) {
   const { rows, carrier, id, index, item, measured, renderItem } = props
   const y = usePlace(props)
-  const { move, handlers } = useMoves(props)
+  const { move, readerActions, handlers } = useMoves(props)
   const lifted = rows.lifted === id
   return (
     <Animated.View
       {...handlers}
       role="listitem"
       tabIndex={0}
-      accessibilityActions={[
-        { name: 'increment', label: I18n.t('MOVE_DOWN') },
-        { name: 'decrement', label: I18n.t('MOVE_UP') },
-      ]}
       onLayout={measured ? ({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height) : undefined}
       style={[styles.row, { zIndex: lifted ? 1 : 0, transform: [{ translateY: y }] }]}
     >
-      {renderItem({ item, index, lifted, move, moveEnd: carrier.dropUnlessCarried })}
+      <ReaderActions value={readerActions}>
+        {renderItem({ item, index, lifted, move, moveEnd: carrier.dropUnlessCarried })}
+      </ReaderActions>
     </Animated.View>
   )
 })

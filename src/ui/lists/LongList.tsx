@@ -16,6 +16,7 @@ export function LongList<T>(props: LongListProps<T>) {
   useImperativeHandle(ref, () => ({ toTop: () => void list.current?.scrollToOffset({ offset: 0, animated: false }) }))
   return (
     <LegendList
+      keyboardShouldPersistTaps="handled" // the first press on what was searched for counts
       {...(scroll as object)}
       key={useBeginning(data.length === 0)}
       ref={list}

@@ -83,7 +83,7 @@ export function QXActionSheet(props: Props) {
           {header ?? (
             <>
               <View style={styles.balance} />
-              <QXText role="title" accessibilityRole="header" numberOfLines={1} style={[styles.title, set?.titleStyle]}>
+              <QXText role="title" accessibilityRole="header" numberOfLines={2} style={[styles.title, set?.titleStyle]}>
                 {title}
               </QXText>
               <QXTouchableImage
@@ -119,7 +119,7 @@ const sheetStyles = createStyles((colors) => ({
   },
   surface: { backgroundColor: colors.actionSheetContainerBgColor },
   balance: { width: 20, height: 20, margin: 16 },
-  title: { flex: 1, textAlign: 'center', color: colors.actionSheetTitleColor },
+  title: { flex: 1, paddingVertical: 10, textAlign: 'center', color: colors.actionSheetTitleColor },
   close: { padding: 16 },
   mark: { width: 20, height: 20, tintColor: colors.descColor },
 }))

@@ -1,4 +1,5 @@
-import { type ComponentProps, useMemo } from 'react'
+import { observer } from 'mobx-react-lite'
+import type { ComponentProps } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
@@ -6,7 +7,7 @@ import { writeTime } from '../../core/util/words'
 import { EventRow } from '../rows/EventRow'
 import { useStylesOf } from '../small/useStylesOf'
 import { QXImage } from '../touch/QXImage'
-import { DayList, groupByDay, isDated } from './DayList'
+import { DayList, isDated, useDays } from './DayList'
 import { ListEnd } from './ListEnd'
 
 export interface TimeLineRecord {
@@ -56,7 +57,7 @@ function Event({ item, theme, onPress }: { item: TimeLineRecord; theme?: Scheme;
 
 function TimeLine<T extends TimeLineRecord>({ data, onPressItem, onEndReached, theme, ...props }: Props<T>) {
   const styles = useStylesOf(lineStyles, theme)
-  const days = useMemo(() => groupByDay(data, ({ UTC }) => UTC), [data])
+  const days = useDays(data, ({ UTC }) => UTC)
   return (
     <DayList
       isGrouped
@@ -79,7 +80,7 @@ function TimeLine<T extends TimeLineRecord>({ data, onPressItem, onEndReached, t
 }
 
 /** What happened and when, day by day. */
-export const QXRecordTimeLine = Object.assign(TimeLine, { listFooterType })
+export const QXRecordTimeLine = Object.assign(observer(TimeLine) as typeof TimeLine, { listFooterType })
 
 const lineStyles = createStyles((colors) => ({
   list: { flex: 1, backgroundColor: colors.appBackgroundColor },

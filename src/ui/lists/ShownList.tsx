@@ -10,6 +10,7 @@ import { QXText } from '../text/QXText'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { useReaderActions } from '../touch/readerActions'
 import { DragSortList, type SortRow } from './DragSortList'
 
 const leastHeight = 60
@@ -85,13 +86,16 @@ const HiddenRow = memo(
 
 function Row({ name, description, icon, value, mark, onMark, onPress, sort, isFixed, edge }: RowProps) {
   const styles = listStyles.use()
+  const readerActions = useReaderActions()
   return (
     <View
+      {...readerActions}
       style={[styles.row, edge?.isFirst && styles.first, edge?.isLast && styles.last, sort?.lifted && styles.lifted]}
       accessible={!mark && !onPress}
     >
       {mark && <Mark kind={mark} name={name} onPress={onMark} />}
       <Pressable
+        {...readerActions}
         accessibilityRole={onPress && 'button'}
         accessibilityLabel={onPress && [name, description].filter(Boolean).join(', ')}
         tabIndex={onPress ? 0 : -1}
@@ -116,7 +120,7 @@ function Row({ name, description, icon, value, mark, onMark, onPress, sort, isFi
         {onPress && <QXImage source={DEVICE_SETTING_IMAGE.ITEM_ARROW} needRTL style={styles.arrow} />}
       </Pressable>
       {sort && (
-        <Pressable tabIndex={-1} onPressIn={sort.move} onPressOut={sort.moveEnd} style={styles.grip}>
+        <Pressable accessible={false} tabIndex={-1} onPressIn={sort.move} onPressOut={sort.moveEnd} style={styles.grip}>
           <GripVertical size={HorizontalSize(40)} color={styles.faint.color} />
         </Pressable>
       )}

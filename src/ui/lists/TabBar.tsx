@@ -108,6 +108,7 @@ function TabItem({ styles, title, redPoint, selected, onPress, ...props }: ItemP
       accessibilityState={{ selected }}
       aria-selected={selected}
       timeOutInterval={-1}
+      hitSlop={{ top: 4, bottom: 4 }}
       onPress={onPress}
       style={[
         layout.tab,

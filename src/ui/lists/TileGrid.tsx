@@ -1,16 +1,10 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import {
-  type AccessibilityActionEvent,
-  Animated,
-  type NativeSyntheticEvent,
-  PanResponder,
-  StyleSheet,
-  View,
-} from 'react-native'
+import { Animated, type NativeSyntheticEvent, PanResponder, StyleSheet, View } from 'react-native'
 import { I18n } from '../../core/texts/I18n'
 import { holdTouchScroll } from '../sliders/direct'
 import { clamp } from '../sliders/steps'
 import { LtrView } from '../small/LtrView'
+import { ReaderActions } from '../touch/readerActions'
 
 interface Props<T> {
   items: readonly T[]
@@ -100,20 +94,18 @@ function Tile({ place, size, isLifted, carried, hand, onStep, children }: TilePr
     event.preventDefault()
     onStep(by)
   }
-  const onAccessibilityAction = ({ nativeEvent }: AccessibilityActionEvent) =>
-    onStep(nativeEvent.actionName === 'increment' ? 1 : -1)
+  const readerActions = [
+    { label: I18n.t('MOVE_UP'), run: () => onStep(-1) },
+    { label: I18n.t('MOVE_DOWN'), run: () => onStep(1) },
+  ]
   const transform = isLifted ? [...carried.getTranslateTransform(), { scale: 1.06 }] : at.getTranslateTransform()
   return (
     <Animated.View
-      {...{ onKeyDown, onAccessibilityAction }}
+      {...{ onKeyDown }}
       role="listitem"
-      accessibilityActions={[
-        { name: 'increment', label: I18n.t('MOVE_DOWN') },
-        { name: 'decrement', label: I18n.t('MOVE_UP') },
-      ]}
       style={[styles.tile, { width: size.x, height: size.y, zIndex: isLifted ? 1 : 0, transform }]}
     >
-      {children}
+      <ReaderActions value={readerActions}>{children}</ReaderActions>
     </Animated.View>
   )
 }

@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode, useCallback, useState } from 'react'
-import { ScrollView, View } from 'react-native'
+import { Keyboard, ScrollView, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { openLayer } from '../overlays/layers'
@@ -17,6 +17,7 @@ interface Options {
 /** Something short at the foot of the screen; the page behind stays where it is. `draw` gets how to close it. */
 export function openSheet({ title, onClosed }: Options, draw: (close: () => void) => ReactNode): void {
   let close = () => {}
+  Keyboard.dismiss() // both at the foot of a small phone leave the sheet no room
   const layer = openLayer(
     <QXActionSheet title={title} onPressClose={() => close()} onPressBlank={() => close()}>
       <SheetContent>{draw(() => close())}</SheetContent>

@@ -39,7 +39,7 @@ const Entries = observer(function Entries({
   const menu = useRef<View>(null)
   useEffect(() => focusFirst(menu.current, 'menuitem'), [])
   return (
-    <ScrollView style={styles.list}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
       <View ref={menu} role="menu" {...arrowKeys('menuitem')}>
         {(typeof items === 'function' ? items() : items).map(({ title, icon, isSelected, onPress }, index) => (
           <QXTouchableOpacity

@@ -35,19 +35,18 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
   const { motion, backdrop, cancelable, isPassive, isForemost } = layer.options
   const presence = usePresence(layer)
   const view = useFocusWithin(isTop, !isPassive && !layer.isLeaving)
+  const leave = () => void (cancelable && layer.close())
   return (
     <View
       ref={view}
       accessibilityViewIsModal={isTop && !isPassive}
+      onAccessibilityEscape={leave} // iOS has no back key, and its reader finds nothing beside a menu
+      importantForAccessibility={isTop ? 'auto' : 'no-hide-descendants'} // Android knows no modal views
       style={[styles.fill, { pointerEvents: layer.isLeaving ? 'none' : 'box-none' }, layer.isCovered && styles.covered]}
     >
       {!isPassive && (
         <Animated.View style={[styles.fill, { opacity: presence, backgroundColor: backdrop }]}>
-          <View
-            onStartShouldSetResponder={() => true}
-            onResponderRelease={() => void (cancelable && layer.close())}
-            style={styles.backdrop}
-          />
+          <View onStartShouldSetResponder={() => true} onResponderRelease={leave} style={styles.backdrop} />
         </Animated.View>
       )}
       <Animated.View style={[styles.fill, styles.content, toStyle(presence, motion)]}>

@@ -34,6 +34,7 @@ const button =
       <QXTouchableOpacity
         accessibilityLabel={name}
         aria-busy={busy}
+        aria-disabled={busy}
         timeOutInterval={-1} // who has mended a field at once isn't kept waiting
         disabled={disabled}
         disabledStyle={{}} // grey says it
@@ -74,6 +75,7 @@ const buttonStyles = createStyles((colors) => ({
     minHeight: 52,
     alignItems: 'center',
     justifyContent: 'center',
+    paddingVertical: 6, // of a name that takes two lines
     paddingHorizontal: HorizontalSize(32),
     borderRadius: radius.round,
   },

@@ -4,6 +4,9 @@ import { radius } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
+const gap = 3
+const edge = { top: gap, bottom: gap }
+
 export interface Choice<V> {
   value: V
   text: string
@@ -27,9 +30,10 @@ export function ChoiceBar<V extends string | number>({ choices, value, label, on
           <QXTouchableOpacity
             key={choice.value}
             accessibilityRole="radio"
-            accessibilityLabel={`${label}, ${choice.text}`}
+            accessibilityLabel={choice.text === label ? label : `${label}, ${choice.text}`}
             aria-checked={chosen}
             timeOutInterval={-1}
+            hitSlop={edge} // the bar's own edge belongs to them
             onPress={() => onPress(choice.value)}
             style={[styles.choice, chosen && styles.chosen]}
           >
@@ -47,7 +51,7 @@ const barStyles = createStyles((colors) => ({
   bar: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    padding: 3,
+    padding: gap,
     borderRadius: radius.field,
     backgroundColor: colors.buttonUnselectColor,
   },

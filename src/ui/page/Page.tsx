@@ -1,13 +1,26 @@
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import {
+  Children,
+  Fragment,
+  isValidElement,
+  type PropsWithChildren,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { useIsLow } from '../../core/look/useIsLow'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../headers/QXHeader'
+import { QXText } from '../text/QXText'
 import { useFoot } from '../toasts/foot'
 import { ToastUtil } from '../toasts/ToastUtil'
 import { leave, useLeaving } from './leaving'
@@ -137,6 +150,33 @@ const Head = observer(function Head({ navigation, title, draft, save, saveText, 
   return null
 })
 
+/** With keys of their own, so that none begins anew when another comes or goes. */
+const listParts = (node: ReactNode, key = ''): [key: string, part: ReactNode][] =>
+  Children.toArray(node).flatMap((part) => {
+    if (!isValidElement<PropsWithChildren>(part)) return [[key, part]]
+    const own = `${key}${part.key}`
+    return part.type === Fragment ? listParts(part.props.children, own) : [[own, part]]
+  })
+
+/** On a phone that lies, two buttons one above the other would leave hardly anything of the page. */
+function Bottom({ children }: { children: ReactNode }) {
+  const styles = pageStyles.use()
+  const parts = listParts(children)
+  const isBeside = useIsLow() && parts.length > 1
+  return (
+    <View style={[styles.parts, isBeside && styles.beside]}>
+      {parts.map(([key, part]) => {
+        const isText = isValidElement(part) && part.type === QXText
+        return (
+          <View key={key} style={isBeside && (isText ? styles.line : styles.half)}>
+            {part}
+          </View>
+        )
+      })}
+    </View>
+  )
+}
+
 interface Props extends Partial<HeadProps> {
   children?: ReactNode
   /** Stays in sight: what leads on or acts (next, add, invite, delete). Saving has its word in the header. */
@@ -173,7 +213,7 @@ export function Page({ children, bottom, scrolls = true, navigation, title, ...h
       )}
       {bottom && (
         <View onLayout={foot} style={[styles.bottom, { paddingBottom: insets.bottom + VerticalSize(24) }]}>
-          {bottom}
+          <Bottom>{bottom}</Bottom>
         </View>
       )}
     </View>
@@ -184,5 +224,9 @@ const pageStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
   fill: { flex: 1 },
   content: { flexGrow: 1, gap: VerticalSize(36), padding: HorizontalSize(28) },
-  bottom: { gap: VerticalSize(16), paddingTop: VerticalSize(20), paddingHorizontal: HorizontalSize(28) },
+  bottom: { paddingTop: VerticalSize(20), paddingHorizontal: HorizontalSize(28) },
+  parts: { gap: VerticalSize(16) },
+  beside: { flexDirection: 'row-reverse', flexWrap: 'wrap' },
+  line: { width: '100%' },
+  half: { flexGrow: 1, flexBasis: '40%' },
 }))

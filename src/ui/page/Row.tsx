@@ -23,6 +23,8 @@ export interface RowProps {
   value?: string | number
   /** Stands at the end, after the value. */
   control?: ReactNode
+  /** Something else that is pressed, beside the row: within a button a phone's reader finds no second one. */
+  aside?: ReactNode
   /** Makes it a switch; the whole row is pressed. `onToggle` gets the state that the user asks for and may answer as `QXSwitch` has it. */
   on?: boolean | number
   onToggle?(next: boolean): unknown
@@ -93,21 +95,35 @@ export function Row(props: RowProps) {
       <End {...props} isOn={isOn} busy={props.busy || isWaiting} />
     </>
   )
-  if (!onPress && !onToggle && !disabled) return <View style={styles.row}>{content}</View>
+  if (!onPress && !onToggle && !disabled)
+    return (
+      <View style={styles.row}>
+        {content}
+        {props.aside}
+      </View>
+    )
   const role = getRole(props)
-  return (
+  const row = (
     <QXTouchableOpacity
       accessibilityRole={role}
       accessibilityLabel={props.accessibilityLabel ?? spoken(name, props.value, description)}
       aria-checked={role === 'button' ? undefined : onToggle ? isOn : picked}
+      aria-busy={props.busy || isWaiting || undefined}
       timeOutInterval={role === 'button' ? undefined : -1}
       disabled={disabled}
       disabledCallBack={onDisabled}
       onPress={() => (onToggle ? press() : onPress?.())}
-      style={styles.row}
+      style={[styles.row, !!props.aside && styles.shared]}
     >
       {content}
     </QXTouchableOpacity>
+  )
+  if (!props.aside) return row
+  return (
+    <View style={styles.both}>
+      {row}
+      {props.aside}
+    </View>
   )
 }
 
@@ -121,6 +137,13 @@ const rowStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.itemBackgroundColor,
   },
+  both: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingEnd: HorizontalSize(30),
+    backgroundColor: colors.itemBackgroundColor,
+  },
+  shared: { flex: 1, paddingEnd: HorizontalSize(20) },
   icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '30%', gap: VerticalSize(4) },
   value: { flexShrink: 1, textAlign: 'right' },

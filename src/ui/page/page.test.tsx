@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { pressBackKey } from '../overlays/backKey'
 import { layers } from '../overlays/layers'
 import { OverlayHost } from '../overlays/OverlayHost'
@@ -33,6 +33,15 @@ test('a row that waits for an answer stays the one that waits when another goes'
   expect([isOn('Desk'), isOn('Porch')]).toEqual(['true', 'false'])
   rerender(show([]))
   expect(screen.queryByText('Lamps')).toBeNull()
+})
+
+test("what is pressed beside a row's own press stands outside of it, where a phone's reader finds it", () => {
+  const [onPress, onDelete] = [vi.fn(), vi.fn()]
+  render(<Row name="07:00" onPress={onPress} aside={<MainButton name="Delete" onPress={onDelete} />} />)
+  const inner = screen.getByRole('button', { name: 'Delete' })
+  expect(screen.getByRole('button', { name: '07:00' }).contains(inner)).toBe(false)
+  fireEvent.click(inner)
+  expect([onPress, onDelete].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
 })
 
 test('a locked row says why, and does nothing else', () => {
@@ -136,4 +145,32 @@ test('a refused text is told and marked until it is changed', () => {
   expect(isMarked()).toBe(true)
   fireEvent.change(field, { target: { value: 'Hall' } })
   expect(isMarked()).toBe(false)
+})
+
+test('what is typed at the foot of a page outlives a keyboard that leaves it half as high', () => {
+  const height = vi.spyOn(document.documentElement, 'clientHeight', 'get')
+  onTestFinished(() => height.mockRestore())
+  const resize = (next: number) => {
+    height.mockReturnValue(next)
+    act(() => void window.dispatchEvent(new Event('resize')))
+  }
+  resize(844)
+  const foot = (
+    <>
+      <input />
+      <MainButton name="Send" onPress={vi.fn()} />
+    </>
+  )
+  const insets = { top: 0, bottom: 0, left: 0, right: 0 }
+  render(
+    <SafeAreaProvider initialMetrics={{ insets, frame: { x: 0, y: 0, width: 390, height: 844 } }}>
+      <Page bottom={foot} />
+    </SafeAreaProvider>,
+  )
+  const field = screen.getByRole('textbox')
+  const getDirection = () => getComputedStyle(field.parentElement!.parentElement!).flexDirection
+  expect(getDirection()).toBe('column')
+  resize(400)
+  expect(screen.getByRole('textbox')).toBe(field)
+  expect(getDirection()).toBe('row-reverse')
 })

@@ -28,6 +28,9 @@ export interface WheelPickerItemProps {
 
 type Look = readonly [row: ViewStyle, text: TextStyle]
 
+/** A wheel doesn’t grow with the letters that the phone’s user has chosen: of a date the month would be cut. */
+const largestRow = 1.2
+
 const faint = 'rgba(255,255,255,0.1)'
 const selectedLook = ({ userItemBg, selectItemStyle }: WheelPickerItemProps): Look => [
   { backgroundColor: userItemBg ? 'rgba(67,165,245,0.1)' : 'transparent', ...selectItemStyle },
@@ -75,7 +78,12 @@ export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerI
   })
   return (
     <View ref={view} style={[styles.row, { height: itemComponentHeight }, pickerWidth]}>
-      <Text ref={text} numberOfLines={1} style={[styles.text, { writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }]}>
+      <Text
+        ref={text}
+        numberOfLines={1}
+        maxFontSizeMultiplier={largestRow}
+        style={[styles.text, { writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }]}
+      >
         {item.number === '-1' ? null : item.number}
       </Text>
     </View>

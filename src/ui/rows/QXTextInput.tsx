@@ -30,6 +30,9 @@ interface Props extends Omit<TextInputProps, 'style'> {
   style?: StyleProp<TextStyle>
 }
 
+/** Phones would begin a secret with a capital letter, and correct one that can be read. */
+const asTyped = { autoCapitalize: 'none', autoCorrect: false } as const
+
 /** One line of text to edit, with its name before it. */
 export function QXTextInput(props: Props) {
   const {
@@ -68,7 +71,7 @@ export function QXTextInput(props: Props) {
     <View style={[styles.row, wrapStyle]}>
       {Left && <Left size={HorizontalSize(40)} color={colors.descColor} />}
       {!!leftText && (
-        <QXText numberOfLines={1} style={styles.name}>
+        <QXText numberOfLines={2} style={styles.name}>
           {leftText}
         </QXText>
       )}
@@ -76,6 +79,7 @@ export function QXTextInput(props: Props) {
         accessibilityLabel={leftText ?? input.placeholder}
         placeholderTextColor={colors.placeholderColor}
         aria-invalid={fault?.isTold}
+        {...(input.secureTextEntry && asTyped)}
         {...input}
         onChangeText={change}
         secureTextEntry={masked}

@@ -1,4 +1,14 @@
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import {
+  createContext,
+  type ReactNode,
+  type Ref,
+  use,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { Animated, type LayoutChangeEvent, PanResponder, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -6,6 +16,7 @@ import { I18n } from '../../core/texts/I18n'
 import { nativeDriver } from '../small/nativeDriver'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
+import { type ReaderAction, ReaderActions } from '../touch/readerActions'
 import { swallowClick } from './swallowClick'
 
 export interface SwipeRowHandle {
@@ -67,7 +78,22 @@ class Slide {
   }
 }
 
-/** A row that is swiped aside to get at its buttons; the keyboard reaches them too. */
+/** Takes a button's action to the row that hides the button, and answers how to take it back. */
+const Offer = createContext<(action: ReaderAction) => () => void>(() => () => undefined)
+
+function useOffers() {
+  const [actions, setActions] = useState<readonly ReaderAction[]>([])
+  const [offer] = useState(() => (action: ReaderAction) => {
+    setActions((all) => [...all, action])
+    return () => setActions((all) => all.filter((one) => one !== action))
+  })
+  return [actions, offer] as const
+}
+
+/**
+ * A row that is swiped aside to get at its buttons. The keyboard reaches them too; a phone's reader passes over what can't
+ * be seen, and finds them as actions of the row.
+ */
 export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallback, children }: Props) {
   const styles = rowStyles.use()
   const latest = useRef({ enabled, slideCallback })
@@ -78,13 +104,14 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
   })
   const [responder] = useState(() => slide.responder(() => latest.current.enabled))
   useImperativeHandle(ref, () => ({ animHide: slide.hide }), [slide])
+  const [actions, offer] = useOffers()
   useEffect(() => {
     if (!enabled) slide.hide()
   }, [enabled, slide])
   return (
     <View style={styles.row}>
       <Animated.View {...responder.panHandlers} style={[styles.content, { transform: [{ translateX: slide.x }] }]}>
-        {children}
+        <ReaderActions value={actions}>{children}</ReaderActions>
       </Animated.View>
       {/* lies below, but is read after the row that it is about */}
       {enabled && (
@@ -93,7 +120,7 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
           onFocus={slide.show}
           style={[styles.actions, { opacity: slide.visibility }]}
         >
-          {renderRightActions()}
+          <Offer value={offer}>{renderRightActions()}</Offer>
         </Animated.View>
       )}
     </View>
@@ -112,6 +139,10 @@ interface ButtonProps {
 /** What a swiped row reveals. */
 export function SwipeButton({ name, of, danger, onPress }: ButtonProps) {
   const styles = rowStyles.use()
+  const offer = use(Offer)
+  const latest = useRef(onPress)
+  useLayoutEffect(() => void (latest.current = onPress))
+  useLayoutEffect(() => offer({ label: name, run: () => latest.current() }), [offer, name])
   return (
     <QXTouchableOpacity
       accessibilityLabel={`${name}, ${of}`}

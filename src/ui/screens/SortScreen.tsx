@@ -12,6 +12,7 @@ import { useHeader } from '../page/Page'
 import { ThemedContainer } from '../small/ThemedContainer'
 import { QXText } from '../text/QXText'
 import { QXImage } from '../touch/QXImage'
+import { useReaderActions } from '../touch/readerActions'
 import type { SortItem } from './screens'
 
 const lowestRow = 52 // as everywhere
@@ -38,8 +39,10 @@ function Row({
   count,
 }: SortRow<Entry> & Look) {
   const styles = sortStyles.use()
+  const readerActions = useReaderActions()
   return (
     <Pressable
+      {...readerActions}
       tabIndex={-1}
       delayLongPress={250}
       onLongPress={move}
@@ -68,7 +71,7 @@ function Row({
         )}
       </View>
       {item.isGroup && <Layers size={HorizontalSize(32)} color={styles.number.color} />}
-      <Pressable tabIndex={-1} onPressIn={move} onPressOut={moveEnd} style={styles.grip}>
+      <Pressable accessible={false} tabIndex={-1} onPressIn={move} onPressOut={moveEnd} style={styles.grip}>
         <GripVertical size={HorizontalSize(40)} color={styles.number.color} />
       </Pressable>
     </Pressable>

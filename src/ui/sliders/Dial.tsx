@@ -8,7 +8,7 @@ import { angleOf, clockAngle, onCircle, valueOn } from './circle'
 import { moveView, redraw } from './direct'
 import { MovedView } from './MovedView'
 import { type Drag, isNear, type Point, useDrag } from './Drag'
-import { stepFrom } from './steps'
+import { leapOf, stepFrom } from './steps'
 
 interface Props {
   min: number
@@ -72,6 +72,7 @@ export function Dial(props: Props) {
       return leaps ? drag.value : next // across the gap
     },
     stepped: (from, right, up) => stepFrom(from, right + up, min, max, step),
+    leapt: (from, by) => stepFrom(from, by * leapOf(min, max, step), min, max, step),
     describe: (now) => ({ now, text: props.describe?.(now) }),
     show(now) {
       const angle = angleOf(now, circle)

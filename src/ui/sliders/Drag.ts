@@ -14,6 +14,11 @@ export interface DragControl<V> {
   valueAt(point: Point): V
   /** The value after a key or a screen reader moved it by so many steps to the right or up; ±Infinity is an end. */
   stepped?(value: V, right: number, up: number): V
+  /**
+   * The value after one gesture of a phone's reader, which knows but more (1) and less (-1), and has no key to hold. Without
+   * it that is one step up or down.
+   */
+  leapt?(value: V, by: number): V
   /** Moves the thumb, the fill, a text: by hand, never by a render. */
   show(value: V): void
   /** What a screen reader says. */
@@ -189,6 +194,12 @@ export class Drag<V> {
     this.change(control.stepped(value, right, up))
     return true
   }
+  private leap(by: number): boolean {
+    const { control, value } = this
+    if (!control.leapt || control.disabled) return this.step(0, by)
+    this.change(control.leapt(value, by))
+    return true
+  }
 
   private readonly under = ({ dx, dy }: { dx: number; dy: number }): Point => ({
     x: this.from.x + dx,
@@ -295,7 +306,7 @@ export class Drag<V> {
     accessibilityRole: 'adjustable',
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: { nativeEvent: { actionName: string } }): void => {
-      if (this.step(0, nativeEvent.actionName === 'increment' ? 1 : -1)) this.end()
+      if (this.leap(nativeEvent.actionName === 'increment' ? 1 : -1)) this.end()
     },
     ...({ tabIndex: 0, onKeyDown: this.onKeyDown, onKeyUp: this.endKeys, onBlur: this.endKeys } as object),
   } as const

@@ -9,7 +9,7 @@ import { Sun } from '../icons'
 import { moveView } from './direct'
 import { MovedView } from './MovedView'
 import { type Drag, useDrag } from './Drag'
-import { clamp, stepFrom } from './steps'
+import { clamp, leapOf, stepFrom } from './steps'
 
 /** Part of the bar that is always full: the sun stands on it. */
 const sunPart = 0.15
@@ -49,6 +49,7 @@ export function LightSlider(props: Props) {
       return Math.round(min + clamp((along / width.current - sunPart) / (1 - sunPart), 0, 1) * (max - min))
     },
     stepped: (from, right, up) => stepFrom(from, toUnits(up + (isRTL ? -right : right), max), min, max, 1),
+    leapt: (from, by) => stepFrom(from, by * leapOf(0, max), min, max, 1),
     describe: (now) => ({ now, text: writePercent(Math.max(1, Math.round((100 * now) / max))) }),
     show(now) {
       const empty = width.current * (1 - sunPart) * (1 - clamp((now - min) / (max - min), 0, 1))

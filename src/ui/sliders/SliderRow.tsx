@@ -31,7 +31,7 @@ export function SliderRow({ name, value, min, max, write, onChange }: Props) {
           {write(held.value)}
         </QXText>
       </View>
-      <TrackSlider {...{ min, max }} {...held} isRTL={I18n.isRTL()} accessibilityLabel={name} />
+      <TrackSlider {...{ min, max }} {...held} isRTL={I18n.isRTL()} accessibilityLabel={name} describe={write} />
     </View>
   )
 }

@@ -7,7 +7,7 @@ import { I18n } from '../../core/texts/I18n'
 import { moveView } from './direct'
 import { MovedView } from './MovedView'
 import { type Drag, type TouchType, useDrag } from './Drag'
-import { isDivisor, stepFrom, tidy } from './steps'
+import { isDivisor, leapOf, stepFrom, tidy } from './steps'
 import { offsetOf, valueAt } from './track'
 
 export interface TrackSliderHandle {
@@ -45,6 +45,8 @@ export interface TrackSliderProps {
   /** See `DragControl`; a slider without `onChange` needs none. */
   onCancel?(value: number): void
   accessibilityLabel?: string
+  /** What a screen reader says for a value, where that isn't a bare number. */
+  describe?(value: number): string
   style?: ViewStyle
 }
 
@@ -81,7 +83,8 @@ export function TrackSlider(props: TrackSliderProps) {
     onTouch: touched,
     valueAt: ({ x }) => under(x),
     stepped: (from, right, up) => (touchEnable ? stepFrom(from, up + (isRTL ? -right : right), min, max, step) : from),
-    describe: (now) => ({ now: Math.round(now) }),
+    leapt: (from, by) => (touchEnable ? stepFrom(from, by * leapOf(min, max, step), min, max, step) : from),
+    describe: (now) => ({ now: Math.round(now), text: props.describe?.(Math.round(now)) }),
     onChange: (now) => props.onChange?.(Math.round(now)),
     onCancel: props.onCancel ?? (props.onChange ? undefined : () => undefined),
     onEnd: (last) => props.onConfirm?.(Math.ceil(tidy(last))),

@@ -19,7 +19,7 @@ interface Props {
   maxValue?: number
   step?: number
   defaultValue?: number
-  /** Shows the value as a percentage, or as `getPrecentStr` says. */
+  /** Shows the value as a percentage, or as `getPrecentStr` says; readers say it so in any case. */
   withPercent?: boolean
   getPrecentStr?(value: number): string
   /** Shows no plain value. */
@@ -73,6 +73,7 @@ export function ValueSlider(props: Props) {
           isRTL={I18n.isRTL()}
           disabled={props.disabled}
           accessibilityLabel={props.accessibilityLabel}
+          describe={withPercent || props.getPrecentStr ? (props.getPrecentStr ?? writePercent) : undefined}
           lowerTrackColor={props.minimumTrackTintColor}
           upperTrackColor={props.maximumTrackTintColor}
           trackSize={props.trackSize ?? 4}

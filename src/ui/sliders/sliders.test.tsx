@@ -2,7 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { createRef } from 'react'
 import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { I18n } from '../../core/texts/I18n'
+import { hueDisk } from '../colour/shapes'
 import { BarSlider } from './BarSlider'
+import { Drag } from './Drag'
+import { leapOf } from './steps'
 import { Dial } from './Dial'
 import { TrackSlider, type TrackSliderHandle } from './TrackSlider'
 import { LightSlider } from './LightSlider'
@@ -274,5 +277,23 @@ describe('a finger on a ring', () => {
     expect(told).not.toHaveBeenCalled()
     vi.advanceTimersByTime(300)
     expect(told).toHaveBeenCalled()
+  })
+})
+
+describe("a phone's reader", () => {
+  const swipe = <V,>(drag: Drag<V>, actionName: 'increment' | 'decrement') => {
+    drag.grip.onAccessibilityAction({ nativeEvent: { actionName } })
+    return drag.value
+  }
+  const show = () => undefined
+
+  it('has the next colour with each gesture, also from white on', () => {
+    const drag = new Drag({ h: 0, s: 0, v: 1 }, { ...hueDisk(10), valueAt: () => ({ h: 0, s: 0, v: 1 }), show })
+    expect(swipe(drag, 'decrement')).toEqual({ h: 330, s: 1, v: 1 })
+    expect(swipe(drag, 'increment')).toEqual({ h: 0, s: 1, v: 1 })
+  })
+
+  it('crosses a long way in twenty gestures, and a short one step by step', () => {
+    expect([leapOf(1, 100), leapOf(25, 255), leapOf(5, 35, 0.5), leapOf(0, 100, 10)]).toEqual([5, 12, 1, 1])
   })
 })

@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from
 import { I18n } from '../../core/texts/I18n'
 import { Axis, type AxisRange } from './Axis'
 import { type Drag, type Point, tap, useDrag } from './Drag'
+import { leapOf } from './steps'
 
 export interface BarSliderHandle {
   /** Moves the fill; reports nothing. */
@@ -56,6 +57,7 @@ export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis
     },
     valueAt: ({ x, y }) => axis.handlePosition(isRTL ? range.width - x : x, y),
     stepped: (_value, right, up) => axis.stepBy(up + (isRTL ? -right : right)),
+    leapt: (_value, by) => axis.stepBy(by * leapOf(range.minPerNum, range.maxPerNum, range.step)),
     describe: (now) => ({ now }),
     show: () => show(axis),
     onStart: props.start,

@@ -6,6 +6,7 @@ import { Vignette } from '../drawings/Vignette'
 /** Stands where content from the service is missing. */
 export const CMSEmptyView = () => (
   <View
+    accessible
     accessibilityRole="image"
     accessibilityLabel={I18n.t('CONTENT_MISSING')}
     style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}

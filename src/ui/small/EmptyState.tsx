@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
+import { useIsLow } from '../../core/look/useIsLow'
 import { useSecondTry } from '../../core/session/useSecondTry'
 import { I18n } from '../../core/texts/I18n'
 import type { VignetteName } from '../drawings/Vignette'
@@ -32,7 +33,7 @@ interface Props {
 
 function Picture({ drawing, icon: Icon }: Pick<Props, 'drawing' | 'icon'>) {
   const { t } = useTones()
-  const size = HorizontalSize(360)
+  const size = HorizontalSize(useIsLow() ? 280 : 360)
   const mark = size * sun.size
   return (
     <View style={{ width: size, height: size }}>
@@ -49,24 +50,27 @@ function Picture({ drawing, icon: Icon }: Pick<Props, 'drawing' | 'icon'>) {
 /** What a list or a page shows while it has nothing to show. */
 export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, picture, buttonText, onPress, ...props }: Props) {
   const styles = stateStyles.use()
+  const isLow = useIsLow()
   return (
-    <View style={[styles.state, props.style]}>
+    <View style={[styles.state, isLow && styles.low, props.style]}>
       {picture ?? <Picture {...props} />}
-      <QXText role="heading" style={styles.title}>
-        {title}
-      </QXText>
-      {!!desc && (
-        <QXText role="body" style={styles.desc}>
-          {desc}
+      <View style={styles.words}>
+        <QXText role="heading" style={styles.title}>
+          {title}
         </QXText>
-      )}
-      {!!buttonText && (
-        <QXTouchableOpacity accessibilityLabel={buttonText} onPress={onPress} style={styles.button}>
-          <QXText role="heading" style={styles.buttonText}>
-            {buttonText}
+        {!!desc && (
+          <QXText role="body" style={styles.desc}>
+            {desc}
           </QXText>
-        </QXTouchableOpacity>
-      )}
+        )}
+        {!!buttonText && (
+          <QXTouchableOpacity accessibilityLabel={buttonText} onPress={onPress} style={styles.button}>
+            <QXText role="heading" style={styles.buttonText}>
+              {buttonText}
+            </QXText>
+          </QXTouchableOpacity>
+        )}
+      </View>
     </View>
   )
 }
@@ -93,6 +97,9 @@ const stateStyles = createStyles((colors) => ({
     paddingVertical: VerticalSize(60),
     paddingHorizontal: HorizontalSize(70),
   },
+  /** Sideways, words and button stand beside the picture, not out of sight. */
+  low: { flexDirection: 'row', paddingVertical: 0, paddingHorizontal: HorizontalSize(28) },
+  words: { flexShrink: 1, alignItems: 'center' },
   title: { marginTop: VerticalSize(20), textAlign: 'center' },
   desc: { marginTop: VerticalSize(10), color: colors.descColor, textAlign: 'center' },
   button: {

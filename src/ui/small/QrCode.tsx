@@ -21,7 +21,7 @@ export function QrCode({ text, name }: Props) {
   )
   const side = size + 2 * margin
   return (
-    <View accessibilityRole="image" accessibilityLabel={name} style={styles.code}>
+    <View accessible accessibilityRole="image" accessibilityLabel={name} style={styles.code}>
       <Svg width="100%" height="100%" viewBox={`0 0 ${side} ${side}`}>
         <Path d={cells.join('')} fill="#000000" />
       </Svg>

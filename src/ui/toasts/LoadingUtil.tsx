@@ -30,7 +30,12 @@ function Loading({ text, leave }: Props) {
   }, [])
   return (
     <View style={styles.layer}>
-      <View accessibilityRole="progressbar" accessibilityLabel={text || I18n.t('LOADING')} style={styles.box}>
+      <View
+        accessible
+        accessibilityRole="progressbar"
+        accessibilityLabel={text || I18n.t('LOADING')}
+        style={styles.box}
+      >
         <ActivityIndicator size="large" color="white" />
         {!!text && <QXText style={styles.text}>{text}</QXText>}
       </View>

@@ -5,3 +5,6 @@ import { phone } from '../../native/phone'
 export function announce(text: string): void {
   if (phone.isIOS) AccessibilityInfo.announceForAccessibility(text)
 }
+
+/** The same for what changes by itself, and has no such region: phones of both systems say it. */
+export const sayAloud = (text: string): void => AccessibilityInfo.announceForAccessibility(text)

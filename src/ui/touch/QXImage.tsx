@@ -57,6 +57,7 @@ export function QXImage({
   if (!isDrawing(picture))
     return (
       <Image
+        accessible={!!props.accessibilityLabel}
         {...props}
         source={picture ?? undefined}
         resizeMode={resizeMode}
@@ -73,6 +74,7 @@ export function QXImage({
   const size = sides.length ? Math.min(...sides) : 24
   return (
     <View
+      accessible={!!props.accessibilityLabel}
       accessibilityRole={props.accessibilityLabel ? 'image' : undefined}
       accessibilityLabel={props.accessibilityLabel}
       style={[styles.box, getMirror(needRTL), { width, height, ...box } as ViewStyle]}

@@ -71,6 +71,7 @@ export function QXSwitch(props: QXSwitchProps) {
       accessibilityRole={Mark === Toggle ? 'switch' : 'checkbox'}
       accessibilityLabel={props.accessibilityLabel}
       aria-checked={on}
+      aria-busy={busy || isWaiting || undefined}
       timeOutInterval={-1}
       disabled={!enable}
       disabledStyle={{}}

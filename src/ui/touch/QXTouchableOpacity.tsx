@@ -11,6 +11,7 @@ import {
 import { createStyles } from '../../core/look/createStyles'
 import { toast } from '../toasts/ToastUtil'
 import { HitArea } from './HitArea'
+import { useReaderActions } from './readerActions'
 import { Touchable } from './Touchable'
 
 export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 'ref'> {
@@ -76,13 +77,15 @@ export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
   useEffect(() => getRef?.(touchable.current!), []) // eslint-disable-line react-hooks/exhaustive-deps -- told once
   const press = usePress({ onPress, timeOutInterval, prompt, disabled: disabled ?? false, disabledCallBack })
   const veil = veilStyles.use().veil
+  const readerActions = useReaderActions()
   const { borderRadius } = StyleSheet.flatten(rest.style) ?? {}
   return (
     <Touchable
       accessibilityRole="button"
+      {...readerActions}
       {...rest}
       ref={touchable}
-      aria-disabled={disabled ?? rest['aria-disabled']}
+      aria-disabled={disabled || rest['aria-disabled']}
       activeOpacity={disabled ? 1 : rest.activeOpacity || 0.5}
       onPress={press}
     >

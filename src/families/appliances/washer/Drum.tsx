@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
+import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
@@ -27,9 +28,10 @@ export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: stri
 
 const Circle = ({ progress, color, children }: { progress: number; color: string; children: ReactNode }) => {
   const ring = useRef<CircleProgressViewHandle>(null)
+  const radius = Size(useIsLow() ? 170 : 230)
   useEffect(() => ring.current?.setProgress(progress), [progress])
   return (
-    <CircleProgressView ref={ring} radius={Size(230)} circleWidth={Size(16)} circleColor={color} duration={600}>
+    <CircleProgressView ref={ring} radius={radius} circleWidth={Size(16)} circleColor={color} duration={600}>
       {children}
     </CircleProgressView>
   )

@@ -34,6 +34,7 @@ export default function VerificationInputScreen({ navigation, route }: ScreenPro
         <QXTextInput
           autoFocus
           autoCapitalize="characters"
+          autoCorrect={false}
           accessibilityLabel={I18n.t('CAMERA_VERIFY_CODE')}
           placeholder={I18n.t('CAMERA_VERIFY_CODE')}
           fault={fault}

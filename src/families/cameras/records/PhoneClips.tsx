@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -12,8 +13,12 @@ import { useLoaded } from '../../../ui/page/useLoaded'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { type AppRecording, findPath, getRecordingsKey } from '../shared/phoneClips'
 
+interface Props {
+  deviceid: string
+  navigation: ScreenNavigation
+}
 /** Clips of a camera that this phone's user has made, the newest first. */
-export function PhoneClips({ deviceid, navigation }: { deviceid: string; navigation: ScreenNavigation }) {
+export const PhoneClips = observer(function PhoneClips({ deviceid, navigation }: Props) {
   const { value, hasFailed, retry, refresh } = useLoaded(deviceid, async () =>
     toList<AppRecording>(await DataStorageUtils.get(getRecordingsKey(deviceid)))
       .filter(({ owner = currentUserStore.apikey }) => owner === currentUserStore.apikey)
@@ -38,4 +43,4 @@ export function PhoneClips({ deviceid, navigation }: { deviceid: string; navigat
       )}
     />
   )
-}
+})

@@ -102,6 +102,7 @@ export function PlayerFrame(props: Props) {
         max={length}
         touchEnable={phase !== 'prompt'}
         accessibilityLabel={I18n.t('CAMERA_SEEK')}
+        describe={writeClip}
         style={styles.slider}
       />
       <QXText role="small" digits style={timeStyle}>

@@ -66,7 +66,7 @@ export function RecordRow<R extends Recording>(props: Props<R>) {
       )}
     </View>
   )
-  const control = onDelete ? (
+  const aside = onDelete && (
     <QXTouchableOpacity
       accessibilityLabel={I18n.t('CAMERA_DELETE_RECORDING', { name: time })}
       hitSlop={12}
@@ -74,16 +74,16 @@ export function RecordRow<R extends Recording>(props: Props<R>) {
     >
       <Trash2 size={HorizontalSize(40)} color={styles.delete.color as string} />
     </QXTouchableOpacity>
-  ) : (
-    <sign.icon size={HorizontalSize(34)} color={isChosen ? (styles.chosen.color as string) : tone} />
   )
+  const mark = <sign.icon size={HorizontalSize(34)} color={isChosen ? (styles.chosen.color as string) : tone} />
   const length = record.seconds > 0 && writeLength(Math.round(record.seconds))
   return (
     <Row
       name={time}
       description={[record.title || I18n.t(sign.name), length].filter(Boolean).join(' · ')}
       face={face}
-      control={control}
+      control={!onDelete && mark}
+      aside={aside}
       arrow={false}
       onPress={onPress}
     />

@@ -4,6 +4,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Routes, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { phone } from '../../../native/phone'
 import { PhoneModule } from '../../../native/services'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useEdits } from '../../../things/changes/Draft'
@@ -66,7 +67,7 @@ function StreamRows({ navigation, opened, value, edit }: RowsProps) {
       defaultValue: ipAddress,
       placeholder: ipAddress,
       leftText: name,
-      keyboardType: 'numeric',
+      keyboardType: phone.isIOS ? 'numbers-and-punctuation' : 'numeric', // many iPhones have a comma beside the figures alone
       navOptions: {
         centerText: name,
         onRightComponentPress({ value: next, navigation: editor }: Entered) {

@@ -6,8 +6,10 @@ import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { Minimize, Play } from '../../../ui/icons'
 import { useFade } from '../../../ui/small/useFade'
+import { useScreenOn } from '../../../ui/small/useScreenOn'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { useScreenReader } from '../../../ui/touch/useScreenReader'
 import { type Direction, readSwipe } from './directions'
 
 /** After so long nothing lies on the picture any more. */
@@ -46,7 +48,10 @@ interface Props {
   onSwipe?(direction: Direction): void
 }
 
-/** What lies on the picture shows for a moment, and again after each touch, and each change of its size. */
+/**
+ * What lies on the picture shows for a moment, and again after each touch, each change of its size, and while the keyboard is
+ * there. Whoever hears the screen has it all the time: the way out of the full screen is there.
+ */
 function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake: () => void] {
   const [touches, touch] = useState(0)
   const reason = `${isPlaying} ${isFull} ${touches}`
@@ -55,7 +60,8 @@ function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake
     const timer = setTimeout(() => rest(reason), restAfter)
     return () => clearTimeout(timer)
   }, [reason])
-  return [rested !== reason, () => touch((count) => count + 1)]
+  const isRead = useScreenReader()
+  return [isRead || rested !== reason, () => touch((count) => count + 1)]
 }
 
 function useSwipes(wake: () => void, onSwipe: Props['onSwipe']) {
@@ -121,6 +127,7 @@ export function VideoStage(props: Props) {
   } = props
   const styles = stageStyles.use()
   const isPlaying = phase === 'playing'
+  useScreenOn(isPlaying && (!!props.line || !!onLeaveFull)) // a small picture among other things lets the phone rest
   const [isAwake, wake] = useAwake(isPlaying, isFull)
   const opacity = useFade(isAwake)
   const words = line.filter((word) => !!word)
@@ -130,6 +137,7 @@ export function VideoStage(props: Props) {
       {phase === 'waiting' && (
         <View
           style={[styles.cover, props.hasCover && styles.clear]}
+          accessible
           accessibilityRole="progressbar"
           accessibilityLabel={waitText}
           aria-busy
@@ -158,13 +166,13 @@ export function VideoStage(props: Props) {
         </Animated.View>
       )}
       {isPlaying && !isFull && veil && (
-        <Animated.View aria-hidden={!isAwake} style={[styles.veil, { opacity }, !isAwake && styles.resting]}>
+        <Animated.View onFocus={wake} style={[styles.veil, { opacity }, !isAwake && styles.resting]}>
           {veil}
         </Animated.View>
       )}
       {mark && <View style={styles.mark}>{mark}</View>}
       {isFull && (
-        <Animated.View aria-hidden={!isAwake} style={[styles.tools, { opacity }, !isAwake && styles.resting]}>
+        <Animated.View onFocus={wake} style={[styles.tools, { opacity }, !isAwake && styles.resting]}>
           {tools}
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('CAMERA_LEAVE_FULL_SCREEN')}

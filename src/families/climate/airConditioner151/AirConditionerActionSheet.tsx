@@ -41,6 +41,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
           value={isByHand ? shown : slowest}
           isRTL={I18n.isRTL()}
           accessibilityLabel={I18n.t('AIR_CONDITION_FAN_SPEED')}
+          describe={writePercent}
           thumbShadowStyle={isByHand ? undefined : styles.idle}
           onConfirm={choose}
         />

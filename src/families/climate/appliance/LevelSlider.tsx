@@ -32,6 +32,7 @@ export function LevelSlider(props: Props) {
   const [held, setHeld] = useState<number>()
   const unanswered = useRef<number>(undefined)
   const shown = held ?? value
+  const write = (amount: number) => `${writeNumber(amount)}${unit}`
   const choose = async (next: number) => {
     setHeld(next)
     if (next === unanswered.current) return // stays until the first one is answered
@@ -54,7 +55,7 @@ export function LevelSlider(props: Props) {
         </QXText>
         {busy && <Ring size={HorizontalSize(28)} color={styles.value.color as string} />}
         <QXText role="heading" digits style={styles.value}>
-          {shown === undefined ? '--' : `${writeNumber(shown)}${unit}`}
+          {shown === undefined ? '--' : write(shown)}
         </QXText>
       </View>
       <TrackSlider
@@ -62,6 +63,7 @@ export function LevelSlider(props: Props) {
         value={shown ?? min}
         isRTL={I18n.isRTL()}
         accessibilityLabel={name}
+        describe={write}
         touchEnable={!isResting}
         disabledTouchCallback={touchInVain}
         onChange={setHeld}

@@ -1,5 +1,6 @@
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { writeReading } from '../../../core/util/words'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
@@ -38,6 +39,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
           <QXText role="small">{I18n.t('CURRENT_TEMPERATURE')}</QXText>
         </Gauge>
       }
+      reading={`${I18n.t('CURRENT_TEMPERATURE')} ${writeReading(temperature, '℃')}`}
       word={writePower(protocol)}
       bar={thing.groupThing ? [] : [{ ...power, onPress: turn }, ...getTimerEntries(navigation, thing)]}
     >

@@ -1,7 +1,7 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { readNumber } from '../../../core/util/outside'
-import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { toDevices } from '../../../things/model/toDevices'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -56,7 +56,7 @@ async function lookFor(deviceid: string): Promise<void> {
     if (apikey !== currentUserStore.apikey) return
     if (!items) return void lookedFor.set(name, Date.now() + minute)
     const item = items.find((one) => one.itemData['deviceid'] === deviceid)
-    if (item) return rememberDevices([new DeviceEntity(item)])
+    if (item) return rememberDevices(await toDevices([item]))
   }
 }
 

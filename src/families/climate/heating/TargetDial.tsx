@@ -8,6 +8,7 @@ import { workColors } from '../../../things/kits/target/workColors'
 import { Minus, Plus } from '../../../ui/icons'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
 import { Gauge } from '../appliance/Gauge'
 
 interface Props {
@@ -35,7 +36,7 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
     // less is on the left in every language, as on the rings of other pages
     <LtrView style={styles.dial}>
       <StepButton step={less} name={I18n.t('COOLER')} icon={Minus} />
-      <RingCentre reading={`${caption} ${writeNumber(value)} ${unit}`} power={power}>
+      <RingCentre reading={spoken(room, `${caption} ${writeNumber(value)} ${unit}`)} power={power}>
         <Gauge
           min={ring.min}
           max={ring.max}

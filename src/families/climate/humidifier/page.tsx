@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { Path, Rect } from 'react-native-svg'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
+import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { readNumber, toNumber } from '../../../core/util/outside'
 import { DetailPage } from '../../../things/detail/DetailPage'
@@ -48,6 +49,7 @@ const Empty = drawing(false)
 const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
   const styles = pageStyles.use()
   const isMoving = useMotion()
+  const isLow = useIsLow()
   const hasWater = protocol.hasWater()
   const isOn = protocol.isOn()
   const Drawing = hasWater === false ? Empty : Full
@@ -56,9 +58,9 @@ const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PRO
       <Mist
         strength={isOn && hasWater !== false ? toNumber(protocol.params['state'], 1) : 0}
         isMoving={isMoving}
-        width={Size(460)}
+        width={Size(isLow ? 200 : 460)}
       />
-      <Drawing size={Size(360)} on={isOn} />
+      <Drawing size={Size(isLow ? 160 : 360)} on={isOn} />
     </View>
   )
 })
@@ -94,6 +96,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
       }
       hero={<InRoom protocol={protocol} />}
       word={writePower(protocol)}
+      reading={hasWater ? I18n.t('HUMIDIFIER_WATER_FULL') : undefined}
       note={hasWater && <WaterLine />}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >

@@ -102,9 +102,7 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
       name={name}
       description={lines.filter(Boolean).join('\n')}
       arrow={!hasSwitch}
-      control={
-        hasSwitch && <QXSwitch accessibilityLabel={name} iconStateOn={isEnabled(entry)} onStateChanged={toggle} />
-      }
+      aside={hasSwitch && <QXSwitch accessibilityLabel={name} iconStateOn={isEnabled(entry)} onStateChanged={toggle} />}
       onPress={onPress}
     />
   )

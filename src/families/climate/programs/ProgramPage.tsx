@@ -54,7 +54,7 @@ const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
       value={formatTarget(point.target, isFahrenheit)}
       onPress={edit}
       arrow={false}
-      control={
+      aside={
         <QXTouchableOpacity
           accessibilityLabel={`${I18n.t('DELETE')}, ${time}`}
           timeOutInterval={400}

@@ -35,10 +35,16 @@ function describeRest({ end_time_hour: hours, end_time_minute: minutes }: MIDEA_
   return I18n.t('REMAING_H_MIN', { time: writeLength((hours ?? 0) * 3600 + (minutes ?? 0) * 60) })
 }
 
+/** The degrees in the middle, and whose they are. */
+const getShown = (protocol: MIDEA_WATER_HEATER_PROTOCOL) =>
+  protocol.hasTank()
+    ? { name: I18n.t('CURRENT_WATER'), shown: protocol.cur_temperature }
+    : { name: I18n.t('SET_TEMPERATURE'), shown: protocol.temperature }
+
 const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
   const styles = waterStyles.use()
-  const { isError, temperature, cur_temperature } = protocol
-  const shown = protocol.hasTank() ? cur_temperature : temperature
+  const { isError } = protocol
+  const { name, shown } = getShown(protocol)
   const color = isError ? amber : protocol.isOn() ? getWaterColor(shown) : (styles.rest.color as string)
   return (
     <WaterGlobe color={color} level={protocol.hasTank() ? 0.66 : 0.5} isMoving={protocol.isOn() && !isError}>
@@ -52,7 +58,7 @@ const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEAT
       ) : (
         <>
           <QXText role="small" style={styles.name}>
-            {I18n.t(protocol.hasTank() ? 'CURRENT_WATER' : 'SET_TEMPERATURE')}
+            {name}
           </QXText>
           <Degrees value={shown} />
         </>
@@ -66,6 +72,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
   const openSheet = useSheet()
   const { isError, temperature } = protocol
   const isHeating = protocol.isHeating()
+  const { name, shown } = getShown(protocol)
   const sayFault = () => toast('COMMAND_FAULT', { name: thing.name })
   const power: DetailBarEntry = {
     ...powerEntry(thing, options),
@@ -79,6 +86,7 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
       {...(isError && { onPress: sayFault })}
       glow={isHeating ? getWaterColor(protocol.hasTank() ? protocol.cur_temperature : temperature) : null}
       hero={<Water protocol={protocol} />}
+      reading={isError ? I18n.t('MALFUNCTION_WARNING') : `${name} ${writeReading(shown, '℃')}`}
       word={!isError && getState(protocol)}
       note={protocol.hasTank() && ((isHeating && describeRest(protocol)) || ' ')}
       bar={[power, ...getTimerEntries(navigation, thing)]}

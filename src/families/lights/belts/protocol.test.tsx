@@ -27,6 +27,15 @@ describe('what the cloud and Bluetooth say of a belt', () => {
     expect([belt.mode, thing.online, belt.updateFromDevice?.['whichWayUpdate']]).toEqual([mode, false, told])
   })
 
+  test('another phone’s change still holds once the link has ended', () => {
+    const { thing, belt } = aBelt({ switch: 'on' })
+    belt.useMyStatePool(link)
+    thing.updateParams({ switch: 'off' })
+    belt.stopUse(link)
+    thing.updateParams(belt.defaultLatestState, 'updateFromServer') // as the link's end does
+    expect(belt.isOn()).toBe(false)
+  })
+
   test('a report changes what the belt has, and nothing else of the object', () => {
     const { thing, belt } = aBelt()
     belt.showPalette()

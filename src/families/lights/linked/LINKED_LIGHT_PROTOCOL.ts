@@ -4,7 +4,7 @@ import type { SpeaksBluetooth } from '../../../connectivity/device'
 import { toNumber } from '../../../core/util/outside'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
-import { DEFAULT_STATE_POOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
+import { DEFAULT_STATE_POOL, type StatePool, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import { pools } from '../../../things/protocol/statePools'
 import type { Params } from '../../../things/templates/template'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
@@ -36,9 +36,11 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Sp
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     if ('online' in params) this.thing.online = params['online']
     const shown = this.useWhichStatePool ?? DEFAULT_STATE_POOL
-    const pool = (source && pools[source]) || shown
-    this[pool] = { ...this[pool], ...params }
-    if (pool === shown) this.mixinUpdateParams(params, source)
+    const pool = source && pools[source]
+    // another phone's change comes by no road of its own: it counts now, and still does once the link has ended
+    for (const name of pool ? [pool] : new Set<StatePool>([DEFAULT_STATE_POOL, shown]))
+      this[name] = { ...this[name], ...params }
+    if (!pool || pool === shown) this.mixinUpdateParams(params, source)
   }
   mixinUpdateParams(params: Params, source?: UpdateSource | false): void {
     for (const [key, value] of Object.entries(params)) {

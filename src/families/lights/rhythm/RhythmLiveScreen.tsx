@@ -11,7 +11,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { I18n } from '../../../core/texts/I18n'
 import { watchNetwork } from '../../../native/network'
-import { PhoneModule } from '../../../native/services'
+import { keepAwake } from '../../../native/services'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Lightbulb, Pause, Play } from '../../../ui/icons'
@@ -62,7 +62,7 @@ function useNeeds(navigation: ScreenNavigation): void {
       () => AppStateStore.appState,
       (state) => state === 'background' && rhythmShow.stop(),
     )
-    PhoneModule.keepScreenAwake(true)
+    const rest = keepAwake()
     return () => {
       isHere = false
       clearTimeout(question)
@@ -70,7 +70,7 @@ function useNeeds(navigation: ScreenNavigation): void {
       stopState()
       dialog?.close()
       rhythmShow.stop()
-      PhoneModule.keepScreenAwake(false)
+      rest()
     }
   }, [navigation])
 }

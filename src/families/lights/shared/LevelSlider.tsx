@@ -48,6 +48,7 @@ export function LevelSlider({ label, value, min = 1, step, onChange }: Props) {
         <View style={styles.slider}>
           <TrackSlider
             accessibilityLabel={name}
+            describe={writePercent}
             min={min}
             value={value}
             trackSize={8}

@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { Droplet, Droplets } from '../../../ui/icons'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
@@ -27,6 +27,7 @@ export function SaturationSlider({ color, onChange }: Props) {
       <Droplet size={HorizontalSize(40)} color={styles.icon.color} />
       <TrackSlider
         accessibilityLabel={I18n.t('SATURATION')}
+        describe={writePercent}
         isRTL={I18n.isRTL()}
         value={Math.round(s * 100)}
         trackSize={8}

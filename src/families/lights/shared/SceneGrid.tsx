@@ -59,7 +59,7 @@ export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
             </View>
           )}
         </View>
-        <QXText role="small" numberOfLines={2} style={[styles.name, isOn && styles.chosenName]}>
+        <QXText role="small" numberOfLines={3} style={[styles.name, isOn && styles.chosenName]}>
           {name}
         </QXText>
       </QXTouchableOpacity>
@@ -88,6 +88,7 @@ interface GridProps<K> {
 
 /** The scenes of a light, four in a row, each drawn from its colours. */
 export function SceneGrid<K extends string | number>({ scenes, running, onPress, getEdit }: GridProps<K>) {
+  const styles = tileStyles.use()
   const [asked, ask] = useAsked<K>()
   const press = (key: K) => {
     const answer = onPress(key)
@@ -97,7 +98,8 @@ export function SceneGrid<K extends string | number>({ scenes, running, onPress,
     <ColumnGridComponent
       column={4}
       data={scenes}
-      style={tileStyles.use().grid}
+      style={styles.grid}
+      lineStyle={styles.line}
       renderItem={({ item }) => (
         <SceneTile
           scene={item}
@@ -112,8 +114,10 @@ export function SceneGrid<K extends string | number>({ scenes, running, onPress,
 
 const tileStyles = createStyles((colors) => ({
   grid: { gap: HorizontalSize(24) },
+  /** A name may take a line more than its neighbours. */
+  line: { alignItems: 'flex-start' },
   cell: { alignSelf: 'center' },
-  tile: { alignItems: 'center', gap: HorizontalSize(10), width: HorizontalSize(156) },
+  tile: { alignItems: 'center', gap: HorizontalSize(10), width: HorizontalSize(168) },
   frame: { padding: 3, borderWidth: 2, borderColor: 'transparent', borderRadius: radius.field + 5 },
   chosen: { borderColor: colors.highLightTextColor },
   icon: {

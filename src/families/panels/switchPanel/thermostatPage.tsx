@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { findAsked } from '../../../connectivity/operator/lastWord'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
-import { now } from '../../../core/util/now'
+import { startOfMinute } from '../../../core/util/today'
 import { I18n } from '../../../core/texts/I18n'
 import { writeMoment, writeReading, writeTime } from '../../../core/util/words'
 import { tellCloudFailure } from '../../../things/changes/stored'
@@ -36,7 +36,7 @@ const byWeek = 1
 
 /** "From 18:00, 21 ℃"; nothing where it stays the same all week. */
 function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): string {
-  const at = now()
+  const at = startOfMinute()
   const next = findNext(
     periods.filter(({ allDay, week, temperature }) => temperature !== undefined && (!allDay || week.length < 7)),
     new Date(at),

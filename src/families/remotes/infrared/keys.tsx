@@ -36,6 +36,11 @@ interface KeyProps extends TouchProps {
   caption?: string
   shape?: Shape
 }
+
+/** What stands on a key: words in the list of all others, else a sign. */
+const words = { role: 'value', numberOfLines: 2 } as const
+const sign = { role: 'heading', numberOfLines: 1 } as const
+
 export function InfraredKeyButton(props: KeyProps) {
   const { name, image, text, caption, shape = 'round', style, ...touch } = props
   const styles = keyStyles.use()
@@ -45,7 +50,7 @@ export function InfraredKeyButton(props: KeyProps) {
       <View style={[styles.key, styles[shape], style, isHeld && styles.held]}>
         {image && <QXImage source={image} style={styles.icon} />}
         {!!text && (
-          <QXText role={shape === 'wide' ? 'value' : 'heading'} numberOfLines={1} style={styles.text}>
+          <QXText {...(shape === 'wide' ? words : sign)} style={styles.text}>
             {text}
           </QXText>
         )}
@@ -93,7 +98,7 @@ export const keyStyles = createStyles((colors) => {
     arrow: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: 'transparent' },
     centre: { width: inPad, height: inPad, borderRadius: radius.round, backgroundColor: colors.itemBackgroundColor },
     step: { width: size, height: size, borderRadius: radius.round, backgroundColor: 'transparent' },
-    wide: { alignSelf: 'stretch', minHeight: 48, paddingHorizontal: HorizontalSize(16), borderRadius: radius.field },
+    wide: { alignSelf: 'stretch', minHeight: 48, paddingHorizontal: HorizontalSize(8), borderRadius: radius.field },
     icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: mark },
     text: { color: mark, textAlign: 'center' },
     columns: { flexDirection: 'row', gap: HorizontalSize(24) },

@@ -91,7 +91,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
             const { address } = remote
             const key = `${remote.outlet} ${address}` // one remote may switch several channels
             const title = getRemoteName(thing, remote) ?? I18n.t('REMOTE_NUMBER', { number: place + 1 })
-            const control = (
+            const aside = (
               <QXTouchableOpacity
                 accessibilityLabel={I18n.t('CAMERA_DELETE_RECORDING', { name: title })}
                 hitSlop={12}
@@ -105,7 +105,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
                 <Row
                   name={title}
                   description={address}
-                  control={control}
+                  aside={aside}
                   arrow={false}
                   onPress={() => name(address, title)}
                 />

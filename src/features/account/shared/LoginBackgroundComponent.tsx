@@ -17,14 +17,14 @@ interface Props {
 
 /** Whether a keyboard has taken part of the page, and the room that is left says so on every system. */
 function useKeyboardRoom() {
-  const tallest = useRef(0)
-  const [isTight, setTight] = useState(false)
+  const { width } = useWindowDimensions()
+  const [room, setRoom] = useState({ width, height: 0, tallest: 0 })
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout
-    tallest.current = Math.max(tallest.current, height)
-    setTight(height < tallest.current * 0.8)
+    setRoom((before) => ({ width, height, tallest: Math.max(before.width === width ? before.tallest : 0, height) }))
   }
-  return { isTight, onLayout }
+  // who turns the phone doesn't type
+  return { isTight: room.width === width && room.height < room.tallest * 0.8, onLayout }
 }
 
 const TypingContext = createContext(false)

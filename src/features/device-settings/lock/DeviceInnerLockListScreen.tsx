@@ -37,7 +37,7 @@ export default observer(function DeviceInnerLockListScreen({
       <Group note={I18n.t('LOCK_WHAT')}>
         {groups.map((group) => {
           const name = getGroupName(thing, group)
-          const control = (
+          const aside = (
             <QXSwitch
               accessibilityLabel={name}
               iconStateOn={group.enabled}
@@ -48,7 +48,7 @@ export default observer(function DeviceInnerLockListScreen({
             <Row
               key={String(group.outlets)}
               name={name}
-              control={control}
+              aside={aside}
               arrow={false}
               accessibilityLabel={I18n.t('LOCK_EDIT', { name })}
               onPress={() => open(group.outlets)}

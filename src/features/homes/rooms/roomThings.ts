@@ -5,6 +5,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DeviceEntity } from '../../../things/model/DeviceEntity'
 import { GroupEntity } from '../../../things/model/GroupEntity'
 import { homeStore } from '../../../things/model/HomeStore'
+import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import type { ServerItem } from '../../../things/templates/template'
@@ -43,6 +44,7 @@ export async function _readTmpHomeThingList(homeId: string): Promise<void> {
   const reading = HomeHttp.httpReadTheHomeThingList({ familyid: homeId })
   if (isFirst) await LoadingUtil.during(reading)
   const items = await reading
+  if (items) await storeWorld.loadTypes(items)
   if (currentUserStore.apikey !== apikey) return
   if (Array.isArray(items)) runInAction(() => tmpAllHomeThing.set(homeId, toThings(items).filter(isListed)))
   else if (isFirst) toast('LOAD_FAILED')

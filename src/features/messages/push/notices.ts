@@ -1,11 +1,17 @@
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { attempt } from '../../../core/launch/attempt'
+import { loadBehind } from '../../../core/launch/firstPage'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
 import { PushModule, type PushPayload, RNUPush } from '../../../native/push'
 import { messageListStore } from '../centre/MessageListStore'
-import { noteArrivedOffer, openNotice, type PushService } from './openNotice'
+import type { PushService } from './openNotice'
+
+/** Comes with the first notice. */
+const loadOpening = () => loadBehind(() => import('./openNotice'))
+const open = async (payload: PushPayload | undefined, service: PushService): Promise<void> =>
+  (await loadOpening()).openNotice(payload, service)
 
 /** What a notice tells of stands in the messages, too. */
 function tellOfNews(): void {
@@ -14,11 +20,11 @@ function tellOfNews(): void {
 }
 const take = (service: PushService) => (payload: PushPayload) => {
   tellOfNews()
-  void openNotice(payload, service)
+  void open(payload, service)
 }
 const arrive = (payload: PushPayload) => {
   tellOfNews()
-  void noteArrivedOffer(payload)
+  void loadOpening().then((part) => part.noteArrivedOffer(payload))
 }
 
 let isListening = false
@@ -39,11 +45,11 @@ async function openKept(): Promise<void> {
   if (!currentUserStore.at) return // it waits for who signs in
   if (text) {
     PushModule.clearPushCacheData()
-    return openNotice(JSON.parse(text) as PushPayload, 'alias')
+    return open(JSON.parse(text) as PushPayload, 'alias')
   }
   if (hasAskedForPending) return
   hasAskedForPending = true
-  if (await PushModule.getFcmPending()) await openNotice(undefined, 'fcm')
+  if (await PushModule.getFcmPending()) await open(undefined, 'fcm')
 }
 
 let opening: Promise<unknown> | undefined

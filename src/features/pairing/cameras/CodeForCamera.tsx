@@ -4,6 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { Hints } from '../../../ui/page/Steps'
+import { useScreenOn } from '../../../ui/small/useScreenOn'
 import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 
@@ -17,6 +18,7 @@ interface Props {
 /** A code that a camera reads from the phone; then the page waits for the camera. */
 export function CodeForCamera({ code, children }: Props) {
   const [isRead, setRead] = useState(false)
+  useScreenOn()
   if (isRead || !code)
     return (
       <Page bottom={isRead && <QuietButton name={I18n.t('CAMERA_CODE_AGAIN')} onPress={() => setRead(false)} />}>

@@ -97,7 +97,9 @@ export function P2pQrCodePairingScreen(props: ScreenProps<'P2pQrCodePairingScree
     const { ssid, password, bssid } = run.pairInfo
     Mearikit.createQRCode(ssid, password, bssid).then(setUri, () => run.fail(failure()))
   }, [run])
-  const code = uri && <Image source={{ uri }} accessibilityLabel={I18n.t('CAMERA_CODE_SHOW')} style={styles.code} />
+  const code = uri && (
+    <Image source={{ uri }} accessible accessibilityLabel={I18n.t('CAMERA_CODE_SHOW')} style={styles.code} />
+  )
   return (
     <CodeForCamera code={code}>
       <Help navigation={navigation} />

@@ -25,7 +25,7 @@ export default function AllDeviceListScreen({ navigation }: ScreenProps<'AllDevi
               style={styles.tile}
             >
               <category.picture size={HorizontalSize(104)} on />
-              <QXText role="note" numberOfLines={3} style={styles.name}>
+              <QXText role="note" numberOfLines={4} style={styles.name}>
                 {name}
               </QXText>
             </QXTouchableOpacity>

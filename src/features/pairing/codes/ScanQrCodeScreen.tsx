@@ -5,6 +5,7 @@ import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { useIsLow } from '../../../core/look/useIsLow'
 import type { ScreenProps } from '../../../core/module'
 import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
@@ -20,6 +21,7 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
   const styles = scanStyles.use()
   const { top, bottom } = useSafeAreaInsets()
   const [reader] = useState(() => new CodeReader(navigation))
+  const isLow = useIsLow()
   const isInFront = useFocused(navigation) // the camera is off behind another page
   useEffect(() => {
     navigation.setOptions({ headerShown: false })
@@ -38,8 +40,8 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
         </QXText>
         <View style={styles.back} />
       </View>
-      <View style={styles.middle} pointerEvents="none">
-        <View style={styles.frame}>
+      <View style={[styles.middle, isLow && styles.close]} pointerEvents="none">
+        <View style={[styles.frame, isLow && styles.low]}>
           {corners.map((corner, index) => (
             <View key={index} style={[styles.corner, corner]} />
           ))}
@@ -51,9 +53,9 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('SCAN_TYPE_IT')}
         onPress={reader.ask}
-        style={[styles.manual, { marginBottom: bottom + VerticalSize(60) }]}
+        style={[styles.manual, { marginBottom: bottom + VerticalSize(isLow ? 24 : 60) }]}
       >
-        <QXText role="heading" style={styles.white}>
+        <QXText role="heading" style={[styles.white, styles.word]}>
           {I18n.t('SCAN_TYPE_IT')}
         </QXText>
         <QXImage source={ChevronRight} needRTL style={[styles.small, { tintColor: white }]} />
@@ -80,10 +82,13 @@ const scanStyles = createStyles(() => ({
   white: { color: '#FFFFFF' },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: VerticalSize(48) },
   frame: { width: Size(480), height: Size(480) },
+  close: { gap: VerticalSize(16) },
+  low: { width: Size(300), height: Size(300) },
   corner: { position: 'absolute', width: Size(90), height: Size(90), borderColor: '#FFFFFF' },
   hint: { textAlign: 'center', paddingHorizontal: HorizontalSize(80) },
   manual: {
     alignSelf: 'center',
+    maxWidth: '90%',
     minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
@@ -92,5 +97,6 @@ const scanStyles = createStyles(() => ({
     borderRadius: radius.round,
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
   },
+  word: { flexShrink: 1 },
   small: { width: 20, height: 20 },
 }))

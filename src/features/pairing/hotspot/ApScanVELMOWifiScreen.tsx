@@ -174,7 +174,9 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
         {list.isScanning && (
           <View style={styles.searching}>
             <Spinner />
-            <QXText role="value">{I18n.t('SEARCHING_DEVICE_NEARBY')}</QXText>
+            <QXText role="value" style={styles.searchingText}>
+              {I18n.t('SEARCHING_DEVICE_NEARBY')}
+            </QXText>
           </View>
         )}
       </View>
@@ -202,5 +204,6 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
 const listStyles = createStyles(() => ({
   head: { gap: VerticalSize(20), alignItems: 'center', paddingHorizontal: HorizontalSize(30) },
   centred: { textAlign: 'center' },
+  searchingText: { flexShrink: 1 },
   searching: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
 }))

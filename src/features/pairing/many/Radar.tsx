@@ -6,6 +6,7 @@ import { radius } from '../../../core/look/type'
 import { Check } from '../../../ui/icons'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { useLoop } from '../../../ui/small/useLoop'
+import { useScreenOn } from '../../../ui/small/useScreenOn'
 import { DevicePicture } from '../devicePicture'
 import { StepPicture } from '../pictures'
 import type { FoundDevice } from './PairProgress'
@@ -60,6 +61,7 @@ function Found({ device, place: [x, y] }: { device: FoundDevice; place: readonly
 export function Radar({ devices = [], isCalling }: { devices?: readonly FoundDevice[]; isCalling: boolean }) {
   const styles = radarStyles.use()
   const loop = useLoop(isCalling, pulse)
+  useScreenOn(isCalling)
   const isLow = useWindowDimensions().height < low.window
   return (
     <View style={[styles.field, isLow && styles.low]} aria-hidden>

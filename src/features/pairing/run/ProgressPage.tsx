@@ -8,6 +8,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/charts/CircleProgressView'
+import { useScreenOn } from '../../../ui/small/useScreenOn'
 import { QXText } from '../../../ui/text/QXText'
 import { failAbove, findKey, type FromList, handlePairError, leavePairing, openLastPage, tryAgain } from './leave'
 import { PageHead } from '../PageHead'
@@ -50,6 +51,7 @@ export const Ring = observer(function Ring({ run }: { run: PairRun }) {
 export function ProgressRing({ value, number, unit, isFar }: Progress) {
   const styles = pageStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
+  useScreenOn()
   useEffect(() => ring.current?.setProgress(value), [value])
   return (
     <View accessibilityRole="timer" accessibilityLabel={`${number} ${unit}`}>

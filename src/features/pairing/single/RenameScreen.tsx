@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { Keyboard } from 'react-native'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
@@ -47,7 +48,7 @@ function judgeCode(
 }
 
 /** The end of every pairing of one device. */
-export default function RenameScreen({ navigation, route }: ScreenProps<'RenameScreen'>) {
+export default observer(function RenameScreen({ navigation, route }: ScreenProps<'RenameScreen'>) {
   const { params } = route
   const { deviceid, defaultName, pairType, uiid, devicePairInfo, isGsm, shouldGoBack, doNotChangeRoom } = params
   const isCode = pairType === PAIR_TYPE.SCAN_QR_CODE.GSM || pairType === PAIR_TYPE.SCAN_QR_CODE.WIFI
@@ -101,4 +102,4 @@ export default function RenameScreen({ navigation, route }: ScreenProps<'RenameS
       onFinish={finish}
     />
   )
-}
+})

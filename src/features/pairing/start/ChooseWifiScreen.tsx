@@ -130,6 +130,13 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
 const formStyles = createStyles((colors) => ({
   page: { flex: 1, backgroundColor: colors.appBackgroundColor },
   ways: { flexDirection: 'row', justifyContent: 'space-evenly' },
-  way: { minWidth: '40%', minHeight: 44, alignItems: 'center', gap: VerticalSize(8), padding: VerticalSize(12) },
+  way: {
+    flexShrink: 1,
+    minWidth: '40%',
+    minHeight: 44,
+    alignItems: 'center',
+    gap: VerticalSize(8),
+    padding: VerticalSize(12),
+  },
   wayText: { color: colors.descColor, textAlign: 'center' },
 }))

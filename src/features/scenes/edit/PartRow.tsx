@@ -8,6 +8,7 @@ import { X } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { type Picture, QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
+import { useReaderActions } from '../../../ui/touch/readerActions'
 
 interface Props {
   icon: Picture
@@ -27,9 +28,11 @@ interface Props {
 /** One beginning or one action of a scene: a press changes it, the cross takes it away. */
 export function PartRow({ icon, title, desc, onPress, onRemove, end, move, moveEnd, lifted }: Props) {
   const styles = partStyles.use()
+  const readerActions = useReaderActions()
   return (
     <View style={[styles.row, lifted && styles.lifted]}>
       <Pressable
+        {...readerActions}
         accessibilityRole={onPress && 'button'}
         accessibilityLabel={[title, desc].filter(Boolean).join(', ')}
         delayLongPress={250}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, View } from 'react-native'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -18,6 +18,8 @@ import { RunMark } from '../sceneTab/RunMark'
 import { useRun } from '../sceneTab/useRun'
 import { cardHeight } from './ScenePlace'
 
+/** Whoever goes to and fro between the home and its devices doesn't have hundreds of scenes read each time. */
+const pause = 10_000
 /** The row grows as somebody scrolls along it. */
 const firstCards = 12
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>
@@ -48,9 +50,18 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
   const isHere = useFocused() && isAwake()
+  const readAt = useRef(-pause)
   useEffect(() => {
+    if (!isHere) return
     // nobody tells what another phone has changed; why it failed their own tab tells
-    if (isHere) requestAllSceneList().catch(() => LogUtil.info('HomePageScreen ', 'no scenes'))
+    const read = () =>
+      requestAllSceneList().then(
+        () => void (readAt.current = performance.now()),
+        () => LogUtil.info('HomePageScreen ', 'no scenes'),
+      )
+    const left = SceneStore.isFinishRequest ? readAt.current + pause - performance.now() : 0
+    const timer = setTimeout(() => void read(), Math.max(left, 0))
+    return () => clearTimeout(timer)
   }, [isHere])
   const [count, setCount] = useState(firstCards)
   if (!isOpen) return null

@@ -1,7 +1,5 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
-import type { Thing } from '../../../things/model/Thing'
-import { getThingIcon, type ScenePicture } from '../../../things/scenes/sceneIcons'
-import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
+import { lightPicture, type ScenePicture } from '../../../things/scenes/sceneIcons'
 import {
   BulbPicture,
   CurtainPicture,
@@ -10,6 +8,7 @@ import {
   TemperaturePicture,
 } from '../../../things/templates/pictures'
 import type { Picture } from '../../../things/templates/template'
+import { getTypePicture } from '../../../things/templates/typePicture'
 import { showRecommendDialog } from './showRecommendDialog'
 
 export const RECOMMEND_KEY = {
@@ -41,18 +40,12 @@ export interface Idea {
   defaultTask: DefaultRow
 }
 
-/** A type that this build doesn't have yet shows the picture of its kind. */
-function getIcon(uiid: number, ofItsKind: Picture): ScenePicture {
-  const template = DeviceTemplateRegistry.getDeviceTemplate(uiid)
-  const icon = template === DeviceTemplateRegistry.getUnSupport() ? ofItsKind : template.icon
-  return getThingIcon({ template, icon } as Thing)
-}
 function describeMissing(title: TextKey, desc: TextKey, uiid: number, picture: Picture): DefaultRow {
   const name = I18n.t(title)
   return {
     title: name,
     desc: I18n.t(desc),
-    icon: getIcon(uiid, picture),
+    icon: lightPicture(getTypePicture(uiid, picture)),
     onPress: () => showRecommendDialog(name),
   }
 }

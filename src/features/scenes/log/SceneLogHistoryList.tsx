@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { DayList, groupByDay } from '../../../ui/lists/DayList'
+import { DayList, useDays } from '../../../ui/lists/DayList'
 import { ListEnd } from '../../../ui/lists/ListEnd'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -51,7 +51,7 @@ export default observer(function SceneLogHistoryList({ navigation }: ScreenProps
       requestAllSceneList().catch(() => LogUtil.info('SceneLogHistoryList ', 'no scenes'))
   }, [])
   const { listData, hasFailed, listFooterType } = pager
-  const days = useMemo(() => groupByDay(listData, ({ triggerStamp }) => triggerStamp), [listData])
+  const days = useDays(listData, ({ triggerStamp }) => triggerStamp)
   const content = () => {
     if (!listData.length && hasFailed) return <ErrorState onRetry={() => void load(pager)} />
     if (!listData.length && listFooterType === 'bottomLine')

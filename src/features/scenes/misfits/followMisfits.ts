@@ -13,9 +13,10 @@ export const followMisfits = (): (() => void) =>
       getMisfits()
         .map(({ id }) => id)
         .join(),
-    (ids) => {
+    (ids, before = '') => {
+      if (ids === before) return
       setMisfits(ids ? ids.split(',').length : 0)
       sceneCompanions.updateLoginStatus() // widgets no longer show them, or do so again
     },
-    { delay: settleTime },
+    { delay: settleTime, fireImmediately: true }, // the home may have its scenes before this begins
   )

@@ -69,7 +69,6 @@ export const SceneSearch = observer(function SceneSearch({ navigation, onClose }
         getKey={(item) => (typeof item === 'string' ? item : item.scenes[0]!.id!)}
         render={render}
         estimatedSize={estimateHeight(SceneType.Auto)}
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         footer={
           <Pressable accessible={false} tabIndex={-1} onPress={onClose} style={styles.rest}>

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
+import { useIsLow } from '../../../core/look/useIsLow'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -12,9 +13,10 @@ import { type FirstUse, smartCenterStore } from './smartCenterStore'
 function Introduction({ moduleType }: { moduleType: ModuleType }) {
   const styles = introStyles.use()
   const { title, description, Drawing } = introductions[moduleType]
+  const isLow = useIsLow()
   return (
     <View style={styles.intro}>
-      <Drawing size={Size(520)} />
+      <Drawing size={Size(isLow ? 200 : 520)} />
       <QXText role="title" style={styles.title}>
         {I18n.t(title)}
       </QXText>

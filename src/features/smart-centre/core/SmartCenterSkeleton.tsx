@@ -10,7 +10,7 @@ import { SkeletonView } from '../../../ui/small/SkeletonView'
 export function SmartCenterSkeleton() {
   const styles = skeletonStyles.use()
   return (
-    <View accessibilityRole="progressbar" accessibilityLabel={I18n.t('LOADING')} style={styles.fill}>
+    <View accessible accessibilityRole="progressbar" accessibilityLabel={I18n.t('LOADING')} style={styles.fill}>
       <SkeletonView context={useQXColorScheme()} style={styles.blocks}>
         {[0, 1, 2, 3].map((block) => (
           <View key={block} style={styles.block} />

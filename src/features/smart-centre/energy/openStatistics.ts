@@ -2,11 +2,10 @@ import type { RankedMeter } from '../../../connectivity/http/requests/energy'
 import { meterOf } from '../../../families/switches/metering/isMeter'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import type { ScreenNavigation } from '../../../core/module'
-import { DeviceEntity } from '../../../things/model/DeviceEntity'
+import { toDevices } from '../../../things/model/toDevices'
 import { isZigbee } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { storeWorld } from '../../../things/model/storeWorld'
 import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -17,8 +16,7 @@ async function findMeter(deviceid: string): Promise<Thing | undefined> {
   const here = ThingsStore.findDeviceEntityById(deviceid)
   if (here) return here
   const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] })
-  await storeWorld.loadTypes(thingList)
-  return thingList[0] && new DeviceEntity(thingList[0])
+  return (await toDevices(thingList))[0]
 }
 
 /** Those behind a hub aren't ranked: their consumption is looked at on their own pages. */

@@ -2,6 +2,7 @@ import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { phone } from '../../../native/phone'
 import { Queues } from '../../../native/Queues'
 import type { WidgetMap } from '../../../native/widgets'
@@ -9,7 +10,6 @@ import type { WidgetKind } from '../core/kinds'
 import { AndroidAppWidgetStore } from '../core/single'
 import { ofKinds } from './controllers'
 
-const decided = 'IS_INIT_TRACKING'
 /** An older list that arrives last would be the one that counts. */
 const queues = new Queues()
 
@@ -50,8 +50,8 @@ export const trackUtils = {
   widgetTrack: (force = false): Promise<unknown> =>
     attempt('widgetTrack', async () => {
       if (!phone.isAndroid) return LogUtil.info('widgetTrack only on Android')
-      const hasDecided = await DataStorageUtils.get<boolean>(decided)
-      if (!hasDecided) await DataStorageUtils.save(decided, true)
+      const hasDecided = await DataStorageUtils.get<boolean>(StorageKeys.IS_INIT_TRACKING)
+      if (!hasDecided) await DataStorageUtils.save(StorageKeys.IS_INIT_TRACKING, true)
       if (!force && hasDecided) return
       await queues.run('report', async () => {
         const widgets = await listWidgets()

@@ -1,4 +1,4 @@
-import { observable, observableRef } from 'mobx'
+import { observable, observableStruct } from 'mobx'
 import type { GuardsItself, HearsAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { exclude, getExclusive, toGroups } from '../../../core/util/exclusion'
@@ -70,12 +70,12 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     ShowsOnWatch,
     Switched
 {
-  @observableRef accessor switches: Channel[] = createSwitches()
+  @observableStruct accessor switches: Channel[] = createSwitches()
   @observable accessor isTold = false
   /** Of channels that have told theirs. */
-  @observableRef accessor pulses: Pulse[] = []
-  @observableRef accessor powerOnOffParams: PowerOn[] = []
-  @observableRef accessor lockObject: LockRecord = createLock({})
+  @observableStruct accessor pulses: Pulse[] = []
+  @observableStruct accessor powerOnOffParams: PowerOn[] = []
+  @observableStruct accessor lockObject: LockRecord = createLock({})
   @observable accessor pulseWidth = 1000
   @observable accessor pulse = 'off'
 

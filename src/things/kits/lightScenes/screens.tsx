@@ -90,7 +90,7 @@ export const PickLightSceneScreen = observer(function PickLightScene(props: Scre
               key={index}
               name={I18n.t('STORED_LIGHT', { number: index })}
               description={light ? describeLight(thing, light) : I18n.t('STORED_LIGHT_EMPTY')}
-              control={needExcuteScene && light && <PlayKey {...{ thing, light }} />}
+              aside={needExcuteScene && light && <PlayKey {...{ thing, light }} />}
               onPress={() => onPressSceneItem(light ?? { index }, navigation, store.saveLightScenes, originFlag)}
             />
           )

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, writePercent } from '../../../core/texts/I18n'
 import { ValueSlider } from '../../../ui/sliders/ValueSlider'
 import { QXText } from '../../../ui/text/QXText'
 
@@ -32,6 +32,7 @@ export function MotorPositionSlider(props: Props) {
         thumbStyle={value === undefined ? styles.noThumb : undefined}
         disabled={!touchEnable}
         withoutValue
+        getPrecentStr={writePercent}
         trackSize={8}
         onSliderChange={onSliderChange && ((percent) => onSliderChange(turn(percent)))}
         onSliderCancel={props.onSliderCancel}

@@ -21,7 +21,12 @@ export function ChoiceRow<V extends string | number>({ name, choices, value, onP
   const bar = <ChoiceBar label={name} choices={choices} value={value} onPress={onPress} />
   const letters = choices.reduce((sum, { text }) => sum + breadth(text), 0)
   if (letters <= mostBeside)
-    return <Row name={name} control={<View style={{ minWidth: choices.length * HorizontalSize(112) }}>{bar}</View>} />
+    return (
+      <Row
+        name={name}
+        control={<View style={{ flexShrink: 1, minWidth: choices.length * HorizontalSize(112) }}>{bar}</View>}
+      />
+    )
   return (
     <View style={styles.row}>
       <QXText role="row">{name}</QXText>

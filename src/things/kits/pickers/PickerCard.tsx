@@ -9,9 +9,7 @@ import { QXText } from '../../../ui/text/QXText'
 export function PickerCard({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={[pickerStyles.use().frame, pickerStyles.use().card]}>
-      <QXText role="row" numberOfLines={1}>
-        {title}
-      </QXText>
+      <QXText role="row">{title}</QXText>
       {children}
     </View>
   )

@@ -1,5 +1,6 @@
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
+import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { Minus, Plus } from '../../../ui/icons'
 import { Dial } from '../../../ui/sliders/Dial'
@@ -47,13 +48,14 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
   const isFree = isOn && !isFixed && ring.value !== undefined
   const { label = caption, turns = isFree, toDegrees, onDrag, onRelease, onCancel, onLess, onMore, power } = props
   const styles = wheelStyles.use()
+  const isLow = useIsLow()
   return (
     <LtrView style={styles.wheel}>
       <StepButton name={I18n.t('COOLER')} icon={Minus} step={{ onPress: onLess, disabled: !isFree }} />
       <Dial
         {...ring}
         value={place}
-        radius={Size(198)}
+        radius={Size(isLow ? 150 : 198)}
         strokeWidth={Size(20)}
         buttonRadius={Size(30)}
         buttonFillColor={isFree && isKnown ? 'white' : 'transparent'}
@@ -68,7 +70,7 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
         <RingCentre
           reading={[...new Set([caption, label])].join(', ') + ` ${writeNumber(value)} ${unit}`}
           power={power}
-          style={styles.centre}
+          style={[styles.centre, isLow && styles.low]}
         >
           <QXText role="small" style={{ writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }}>
             {caption}
@@ -92,6 +94,7 @@ const wheelStyles = createStyles((colors) => ({
     justifyContent: 'center',
     gap: HorizontalSize(6),
   },
+  low: { width: Size(200), height: Size(200) },
   /** What can't be set now is pale, and no reading is. */
   rest: { color: colors.controlColor },
 }))

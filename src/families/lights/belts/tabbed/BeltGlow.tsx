@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useId } from 'react'
-import { View } from 'react-native'
+import { useWindowDimensions, View } from 'react-native'
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { HorizontalSize, screenWidth } from '../../../../core/look/measures'
@@ -28,6 +28,7 @@ const reach = 150
 export function GlowingStrip({ strength, ...look }: StripProps) {
   const id = useId()
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
+  useWindowDimensions() // it follows a phone that is turned
   const [width, height] = [screenWidth(), HorizontalSize(reach)]
   return (
     <View aria-hidden style={{ height, pointerEvents: 'none' }}>

@@ -3,6 +3,7 @@ import { HomeHttp } from '../../../../connectivity/homes/HomeHttp'
 import { I18n } from '../../../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord } from '../../../../core/util/outside'
 import { getPlaceName, type Home, homeStore } from '../../../../things/model/HomeStore'
+import { storeWorld } from '../../../../things/model/storeWorld'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
@@ -85,6 +86,7 @@ const listCurrentHome = (): Candidate[] =>
 async function readHome(familyid: string): Promise<Candidate[]> {
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) throw { error: -1 }
+  await storeWorld.loadTypes(items)
   const uiids = new Map<unknown, number>(
     items.map(({ itemData }) => [itemData['deviceid'], toNumber(toRecord(itemData['extra'])['uiid'])]),
   )

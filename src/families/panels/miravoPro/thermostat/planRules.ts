@@ -1,4 +1,4 @@
-import { now } from '../../../../core/util/now'
+import { startOfMinute } from '../../../../core/util/today'
 import { I18n } from '../../../../core/texts/I18n'
 import { toNumber, toNumbers } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
@@ -72,7 +72,7 @@ function holds(plan: AutoPlan, at: Date): boolean {
 }
 
 /** In °C, of the plan in force; nothing without one. Times of the day come before whole days. */
-export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(now())): number | undefined {
+export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(startOfMinute())): number | undefined {
   const held = plans.filter((plan) => holds(plan, at))
   const winner = held.find(({ allDay }) => !allDay) ?? held[0]
   return winner?.temperature

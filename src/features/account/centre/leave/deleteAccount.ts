@@ -6,10 +6,9 @@ import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { PhoneModule } from '../../../../native/services'
-import { DeviceEntity } from '../../../../things/model/DeviceEntity'
+import { toDevices } from '../../../../things/model/toDevices'
 import { askForHomes } from '../../../../things/model/askForHomes'
 import { ownHome } from '../../../../things/model/HomeStore'
-import { storeWorld } from '../../../../things/model/storeWorld'
 import type { Thing } from '../../../../things/model/Thing'
 import { leavePartner } from '../../../../things/settings/deleteThing'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
@@ -30,8 +29,7 @@ async function readOwnDevices(): Promise<Thing[]> {
     if (!list) throw new Error('a home can’t be read')
     return list.filter(({ itemType }) => itemType === ownDevice)
   })
-  await storeWorld.loadTypes(items)
-  return items.map((item) => new DeviceEntity(item)).filter(({ apikey }) => apikey === currentUserStore.apikey)
+  return (await toDevices(items)).filter(({ apikey }) => apikey === currentUserStore.apikey)
 }
 
 /** A partner keeps some cameras under the account: it must let go of them while the account is there. */

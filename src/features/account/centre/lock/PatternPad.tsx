@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { type GestureResponderEvent, View } from 'react-native'
 import Svg, { Circle, Polyline } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
-import { columnWidth } from '../../../../core/look/measures'
+import { columnWidth, screenHeight } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { addDot, dots, findDot, padSize } from './dots'
 
@@ -17,7 +17,7 @@ interface Props {
 /** A grid of dots on which the user draws a line. */
 export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
   const colors = getThemeColor(useQXColorScheme())
-  const side = Math.min(columnWidth() * 0.82, 340)
+  const side = Math.min(columnWidth() * 0.82, 340, screenHeight() * 0.48) // what it asks for stands above it
   const [pattern, setPattern] = useState<readonly number[]>([])
   const [finger, setFinger] = useState<{ x: number; y: number }>()
   const drawn = useRef(pattern) // several moves may come before the next render

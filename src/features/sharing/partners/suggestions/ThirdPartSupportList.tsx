@@ -14,8 +14,8 @@ import { netWorkStore } from '../../../../core/session/NetWorkStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { X } from '../../../../ui/icons'
 import { QXText } from '../../../../ui/text/QXText'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
-import { openPartner } from '../openPartner'
 import { getName, partners } from '../partners'
 import { type Suggestion, suggestions } from './suggestions'
 
@@ -25,7 +25,10 @@ function Chip({ partner, navigation }: { partner: Suggestion['partner']; navigat
   const name = getName(partner)
   const text = I18n.t('PARTNER_LINK_WITH', { name })
   const open = () => {
-    void openPartner(navigation, partner)
+    void import('../openPartner').then(
+      (part) => part.openPartner(navigation, partner),
+      () => toast('CURRENT_NETWORK_NOT_USABLE'),
+    )
     GA_eventTrackClick(CUSTOM_GA_PARAMS.ConnectThirdPartyClick)
   }
   return (

@@ -1,8 +1,8 @@
 import { getThingPicture } from '../../../../things/cards/parts'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
-import { DeviceTemplateRegistry } from '../../../../things/templates/DeviceTemplateRegistry'
-import { getDeviceIcon } from '../../../../things/templates/pictures'
+import { getDeviceIcon, UnknownPicture } from '../../../../things/templates/pictures'
 import type { Picture } from '../../../../things/templates/template'
+import { getTypePicture } from '../../../../things/templates/typePicture'
 import { TodayWidgetManager } from '../TodayWidgetManager'
 
 interface WidgetView {
@@ -23,7 +23,7 @@ export function describeWidgetThing(id: string): WidgetView {
     name,
     icon: thing
       ? getThingPicture(thing)
-      : getDeviceIcon(TodayWidgetManager.getIconType(id), DeviceTemplateRegistry.getDeviceTemplate(uiid ?? 0).icon),
+      : getDeviceIcon(TodayWidgetManager.getIconType(id), uiid ? getTypePicture(uiid, UnknownPicture) : UnknownPicture),
     isOn: online !== false && words.includes('on'),
     isOffline: online === false,
     isElsewhere: !thing,

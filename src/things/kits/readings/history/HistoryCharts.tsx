@@ -96,6 +96,7 @@ export const HistoryCharts = observer(function HistoryCharts(props: Props) {
       of={quantity}
       title={title}
       label={`${title}, ${name}`}
+      choicesLabel={title}
       choices={only ? undefined : quantities.map((value) => ({ value, text: nameOf(value) }))}
       choice={quantity}
       onChoice={setChosen}

@@ -1,0 +1,2 @@
+/** The browser's own wish is followed where its toolkit is put together. */
+export const followLessMotion = () => (): void => undefined

@@ -1,0 +1,19 @@
+import { createContext, use } from 'react'
+import type { AccessibilityProps } from 'react-native'
+
+/** What a finger does by swiping a row aside or carrying it away: phones offer it in the screen reader's menu. */
+export interface ReaderAction {
+  label: string
+  run(): void
+}
+export const ReaderActions = createContext<readonly ReaderAction[]>([])
+
+/** For each control in such a row: a reader asks what it stands on, not the row around it. */
+export function useReaderActions(): Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'> {
+  const actions = use(ReaderActions)
+  if (!actions.length) return {}
+  return {
+    accessibilityActions: actions.map(({ label }) => ({ name: label, label })),
+    onAccessibilityAction: ({ nativeEvent }) => actions.find(({ label }) => label === nativeEvent.actionName)?.run(),
+  }
+}

@@ -1,0 +1,30 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { findDevice, openHome, press } from './atHome'
+import { passIntroduction, useSimulator } from './phone'
+
+const simulator = useSimulator()
+const turn = (phone: Page) => phone.setViewportSize({ width: 844, height: 390 })
+/** Without scrolling, and not behind what stands at the foot of the page. Covered pages may say the same. */
+const isInSight = (text: Locator): Promise<boolean> =>
+  text.evaluateAll((nodes) =>
+    nodes.some((node) => {
+      const { x, y, width, height } = node.getBoundingClientRect()
+      return node.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+    }),
+  )
+
+test('who turns the phone can still create an account', async () => {
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  await turn(phone)
+  await press(phone, 'Create account')
+  await phone.getByRole('heading', { name: 'Create account' }).waitFor()
+})
+
+test('sideways, a sensor says at once how it stands', async () => {
+  const phone = await openHome(simulator)
+  await findDevice(phone, 'Office movement')
+  await turn(phone)
+  await expect.poll(() => isInSight(phone.getByText('Battery good'))).toBe(true) // the last of what it says
+})
