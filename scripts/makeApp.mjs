@@ -6,7 +6,7 @@ import { run } from './run.mjs'
 /** Builds into a folder of its own, so that several runs can go on in one checkout. Who asks removes it. */
 export async function makeApp() {
   const folder = await mkdtemp(join(tmpdir(), 'orvane-'))
-  const args = ['build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn']
+  const args = ['build', '--outDir', folder, '--emptyOutDir', '--bypass-lock', '--logLevel', 'warn']
   const env = { NODE_ENV: 'production' } // else the "test" of a test runner bundles the development build of React
   return { folder, ...(await run('vite', args, { quiet: true, env })) }
 }

@@ -1,6 +1,6 @@
 import { DarkTheme, DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
-import { useMemo, useState } from 'react'
+import { type ReactNode, useMemo, useState } from 'react'
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { trackScreen } from '../connectivity/statistics/GAEventUtil'
@@ -60,13 +60,20 @@ const App = observer(function App({ theme }: { theme: Theme }) {
   )
 })
 
+/** What a wide window shows beside the app. */
+const Desk = observer(function Desk({ color, children }: { color: string; children: ReactNode }) {
+  return (
+    <GestureRoot style={[styles.desk, { backgroundColor: fullWindow.besideColor ?? color }]}>{children}</GestureRoot>
+  )
+})
+
 export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])
   const [firstMetrics] = useState(getFirstMetrics)
   return (
-    <GestureRoot style={[styles.desk, { backgroundColor: theme.colors.background }]}>
-      <View style={[styles.column, fullWindow.isOn && styles.whole]}>
+    <Desk color={theme.colors.background}>
+      <View id="column" style={[styles.column, fullWindow.isOn && styles.whole]}>
         <SafeAreaProvider initialMetrics={firstMetrics}>
           <LanguageRoot>
             <KeyboardAvoidingView behavior="padding" style={styles.fill}>
@@ -83,14 +90,14 @@ export const Root = observer(function Root() {
           </LanguageRoot>
         </SafeAreaProvider>
       </View>
-    </GestureRoot>
+    </Desk>
   )
 })
 
 const styles = StyleSheet.create({
-  desk: { flex: 1, alignItems: 'center' },
+  desk: { flex: 1, alignItems: 'center', overflow: 'hidden' },
   /** A phone's layout isn't stretched over a wide window. */
-  column: { flex: 1, width: '100%', maxWidth: widestColumn, overflow: 'hidden' },
+  column: { flex: 1, width: '100%', maxWidth: widestColumn },
   whole: { maxWidth: '100%' },
   fill: { flex: 1 },
 })

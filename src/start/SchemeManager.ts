@@ -17,6 +17,7 @@ import { type SchemeIntent, SchemeModule } from '../native/general'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { reloadHome } from '../things/model/homepage'
 import { homeStore } from '../things/model/HomeStore'
+import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
@@ -212,7 +213,9 @@ export class SchemeManager {
       const { resultCode, thingList } = data!
       if (resultCode) HttpErrorCodes.interceptorWithV2(resultCode, { defaultHandler })
       else toast('ACCEPT_SHARE_DEVICE_SUCCESS')
-      if (thingList?.length) ThingsStore.addDeviceList(thingList)
+      if (thingList?.length)
+        // the home may have had none of their types
+        void storeWorld.loadTypes(thingList).then(() => ThingsStore.addDeviceList(thingList), reloadHome)
       return true
     } catch (error) {
       LogUtil.error('SchemeManager ', 'accept ', (error as { error?: number })?.error)

@@ -11,6 +11,10 @@ import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate
 import messages from '../features/messages/module'
 import { pushRegistration } from '../features/messages/push/registration'
 import { homeStore } from '../things/model/HomeStore'
+import { storeWorld } from '../things/model/storeWorld'
+import { ThingsStore } from '../things/model/ThingsStore'
+import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
+import { un_support_template } from '../things/templates/unsupported'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { IEManager } from './IEManager'
 import { SchemeManager } from './SchemeManager'
@@ -150,7 +154,12 @@ test.each([
 
 test('who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {
   setUser('token')
-  const reply = { json: async () => ({ error: 0, data: { resultCode: 0, thingList: [] } }), status: 200 }
+  const thingList = [{ itemType: 1, itemData: { deviceid: 'lent', extra: { uiid: 90_030 } } }]
+  const template = { ...un_support_template.default }
+  vi.spyOn(storeWorld, 'loadTypes').mockImplementation(async () =>
+    DeviceTemplateRegistry.add('late', [{ uiid: 90_030, default: template }]),
+  )
+  const reply = { json: async () => ({ error: 0, data: { resultCode: 0, thingList } }), status: 200 }
   const sent = vi.spyOn(globalThis, 'fetch').mockResolvedValue(reply as never)
   const refusal = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
   const accepting = SchemeManager.getInstance()._acceptShareDevice({ shareid: 's' })
@@ -159,6 +168,7 @@ test('who accepts before the homes have loaded is asked nothing more, and gets t
   homeStore.currentHome = { id: 'home', name: 'My home', familyType: 1 }
   await accepting
   expect([sent.mock.calls.length, refusal.mock.calls.length]).toEqual([1, 0])
+  await vi.waitFor(() => expect(ThingsStore.findDeviceEntityById('lent')?.template).toBe(template)) // its type is new here
 })
 
 test('nothing of the old account reaches the phone any more, and no silent service holds the user up', async () => {

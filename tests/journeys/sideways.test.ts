@@ -28,3 +28,12 @@ test('sideways, a sensor says at once how it stands', async () => {
   await turn(phone)
   await expect.poll(() => isInSight(phone.getByText('Battery good'))).toBe(true) // the last of what it says
 })
+
+test('on a tablet, what opens over the app takes the whole window: a press beside it closes it, too', async () => {
+  const phone = await openHome(simulator)
+  await phone.setViewportSize({ width: 1180, height: 820 })
+  await press(phone, 'More')
+  await phone.getByRole('menuitem', { name: 'Search' }).waitFor()
+  await phone.mouse.click(40, 400)
+  await phone.getByRole('menuitem', { name: 'Search' }).waitFor({ state: 'detached' })
+})

@@ -10,9 +10,9 @@ afterEach(() => void vi.useRealTimers())
 test('what only the local network says makes the app ask the cloud, now and then', async () => {
   const ask = vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({})
   const kettle = { deviceid: 'kettle' } as Device
-  let known: Params = {}
+  let heard: Params = {}
   const hear = async (params: Params, report?: Params) => {
-    void weighRecord(kettle, params, (key) => known[key])
+    void weighRecord(kettle, params, heard)
     if (report) noteState('kettle', report)
     await vi.advanceTimersByTimeAsync(2000)
     return ask.mock.calls.splice(0).map(([, keys]) => keys)
@@ -25,6 +25,6 @@ test('what only the local network says makes the app ask the cloud, now and then
   await vi.advanceTimersByTimeAsync(30_000)
   expect(await hear({ switch: 'on', power: 1 })).toEqual([['switch']])
   await vi.advanceTimersByTimeAsync(30_000)
-  known = { switch: 'off' } // the cloud was quicker
+  heard = { switch: 'off' } // the cloud was quicker
   expect(await hear({ switch: 'off', power: 1 })).toEqual([])
 })

@@ -15,19 +15,15 @@ const ownWords = ['rssi', 'subDevRssi']
 
 /**
  * Anybody in the home can send a device's old record once more, under a higher number. So while the cloud is heard, a record
- * changes nothing: if it has news of which the cloud says nothing, the cloud is asked. `getReported`: what the app knows
- * already, as the cloud is often the quicker one.
+ * changes nothing: if it has news of which the cloud says nothing, the cloud is asked. `heard`: what has been reported
+ * lately, as the cloud is often the quicker one.
  */
-export async function weighRecord(
-  thing: Device,
-  params: Params,
-  getReported: (key: string) => unknown = () => undefined,
-): Promise<void> {
+export async function weighRecord(thing: Device, params: Params, heard: Params): Promise<void> {
   const { deviceid } = thing
   const before = records.get(deviceid)
   records.set(deviceid, params)
   const isNews = ([key, value]: [string, unknown]) =>
-    !ownWords.includes(key) && !holds(value, before?.[key]) && !holds(value, getReported(key))
+    !ownWords.includes(key) && !holds(value, before?.[key]) && !holds(value, heard[key])
   const news = Object.fromEntries(Object.entries(params).filter(isNews))
   if (!before || !Object.keys(news).length || asking.has(deviceid)) return
   asking.add(deviceid)

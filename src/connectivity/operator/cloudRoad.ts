@@ -35,7 +35,8 @@ function watchNearRoad(command: Command, request: WsRequest, onAnswer: (answer: 
     const held = goesBack(command.thing) ? WsRequestCache.getInstance().take(request) : undefined
     if (!held && goesBack(command.thing)) return
     const answer = await road.send({ ...command, thing: find() })
-    if (held && isUnheard(answer)) WsManager.holdAgain(held)
+    if (held && command.press?.newer) onAnswer(answer) // it has been taken back meanwhile
+    else if (held && isUnheard(answer)) WsManager.holdAgain(held)
     else if (!isUnheard(answer) && answer.error !== WsErrors.ERROR_TIMOUT.error) onAnswer(answer)
   }
   const findOpen = () => {

@@ -11,6 +11,7 @@ import { WsManager } from '../socket/WsManager'
 import { WsRequestCache } from '../socket/WsRequestCache'
 import { noteState } from './awaitedCommands'
 import { cloudRoad } from './cloudRoad'
+import { Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { OperatorUtils } from './OperatorUtils'
 import { RequestQueueOperator } from './RequestQueueOperator'
@@ -285,11 +286,21 @@ describe('over the cloud', () => {
     const send = vi.fn(() => new Promise<Result>((done) => (answer = done)))
     addRoad({ sign: 'mdns', condition: () => true, send })
     const gate = { ...createThing(), params: { pulse: 'on' } } as unknown as Device
-    void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update: vi.fn(), LAN: '/switch' })
-    await vi.waitFor(() => expect(send).toHaveBeenCalled())
+    const press = new Press(gate, { switch: 'on' })
+    const pressOnce = async () => {
+      send.mockClear()
+      void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update: vi.fn(), LAN: '/switch', press })
+      await vi.waitFor(() => expect(send).toHaveBeenCalled())
+    }
+    await pressOnce()
     expect(cache.isAwaited).toBe(false) // a connection that comes now sends nothing
     answer(WsErrors.ERROR_MDNS_UNREACHED)
     await vi.waitFor(() => expect(cache.isAwaited).toBe(true))
     cache.popAllCache()
+    await pressOnce()
+    press.giveWay(new Press(gate, { switch: 'off' }))
+    answer(WsErrors.ERROR_MDNS_UNREACHED)
+    await new Promise((done) => setTimeout(done, 10))
+    expect(cache.isAwaited).toBe(false) // somebody has thought better of it
   })
 })

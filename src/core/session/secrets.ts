@@ -57,8 +57,9 @@ export const secrets = {
       withoutOthers(`secret ${name}`, async () => {
         keyValue.forgetEarly(name)
         const old = await tryToRead<T>(name, manyTries)
+        const before = JSON.stringify(old)
         const changed = next(old)
-        if (changed !== old) await write(name, changed)
+        if (JSON.stringify(changed) !== before) await write(name, changed)
       }),
     ),
   /** Writes a record whole, whatever stood there; it is made when its turn comes. */

@@ -1,6 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import { startBehind } from '../../core/launch/firstPage'
 import { type Module, page } from '../../core/module'
+import { AppStateStore } from '../../core/session/AppStateStore'
 import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
@@ -14,6 +15,11 @@ const loaded = observable.box<Awaited<ReturnType<typeof load>>>(undefined, { dee
 const hasTimers = (thing: Thing): boolean => {
   const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
   return enableTimerList.length + disableTimerList.length > 0
+}
+/** Asked again when somebody leaves the app: the first timer is younger than the home's list. */
+const needsClocks = (): boolean => {
+  void AppStateStore.appState
+  return ThingsStore.getDevices().some(hasTimers)
 }
 
 async function loadClocks(): Promise<() => () => void> {
@@ -57,7 +63,7 @@ const timers: Module = {
     userSettings: [{ name: 'TIMER_SHIFT', icon: CalendarClock, route: 'TimerShiftKindScreen' }],
   },
   start() {
-    const stops = [startTimers(), startBehind(loadClocks, () => ThingsStore.getDevices().some(hasTimers))]
+    const stops = [startTimers(), startBehind(loadClocks, needsClocks)]
     return () => stops.forEach((stop) => stop())
   },
 }

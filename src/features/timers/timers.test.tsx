@@ -3,7 +3,11 @@ import dayjs from 'dayjs'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
 import { channelTimers } from '../../things/kits/timers'
+import { AppStateStore } from '../../core/session/AppStateStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import * as homepage from '../../things/model/homepage'
+import type { Thing } from '../../things/model/Thing'
+import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Params } from '../../things/templates/template'
 import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
@@ -15,6 +19,7 @@ import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { ScreenNavigation } from '../../core/module'
 import { CycleDraft } from './CycleDraft'
+import timers from './module'
 import { Pages } from './testing/Pages'
 import { TimerDraft } from './TimerDraft'
 
@@ -321,4 +326,18 @@ it('leaves the start that there was, and takes the moment that has just passed',
   const submitSelectedBreakDownTime = vi.fn()
   await choose(new Date(), { isBreakDownTime: true, submitSelectedBreakDownTime })
   expect(submitSelectedBreakDownTime).toHaveBeenCalledWith(dayjs().startOf('minute').valueOf())
+})
+
+it('knows the hour of a home’s first timer from when its maker leaves', async () => {
+  const { timerData } = new FarDevice({ timers: [record('first', { at: '0 3 * * 1' })] }).read().thing
+  const device = { deviceid: 'lamp', getLivePart: vi.fn() }
+  vi.spyOn(ThingsStore, 'getDevices').mockReturnValue([device as unknown as Thing])
+  const stop = timers.start!()
+  await vi.waitFor(() => expect(device.getLivePart).toHaveBeenCalled())
+  device.getLivePart.mockReturnValue(timerData)
+  AppStateStore._appStateChange('background')
+  await vi.waitFor(async () =>
+    expect(await DataStorageUtils.get('timers_clock')).toMatchObject({ timers: { lamp: {} } }),
+  )
+  stop()
 })

@@ -27,7 +27,6 @@ const tasks: Record<string, (task: WidgetTask) => unknown> = {
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget.create,
   ACTION_CLICK_SINGLE_APP_WIDGET: (task) => load().then((part) => part.clickSingleAppWidget(task)),
 }
-const run: Run = (task) => attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), longestTask)
 
 /** Most people have none: what follows the home for them comes with the first one. */
 const hasWidgets = observable.box(false)
@@ -40,6 +39,10 @@ async function findWidgets(): Promise<void> {
     Object.values(widgetKinds).map(({ keys }) => new SharedRecord<WidgetMap<unknown>>(keys.data).read()),
   )
   if ([single.record.singleAppWidgetData, ...others].some((all) => Object.keys(all).length)) noteWidget()
+}
+const run: Run = (task) => {
+  noteWidget() // it may be the first one, placed while the app was running
+  return attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), longestTask)
 }
 
 /** A widget has opened the app: to be set up, or for the page of its device. */

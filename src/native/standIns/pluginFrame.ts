@@ -87,7 +87,7 @@ function createLayer(): HTMLElement {
   const layer = document.createElement('div')
   layer.style.cssText = 'position:fixed;top:0;bottom:0;z-index:10;display:flex;flex-direction:column'
   const place = () => {
-    const { left = 0, width = innerWidth } = document.querySelector('#root > *')?.getBoundingClientRect() ?? {}
+    const { left = 0, width = innerWidth } = document.getElementById('column')?.getBoundingClientRect() ?? {}
     Object.assign(layer.style, { left: `${left}px`, width: `${width}px` })
   }
   place()

@@ -2,6 +2,7 @@ import { View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, screenWidth, VerticalSize } from '../../core/look/measures'
+import { useIsLow } from '../../core/look/useIsLow'
 import type { ScreenNavigation } from '../../core/module'
 import { DataStore } from '../../core/session/DataStore'
 import { I18n, type TextKey } from '../../core/texts/I18n'
@@ -22,14 +23,13 @@ interface GuidePage {
 
 function Page({ picture: Content, title, text, tips }: GuidePage & { picture: Picture }) {
   const styles = guideStyles.use()
+  const isLow = useIsLow()
   return (
     <View style={styles.page}>
       <View style={styles.horizon}>
         <Horizon width={screenWidth()} />
       </View>
-      <View style={styles.picture}>
-        <Content width={getPictureSize()} />
-      </View>
+      <View style={styles.picture}>{!isLow && <Content width={getPictureSize()} />}</View>
       <View style={styles.texts}>
         <QXText role="display" accessibilityRole="header">
           {title}

@@ -4,6 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize, screenHeight, screenWidth, VerticalSize } from '../../core/look/measures'
+import { useIsLow } from '../../core/look/useIsLow'
 import type { ScreenNavigation } from '../../core/module'
 import { DataStore } from '../../core/session/DataStore'
 import { I18n } from '../../core/texts/I18n'
@@ -24,11 +25,10 @@ function Page({ page }: { page: ViewPage }) {
   const tone = isDark ? styles.title.color : colord(color).darken(0.08).toHex()
   const Center = page.centerImage
   const Bottom = page.bottomImage
+  const isLow = useIsLow()
   return (
     <View style={styles.page}>
-      <View style={styles.picture}>
-        <Center width={getPictureSize()} />
-      </View>
+      <View style={styles.picture}>{!isLow && <Center width={getPictureSize()} />}</View>
       <View style={styles.texts}>
         <QXText role="display" accessibilityRole="header" style={[styles.centred, { color: tone }]}>
           {page.title}
@@ -37,7 +37,7 @@ function Page({ page }: { page: ViewPage }) {
           {page.des}
         </QXText>
       </View>
-      <Bottom width={screenWidth()} />
+      {!isLow && <Bottom width={screenWidth()} />}
     </View>
   )
 }

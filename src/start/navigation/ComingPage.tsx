@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
 import { ActivityIndicator } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QuietButton } from '../../ui/page/Buttons'
@@ -28,6 +27,6 @@ export function ComingPage({ navigation }: { navigation?: ScreenNavigation }) {
 }
 
 const comingStyles = createStyles((colors) => ({
-  ring: { marginTop: HorizontalSize(480) },
+  ring: { flexGrow: 1 },
   tone: { color: colors.highLightTextColor },
 }))

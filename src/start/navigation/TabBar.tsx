@@ -1,17 +1,18 @@
 import { CommonActions, StackActions, type NavigationState, type PartialState } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native'
+import { Animated, Keyboard, PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { LogUtil } from '../../core/log/LogUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { currentTheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { HorizontalSize } from '../../core/look/measures'
+import { columnWidth, getFontSize, HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
+import { breadth } from '../../ui/text/breadth'
 import { spoken } from '../../ui/text/spoken'
 import { getRedDot, useRedDot } from './redDot'
 import { getTabs, type Tab } from './tabs'
@@ -58,13 +59,32 @@ function useNod(tabKey: string, focused: boolean): Animated.Value {
 
 /** The tabs don’t grow with the letters that the phone’s user has chosen. */
 const largestName = 1.2
+const widthOf = ({ title }: Tab): number =>
+  breadth(I18n.t(title)) * getFontSize(20) * Math.min(PixelRatio.getFontScale(), largestName) * 0.64
+
+/** Above an open keyboard, the bar would take its room from what is looked for. */
+function useKeyboard(): boolean {
+  const [isOpen, setOpen] = useState(false)
+  useEffect(() => {
+    const listenings = [
+      Keyboard.addListener('keyboardWillShow', () => setOpen(true)), // iOS alone knows before
+      Keyboard.addListener('keyboardDidShow', () => setOpen(true)),
+      Keyboard.addListener('keyboardWillHide', () => setOpen(false)),
+      Keyboard.addListener('keyboardDidHide', () => setOpen(false)),
+    ]
+    return () => listenings.forEach((listening) => listening.remove())
+  }, [])
+  return isOpen
+}
 
 interface ItemProps {
   tab: Tab
   focused: boolean
+  /** A long word takes room from its neighbours. */
+  isTight: boolean
   navigation: ScreenNavigation
 }
-const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProps) {
+const TabItem = observer(function TabItem({ tab, focused, isTight, navigation }: ItemProps) {
   const styles = tabStyles.use()
   const scheme = useQXColorScheme()
   const hasDot = useRedDot(tab.tabKey)
@@ -84,7 +104,7 @@ const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProp
       onHoverIn={() => setHovered(true)}
       onHoverOut={() => setHovered(false)}
       onPress={() => pressTab(tab, navigation)}
-      style={[styles.item, hovered && !focused && styles.hovered]}
+      style={[styles.item, isTight && { flexBasis: widthOf(tab) }, hovered && !focused && styles.hovered]}
     >
       <Animated.View style={{ transform: [{ scale }] }}>
         <Icon color={text.color} size={HorizontalSize(46)} strokeWidth={focused ? 2.2 : 1.8} />
@@ -112,10 +132,13 @@ export const TabBar = observer(function TabBar({
   const styles = tabStyles.use()
   const { bottom } = useSafeAreaInsets()
   useEffect(() => getRedDot().watch(), [])
+  const tabs = getTabs()
+  const isTight = tabs.some((tab) => widthOf(tab) > columnWidth() / tabs.length)
+  if (useKeyboard()) return null
   return (
     <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
-      {getTabs().map((tab) => (
-        <TabItem key={tab.name} tab={tab} focused={tab.name === current} navigation={navigation} />
+      {tabs.map((tab) => (
+        <TabItem key={tab.name} {...{ tab, isTight, navigation }} focused={tab.name === current} />
       ))}
     </View>
   )

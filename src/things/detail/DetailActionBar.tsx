@@ -49,7 +49,8 @@ function Entry(props: EntryProps) {
   const color = (chosen ? styles.chosen : styles.icon).color as string
   const minWidth = widthOf(text)
   const own = props.isRoomy && { minWidth: Math.max(usualWidth(), minWidth) }
-  const low = isStacked ? styles.lowStacked : [styles.low, { minWidth: lowWidthOf(text) }]
+  const isWhole = isTight && !text.includes(' ') // a word isn't broken
+  const low = isStacked ? [styles.lowStacked, isWhole && styles.whole] : [styles.low, { minWidth: lowWidthOf(text) }]
   const tight = isTight && [styles.tight, text.includes(' ') && [styles.yielding, { minWidth }]]
   return (
     <QXTouchableOpacity
@@ -143,7 +144,8 @@ const barStyles = createStyles((colors) => ({
     paddingTop: HorizontalSize(30),
     paddingBottom: HorizontalSize(20),
   },
-  tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(4) },
+  /** With less between them, the words of neighbours read like one. */
+  tight: { flexBasis: 'auto', minWidth: 0, paddingHorizontal: HorizontalSize(8) },
   /** Two words stand below each other before they take the room of others. */
   yielding: { flexShrink: 1, maxWidth: HorizontalSize(150) },
   /** Each as wide as its word asks: four of the same width would run into each other. */
@@ -159,6 +161,7 @@ const barStyles = createStyles((colors) => ({
   },
   /** Beside their icons, the words of many would need more than the screen is wide. */
   lowStacked: { flexShrink: 1, gap: 2, minHeight: 48, paddingTop: 6, paddingBottom: 6 },
+  whole: { flexShrink: 0 },
   resting: { opacity: 0.4 },
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },

@@ -133,7 +133,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
         <View style={styles.head} onLayout={onLayout}>
           <Animated.View style={[styles.veil, { backgroundColor: headColor, opacity: hasMask ? 0 : veil }]} />
           <SchemeContext value={colord(headColor).isDark() ? 'dark' : 'light'}>
-            <StatusBarScheme />
+            <StatusBarScheme color={color} />
             <DetailHeader />
           </SchemeContext>
           <ListAndDetailTopAlertComponent {...{ thing, saysAge }} />

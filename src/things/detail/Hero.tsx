@@ -119,7 +119,7 @@ const heroStyles = createStyles((colors) => ({
     paddingVertical: HorizontalSize(12),
     paddingHorizontal: HorizontalSize(30),
   },
-  drawing: { alignItems: 'center' },
+  drawing: { maxWidth: '100%', alignItems: 'center' },
   words: { alignItems: 'center', gap: HorizontalSize(8) },
   beside: { maxWidth: HorizontalSize(390) },
   word: { textAlign: 'center' },

@@ -6,7 +6,6 @@ import {
   observable,
   observableRef,
   observableShallow,
-  observableStruct,
   runInAction,
 } from 'mobx'
 import type { Home } from '../../connectivity/homes/records'
@@ -57,7 +56,7 @@ export const homeWorld = {
 
 /** The user's homes, and how the home tab shows the current one. */
 class Store {
-  @observableStruct accessor currentHome = first.currentHome
+  @observableRef accessor currentHome = first.currentHome
   @observableShallow accessor homeList = first.homeList
   @observable accessor isHideOfflineThing = first.isHideOfflineThing
   @observable accessor isSwitchToListStyle = first.isSwitchToListStyle
@@ -110,11 +109,13 @@ class Store {
   }
 
   @action saveCurrentHome(home: Home): Promise<void> {
+    if (compareStructural(home, this.currentHome)) return Promise.resolve() // it is stored
     this.currentHome = home
     return save('currentHome', home)
   }
   @action saveHomeList(list: Home[]): Promise<void> {
-    if (!compareStructural(list, this.homeList)) this.homeList = list
+    if (compareStructural(list, this.homeList)) return Promise.resolve()
+    this.homeList = list
     return save('homeList', list)
   }
   async saveCurrentHomeById(id: string): Promise<void> {

@@ -259,11 +259,12 @@ class Store {
     for (const thing of devices)
       if (thing.online && getMissingValues(thing).length)
         guarded('init event', () => thing.protocol.deviceInitEvent?.(world.getInitValues(thing)))
+    const strangers = devices.filter(lacksTimeZoneRecord)
+    if (!strangers.length) return
     guarded('time zone', () => {
       const values = { TZINFO: world.getCurrentTimeZoneData() }
-      for (const thing of devices)
-        if (values.TZINFO && lacksTimeZoneRecord(thing))
-          guarded('time zone', () => thing.protocol.deviceInitEventForServer?.(values))
+      if (!values.TZINFO) return
+      for (const thing of strangers) guarded('time zone', () => thing.protocol.deviceInitEventForServer?.(values))
     })
   }
 

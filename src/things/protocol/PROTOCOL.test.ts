@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { operatorWorld } from '../../connectivity/operator/operatorWorld'
 import type { Thing } from '../model/Thing'
 import { fresh, reuse } from '../templates/creators'
 import type { Params } from '../templates/template'
@@ -16,6 +17,7 @@ import {
   type Unread,
   type UpdateSource,
 } from './PROTOCOL'
+import { recentReports } from './recentReports'
 import { mixinUpdateParams, whichStatePoolShouldBeUse } from './statePools'
 import { connectWorld, world } from './world'
 
@@ -170,6 +172,33 @@ it('drops LAN records that the own request has overtaken, for two seconds', () =
   lamp.thing.online = true
   expect(hear('9999', 'sent once more by a stranger')).toBe('newer')
   expect(hear('-1', 'from a bridge')).toBe('from a bridge')
+})
+
+it('asks the cloud when the device itself says something else than was heard last', async () => {
+  vi.useFakeTimers()
+  /** Keeps its switch elsewhere: the record stays as the home's list had it. */
+  class Relay extends PROTOCOL {
+    isOn = false
+    protected override updateParam(_key: string, value: any): void {
+      this.isOn = value === 'on'
+    }
+  }
+  const ask = vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({})
+  connectWorld({ hearsCloud: () => true })
+  const relay = new Relay({}, aThing({ switch: 'off' }, { deviceid: 'relay', online: true }))
+  const hearNearby = async (word: string) => {
+    relay.handleMdnsUpdate({ switch: word }, { seq: 1 })
+    await vi.advanceTimersByTimeAsync(2000)
+    return ask.mock.calls.splice(0).length
+  }
+  const hearCloud = (word: string) => {
+    recentReports.note('relay', { switch: word })
+    relay.updateParams({ switch: word })
+  }
+  await hearNearby('off')
+  hearCloud('on')
+  expect(await hearNearby('on')).toBe(0) // the cloud was quicker
+  expect(await hearNearby('off')).toBe(1)
 })
 
 it('loses no other value by one that can’t be read', () => {

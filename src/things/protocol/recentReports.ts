@@ -52,6 +52,10 @@ class Reports {
     this.newer.clear()
     this.end()
   }
+  /** What it has said since the list on screen was asked for, as far as anybody knows. */
+  getNewer(deviceid: string): Params {
+    return this.newer.get(deviceid) ?? {}
+  }
   /** Hands it out once: whoever takes it keeps it. */
   takeNewer(deviceid: string): Params | undefined {
     const news = this.newer.get(deviceid)

@@ -20,6 +20,7 @@ import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import { sceneWorld } from './sceneWorld'
+import { getPhoneZone } from './timerInfo'
 
 export const STORE_KEY = { SCENE_FILTER_FAMILY: 'SCENE_FILTER_FAMILY' } as const
 const allHomes = '-99'
@@ -100,7 +101,7 @@ class Store {
     const known = new Map(this.sceneList.map((scene) => [scene.id, scene]))
     this.sceneList = (records ?? []).filter(Boolean).map((record) => {
       const before = known.get(record['id'])
-      const source = `${this.changes} ${JSON.stringify(record)}`
+      const source = [this.changes, getPhoneZone(), JSON.stringify(record)].join(' ') // its times are this phone's
       // the list is read again and again, and hundreds of scenes take a while to make
       if (before && (this.sources.get(before) === source || isHalfScene(record, before))) return before
       const scene = SceneEntity.createFromServerData(record)

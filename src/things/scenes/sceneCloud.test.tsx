@@ -96,6 +96,21 @@ describe('the list', () => {
     expect(find('a').name).toBe('a')
   })
 
+  it('shows the hours of the zone to which the phone has travelled', () => {
+    const zone = vi.spyOn(Date.prototype, 'getTimezoneOffset')
+    const timerInfo = { type: 'dayOfWeek', days: [2], hour: 8, minute: 0, zone: 0 }
+    const automation = {
+      sceneType: 'condition',
+      condition: { type: 'or', triggers: [{ triggerType: 'timer', timerInfo }] },
+    }
+    const getHour = (east: number) => {
+      zone.mockReturnValue(-60 * east)
+      show(record('a', automation))
+      return find('a').condition!.triggers[0]!.timeInfo!.dayOfWeek.hour
+    }
+    expect([getHour(0), getHour(2)]).toEqual([8, 10])
+  })
+
   it('goes on kind by kind from the index of a 15th scene, unless that stands still', async () => {
     const first = -9999999
     cloud('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>

@@ -14,7 +14,8 @@ import { getOwnCountry } from './ownCountry'
 export function useReceiver() {
   const [typed, setTyped] = useState(() => ({ account: '', comment: '', country: getOwnCountry() }))
   const { account, comment, country } = typed
-  useEffect(() => void loadCountryNames(I18n.getCurrentLang()), [])
+  const [, setNamed] = useState(false) // draws the country's name once the names are there
+  useEffect(() => void loadCountryNames(I18n.getCurrentLang()).then(() => setNamed(true)), [])
   return {
     ...typed,
     /** What a message says of the place where the account was looked for. */

@@ -2,6 +2,7 @@ import { render } from '@testing-library/react'
 import { StatusBar } from 'react-native'
 import { expect, test, vi } from 'vitest'
 import { SchemeContext } from '../../core/look/ColorSchemeUtil'
+import { fullWindow } from '../../core/look/fullWindow'
 import { phone } from '../../native/phone'
 import { StatusBarScheme } from './statusBar'
 
@@ -11,14 +12,16 @@ test('the clock can be read on a page that is dark by itself, and on the one bel
   const setBarStyle = vi.spyOn(StatusBar, 'setBarStyle')
   const page = (scheme: 'light' | 'dark') => (
     <SchemeContext value={scheme}>
-      <StatusBarScheme />
+      <StatusBarScheme color={scheme === 'dark' ? '#101317' : undefined} />
     </SchemeContext>
   )
   const lamp = render(page('light'))
   expect(setBarStyle).toHaveBeenLastCalledWith('dark-content')
   lamp.rerender(page('dark')) // it was switched off
   expect(setBarStyle).toHaveBeenLastCalledWith('light-content')
+  expect(fullWindow.besideColor).toBe('#101317') // on a tablet, the page goes on there
   lamp.unmount()
+  expect(fullWindow.besideColor).toBeUndefined()
   expect(setBarStyle).toHaveBeenLastCalledWith('dark-content')
   phone.os = os
 })

@@ -1,8 +1,14 @@
 import { NavigationContext } from '@react-navigation/native'
-import { reaction } from 'mobx'
+import { reaction, runInAction } from 'mobx'
 import { use, useEffect } from 'react'
 import { StatusBar } from 'react-native'
-import { getQXColorScheme, onColorScheme, type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import {
+  getQXColorScheme,
+  getThemeColor,
+  onColorScheme,
+  type Scheme,
+  useQXColorScheme,
+} from '../../core/look/ColorSchemeUtil'
 import { fullWindow } from '../../core/look/fullWindow'
 import { StatusBarStyleManager } from '../../native/general'
 import { phone } from '../../native/phone'
@@ -15,11 +21,13 @@ export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBar
 export const statusBarWithTabBarStyle = phone.isAndroid ? { paddingTop: statusBarHeight } : {}
 
 /** Pages in front whose upper edge is light or dark by itself; the last one lies above the others. */
-const pages = new Map<object, Scheme>()
+const pages = new Map<object, { scheme: Scheme; color: string }>()
 
 /** The phone's clock and battery stand on the page, and must be read there. */
 function update(): void {
-  const scheme = fullWindow.isOn ? 'dark' : ([...pages.values()].at(-1) ?? getQXColorScheme())
+  const page = [...pages.values()].at(-1)
+  runInAction(() => (fullWindow.besideColor = page?.color))
+  const scheme = fullWindow.isOn ? 'dark' : (page?.scheme ?? getQXColorScheme())
   if (phone.isAndroid) StatusBar.setBarStyle(scheme === 'dark' ? 'light-content' : 'dark-content')
   else StatusBarStyleManager.setColorScheme(scheme)
 }
@@ -34,15 +42,19 @@ export function startStatusBar(): () => void {
   return () => stops.forEach((stop) => stop())
 }
 
-/** Fits the phone's status bar to the scheme around it while the page is in front. Draws nothing. */
-export function StatusBarScheme(): null {
+/**
+ * Fits the phone's status bar to the scheme around it while the page is in front, and a wide window to the `color` of the
+ * page. Draws nothing.
+ */
+export function StatusBarScheme(props: { color?: string }): null {
   const scheme = useQXColorScheme()
+  const { color = getThemeColor(scheme).appBackgroundColor } = props
   const navigation = use(NavigationContext)
   useEffect(() => {
     const key = {}
     const hide = () => void (pages.delete(key) && update())
     const show = () => {
-      pages.set(key, scheme)
+      pages.set(key, { scheme, color })
       update()
     }
     if (navigation?.isFocused() ?? true) show()
@@ -51,6 +63,6 @@ export function StatusBarScheme(): null {
       hide()
       stops.forEach((stop) => stop?.())
     }
-  }, [navigation, scheme])
+  }, [navigation, scheme, color])
   return null
 }

@@ -13,6 +13,10 @@ export class BottomSheetDialog<P extends BottomSheetDialogProps = BottomSheetDia
   protected override getMotion() {
     return 'fade' as const
   }
+  /** The sheet dims what is behind it; twice would be night. */
+  protected override getBackdrop() {
+    return undefined
+  }
   override place(content: ReactNode): ReactNode {
     const close = () => this.close()
     return (

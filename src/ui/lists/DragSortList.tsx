@@ -23,8 +23,8 @@ export interface SortListProps<T> {
   /** Must stay with its item when the order changes. */
   keyExtractor(item: T, index: number): string
   renderItem(row: SortRow<T>): ReactNode
-  /** Told once for each move that changed the order. */
-  onSorted(data: T[]): void
+  /** Told once for each move that changed the order; without it the rows stay where they are. */
+  onSorted?(data: T[]): void
   onLift?(index: number): void
   onDrop?(): void
   /** Height of every row; without it each row is measured. */
@@ -48,7 +48,7 @@ function useSorting<T>(props: SortListProps<T>, keys: readonly string[], items: 
       new Carrier(rows, nearEdge, (moved) => {
         const { onDrop, onSorted, items } = latest.current
         onDrop?.()
-        if (moved) onSorted(rows.keys.map((key) => items.get(key)!))
+        if (moved) onSorted?.(rows.keys.map((key) => items.get(key)!))
       }),
   )
   const order = keys.join('\n')
@@ -103,6 +103,7 @@ function List<T>(props: SortListProps<T>) {
                   index={index}
                   item={items.get(key)}
                   measured={!rowHeight}
+                  isFixed={!props.onSorted}
                   {...{ rows, carrier, renderItem, onLift }}
                 />
               ),
@@ -127,6 +128,7 @@ interface RowProps {
   index: number
   item: unknown
   measured: boolean
+  isFixed: boolean
   renderItem(row: SortRow<any>): ReactNode
   onLift?(index: number): void
 }
@@ -149,9 +151,12 @@ function usePlace({ rows, carrier, id }: RowProps): Animated.Value {
   return y
 }
 
+const noMoves = { move: () => undefined, readerActions: [], handlers: {} }
+
 /** The ways to move a row, by finger, by keyboard and by screen reader. */
-function useMoves({ rows, carrier, id, index, onLift }: RowProps) {
+function useMoves({ rows, carrier, id, index, isFixed, onLift }: RowProps) {
   const byKeys = useRef(false)
+  if (isFixed) return noMoves
   const move = () => {
     if (rows.lifted) return
     rows.lift(id)
@@ -183,7 +188,8 @@ function useMoves({ rows, carrier, id, index, onLift }: RowProps) {
     { label: I18n.t('MOVE_UP'), run: stepBy(-1) },
     { label: I18n.t('MOVE_DOWN'), run: stepBy(1) },
   ]
-  return { move, readerActions, handlers: { onKeyDown, onBlur: () => byKeys.current && carrier.drop() } }
+  const onBlur = () => byKeys.current && carrier.drop()
+  return { move, readerActions, handlers: { tabIndex: 0, onKeyDown, onBlur } as const }
 }
 
 const Row = observer(function Row(props: RowProps) {
@@ -195,7 +201,6 @@ const Row = observer(function Row(props: RowProps) {
     <Animated.View
       {...handlers}
       role="listitem"
-      tabIndex={0}
       onLayout={measured ? ({ nativeEvent }) => rows.measure(id, nativeEvent.layout.height) : undefined}
       style={[styles.row, { zIndex: lifted ? 1 : 0, transform: [{ translateY: y }] }]}
     >

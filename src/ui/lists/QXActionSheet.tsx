@@ -13,6 +13,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { radius } from '../../core/look/type'
+import { useBeside } from '../../core/look/useBeside'
 import { I18n } from '../../core/texts/I18n'
 import { X } from '../icons'
 import { onBackKey } from '../overlays/backKey'
@@ -54,6 +55,7 @@ export function QXActionSheet(props: Props) {
   const bottom = use(SafeAreaInsetsContext)?.bottom
   const [offset] = useState(() => new Animated.Value(below))
   const foot = useFoot()
+  const beside = useBeside()
   const [openedAt] = useState(Date.now)
   const latest = useRef(onPressClose)
   useLayoutEffect(() => void (latest.current = onPressClose))
@@ -76,7 +78,7 @@ export function QXActionSheet(props: Props) {
         accessible={false}
         tabIndex={-1}
         onPress={() => void (Date.now() - openedAt > deaf && onPressBlank?.())}
-        style={styles.blank}
+        style={[styles.blank, beside]}
       />
       <Animated.View onLayout={foot} style={[styles.sheet, { transform: [{ translateY: offset }] }]}>
         <View style={[styles.header, set?.headerStyle, headerStyle, styles.surface]}>
@@ -105,8 +107,8 @@ export function QXActionSheet(props: Props) {
 }
 
 const sheetStyles = createStyles((colors) => ({
-  layer: { flex: 1, backgroundColor: colors.maskBackgroundColor },
-  blank: { flex: 1, cursor: 'auto' },
+  layer: { flex: 1, justifyContent: 'flex-end' },
+  blank: { position: 'absolute', top: 0, bottom: 0, backgroundColor: colors.maskBackgroundColor, cursor: 'auto' },
   /** The page behind it is seen, also sideways or with the keyboard below. */
   sheet: { maxHeight: '90%' },
   content: { flexShrink: 1 },

@@ -156,7 +156,7 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
     <DragSortList
       data={shown}
       keyExtractor={idOf}
-      onSorted={(next) => onChange?.(next)}
+      onSorted={onChange && ((next) => onChange(next))}
       header={
         <View style={styles.header}>
           <QXText role="note" accessibilityRole="header" style={styles.title}>

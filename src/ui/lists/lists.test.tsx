@@ -14,6 +14,7 @@ import { openSheet } from './openSheet'
 import { QXActionSheet } from './QXActionSheet'
 import { QXItemList } from '../spare/QXItemList'
 import { QXTabView, type TabViewHandle } from './QXTabView'
+import { ShownList } from './ShownList'
 
 test('the back key closes a sheet at once and goes no further', () => {
   const onPressClose = vi.fn()
@@ -121,4 +122,20 @@ test('a drop-down list needs a view that it can stand under', () => {
   createDropDownList(anchor(0), [{ title: 'Scan' }])
   expect(layers).toHaveLength(1)
   act(() => layers[0]!.close({ atOnce: true }))
+})
+
+test('a list that is only looked at keeps its order', () => {
+  const parts = { shown: { title: 'Shown', empty: '' }, hidden: { title: 'Hidden', empty: '' } }
+  const list = (onChange?: () => void) => (
+    <ShownList shown={['a', 'b']} hidden={[]} tell={(id) => ({ id, name: id })} {...{ parts, onChange }} />
+  )
+  const carryDown = () => {
+    const row = screen.getByText('a').closest('[role=listitem]')!
+    for (const key of [' ', 'ArrowDown', ' ']) fireEvent.keyDown(row, { key })
+    return screen.getAllByRole('listitem').map(({ textContent }) => textContent)
+  }
+  const { rerender } = render(list())
+  expect(carryDown()).toEqual(['a', 'b'])
+  rerender(list(vi.fn()))
+  expect(carryDown()).toEqual(['b', 'a'])
 })

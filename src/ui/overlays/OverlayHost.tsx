@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native'
 import { screenHeight } from '../../core/look/measures'
+import { useBeside } from '../../core/look/useBeside'
 import { navigationRef } from '../../core/navigation/navigation'
 import { ErrorBoundary } from '../small/ErrorBoundary'
 import { nativeDriver } from '../small/nativeDriver'
@@ -35,6 +36,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
   const { motion, backdrop, cancelable, isPassive, isForemost } = layer.options
   const presence = usePresence(layer)
   const view = useFocusWithin(isTop, !isPassive && !layer.isLeaving)
+  const beside = useBeside()
   const leave = () => void (cancelable && layer.close())
   return (
     <View
@@ -45,7 +47,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
       style={[styles.fill, { pointerEvents: layer.isLeaving ? 'none' : 'box-none' }, layer.isCovered && styles.covered]}
     >
       {!isPassive && (
-        <Animated.View style={[styles.fill, { opacity: presence, backgroundColor: backdrop }]}>
+        <Animated.View style={[styles.fill, beside, { opacity: presence, backgroundColor: backdrop }]}>
           <View onStartShouldSetResponder={() => true} onResponderRelease={leave} style={styles.backdrop} />
         </Animated.View>
       )}
@@ -84,7 +86,8 @@ export const OverlayHost = observer(function OverlayHost({ children }: { childre
 
 const fill: ViewStyle = { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 }
 const styles = StyleSheet.create({
-  app: { flex: 1 },
+  /** Pages slide within it; what lies over them dims the whole window. */
+  app: { flex: 1, overflow: 'hidden' },
   fill,
   covered: { display: 'none' },
   content: { pointerEvents: 'box-none' },

@@ -1,7 +1,8 @@
 import { type ReactNode, useId, useLayoutEffect, useRef } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, useWindowDimensions, View } from 'react-native'
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg'
 import { createStyles } from '../../core/look/createStyles'
+import { columnWidth } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { clockAngle, onCircle } from './circle'
 import { moveView, redraw } from './direct'
@@ -45,8 +46,11 @@ export function DashboardComponent(props: Props) {
   const { value, min, max, radius, strokeWidth = 20, buttonRadius = 12, disabled, showButtonCircle } = props
   const styles = dashboardStyles.use()
   const id = useId()
-  /** Around the ring, for its knob. At both ends the ring goes on straight through it. */
+  /** Around the ring, for its knob. */
   const room = Math.max(strokeWidth / 2, buttonRadius) + 2
+  /** At both ends the ring goes on straight to the edge of the screen; where that is elsewhere, its ends are round. */
+  const hasEdge = useWindowDimensions().width <= columnWidth()
+  const lead = hasEdge ? room : 0
   const half = radius + room
   const centre = { x: half, y: half }
   const length = Math.PI * radius
@@ -84,7 +88,7 @@ export function DashboardComponent(props: Props) {
     show(now) {
       const { x, y } = placeOf(now)
       moveView(knob.current, x - buttonRadius, y - buttonRadius)
-      const filled = showButtonCircle ? room + length * toPart(now) : 0
+      const filled = showButtonCircle ? lead + length * toPart(now) : 0
       redraw(fill.current, { strokeDasharray: [Math.max(filled, 0.01), 2 * length] })
     },
     onStart: props.onGrant,
@@ -96,6 +100,7 @@ export function DashboardComponent(props: Props) {
 
   const arc = (own: number, end = half) =>
     ({ d: `M${end} ${half + own}H${half}A${own} ${own} 0 0 1 ${half} ${half - own}H${end}`, fill: 'none' }) as const
+  const ring = { ...arc(radius, half + lead), strokeWidth, strokeLinecap: hasEdge ? 'butt' : 'round' } as const
   const ticks = radius - strokeWidth / 2 - 12
   const size = { width: half + room, height: 2 * half }
   const [low, middle, high] = props.linearGradient ?? coldToWarm
@@ -116,8 +121,8 @@ export function DashboardComponent(props: Props) {
               <Stop offset={1} stopColor={high} />
             </LinearGradient>
           </Defs>
-          <Path {...arc(radius, size.width)} strokeWidth={strokeWidth} stroke={styles.rest.color} />
-          <Path {...arc(radius, size.width)} strokeWidth={strokeWidth} ref={fill} stroke={`url(#${id})`} />
+          <Path {...ring} stroke={styles.rest.color} />
+          <Path {...ring} ref={fill} stroke={`url(#${id})`} strokeOpacity={showButtonCircle ? 1 : 0} />
           <Path {...arc(ticks)} strokeWidth={5} strokeDasharray={[1.5, 6]} stroke={styles.rest.color} />
           <Path {...arc(ticks - 2)} strokeWidth={9} strokeDasharray={[1.5, 28.5]} stroke={styles.tick.color} />
         </Svg>

@@ -1,5 +1,9 @@
 import { useEffect } from 'react'
+import { useFocused } from '../../core/navigation/useFocused'
 import { keepAwake } from '../../native/services'
 
-/** For what people watch or wait for without a touch: a phone that locks itself ends it. */
-export const useScreenOn = (isNeeded = true): void => useEffect(() => (isNeeded ? keepAwake() : undefined), [isNeeded])
+/** For what people watch or wait for without a touch: a phone that locks itself ends it. Behind another page nobody does. */
+export function useScreenOn(isNeeded = true): void {
+  const isWatched = useFocused() && isNeeded
+  useEffect(() => (isWatched ? keepAwake() : undefined), [isWatched])
+}

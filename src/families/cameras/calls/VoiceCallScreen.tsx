@@ -7,6 +7,7 @@ import { SchemeContext } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import { useIsLow } from '../../../core/look/useIsLow'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
@@ -75,12 +76,14 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
     return () => clearTimeout(timer)
   }, [isOver, isFront, navigation])
   const word = describe(call)
+  const isLow = useIsLow()
+  const space = VerticalSize(isLow ? 80 : 180)
   return (
     <SchemeContext value="dark">
-      <StatusBarScheme />
-      <View style={[styles.page, { paddingTop: top + VerticalSize(180), paddingBottom: bottom + VerticalSize(80) }]}>
+      <StatusBarScheme color={styles.page.backgroundColor as string} />
+      <View style={[styles.page, { paddingTop: top + space, paddingBottom: bottom + VerticalSize(isLow ? 32 : 80) }]}>
         <View style={styles.who}>
-          <Pulse isRinging={!isOver && !callAnsweredOnce} />
+          {!isLow && <Pulse isRinging={!isOver && !callAnsweredOnce} />}
           <QXText role="title" accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {thing.name}
           </QXText>

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
+import { SchemeContext } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -10,6 +11,7 @@ import type { ScreenProps } from '../../../core/module'
 import { useFocused } from '../../../core/navigation/useFocused'
 import { I18n } from '../../../core/texts/I18n'
 import { QrCodeView } from '../../../native/views'
+import { StatusBarScheme } from '../../../ui/headers/statusBar'
 import { ChevronLeft, ChevronRight } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
@@ -30,6 +32,9 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
   const white = styles.white.color
   return (
     <View style={styles.page}>
+      <SchemeContext value="dark">
+        <StatusBarScheme color={styles.page.backgroundColor as string} />
+      </SchemeContext>
       {isInFront && <QrCodeView onCode={reader.see} style={styles.camera} />}
       <View style={[styles.header, { paddingTop: top }]}>
         <QXTouchableOpacity accessibilityLabel={I18n.t('BACK')} onPress={() => navigation.goBack()} style={styles.back}>

@@ -28,8 +28,9 @@ const reach = 150
 export function GlowingStrip({ strength, ...look }: StripProps) {
   const id = useId()
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  useWindowDimensions() // it follows a phone that is turned
+  const window = useWindowDimensions() // it follows a phone that is turned
   const [width, height] = [screenWidth(), HorizontalSize(reach)]
+  const endsInSight = window.width > width
   return (
     <View aria-hidden style={{ height, pointerEvents: 'none' }}>
       <View style={{ opacity: strength }}>
@@ -44,8 +45,15 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
             <Stop offset="0.5" stopColor={deviceDetailBg} stopOpacity={0.82} />
             <Stop offset="1" stopColor={deviceDetailBg} stopOpacity={1} />
           </LinearGradient>
+          <LinearGradient id={`${id}ends`} x1="0" x2="1" y1="0" y2="0">
+            <Stop offset="0" stopColor={deviceDetailBg} stopOpacity={1} />
+            <Stop offset="0.2" stopColor={deviceDetailBg} stopOpacity={0} />
+            <Stop offset="0.8" stopColor={deviceDetailBg} stopOpacity={0} />
+            <Stop offset="1" stopColor={deviceDetailBg} stopOpacity={1} />
+          </LinearGradient>
         </Defs>
         <Rect width={width} height={height} fill={`url(#${id})`} />
+        {endsInSight && <Rect width={width} height={height} fill={`url(#${id}ends)`} />}
       </Svg>
     </View>
   )

@@ -1,0 +1,29 @@
+import { NavigationContext } from '@react-navigation/native'
+import { act, render } from '@testing-library/react'
+import { NativeModules } from 'react-native'
+import { expect, test, vi } from 'vitest'
+import { useScreenOn } from './useScreenOn'
+
+test('a phone may rest on a page that covers the one that waits', () => {
+  const keepScreenAwake = vi.spyOn(NativeModules['PhoneModule'], 'keepScreenAwake').mockImplementation(() => undefined)
+  const tell: Record<string, () => void> = {}
+  const navigation = {
+    isFocused: () => true,
+    addListener: (event: string, listener: () => void) => {
+      tell[event] = listener
+      return () => undefined
+    },
+  }
+  function Search() {
+    useScreenOn()
+    return null
+  }
+  render(
+    <NavigationContext value={navigation as never}>
+      <Search />
+    </NavigationContext>,
+  )
+  act(() => tell['blur']?.())
+  act(() => tell['focus']?.())
+  expect(keepScreenAwake.mock.calls).toEqual([[true], [false], [true]])
+})
