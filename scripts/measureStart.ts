@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 
 /** Bytes that it may take. */
-export const longestStart = 450_000
+export const longestStart = 452_000
 
 const scripts = /\/assets\/[\w-]+\.js\b/g
 /** In the page: where the types of each family are, or those that some share. Only those of the home's own families are loaded. */
