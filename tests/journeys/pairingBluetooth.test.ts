@@ -113,6 +113,7 @@ test('a receiver without any connection is added on a phone that is offline, and
   await pressInFront(page, 'Remote control')
   await pressInFront(page, 'Receiver')
   await pressInFront(page, 'Connect')
+  await page.getByRole('button', { name: 'Connect again', disabled: false }).waitFor() // until the phone has called
   await pressInFront(page, 'Yes, add it')
   await see(page, 'Receiver is now in your list')
   await page.getByRole('tab', { name: 'Home' }).waitFor()

@@ -82,6 +82,7 @@ function List<T>(props: SortListProps<T>) {
       <ScrollView
         {...carrier.scroll}
         scrollEnabled={!rows.lifted}
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset } }) => {

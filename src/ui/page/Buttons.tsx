@@ -34,7 +34,6 @@ const button =
       <QXTouchableOpacity
         accessibilityLabel={name}
         aria-busy={busy}
-        aria-disabled={busy}
         timeOutInterval={-1} // who has mended a field at once isn't kept waiting
         disabled={disabled}
         disabledStyle={{}} // grey says it

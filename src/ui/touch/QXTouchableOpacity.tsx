@@ -85,7 +85,7 @@ export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
       {...readerActions}
       {...rest}
       ref={touchable}
-      aria-disabled={disabled || rest['aria-disabled']}
+      aria-disabled={disabled ?? rest['aria-disabled']}
       activeOpacity={disabled ? 1 : rest.activeOpacity || 0.5}
       onPress={press}
     >
