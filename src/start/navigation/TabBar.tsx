@@ -1,7 +1,7 @@
 import { CommonActions, StackActions, type NavigationState, type PartialState } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
-import { Animated, Keyboard, PixelRatio, Pressable, StyleSheet, Text, View } from 'react-native'
+import { Animated, Keyboard, Pressable, StyleSheet, Text, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -12,7 +12,7 @@ import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
-import { breadth } from '../../ui/text/breadth'
+import { breadthInPlace, largestInPlace } from '../../ui/text/inPlace'
 import { spoken } from '../../ui/text/spoken'
 import { getRedDot, useRedDot } from './redDot'
 import { getTabs, type Tab } from './tabs'
@@ -57,10 +57,7 @@ function useNod(tabKey: string, focused: boolean): Animated.Value {
   return nod
 }
 
-/** The tabs don’t grow with the letters that the phone’s user has chosen. */
-const largestName = 1.2
-const widthOf = ({ title }: Tab): number =>
-  breadth(I18n.t(title)) * getFontSize(20) * Math.min(PixelRatio.getFontScale(), largestName) * 0.64
+const widthOf = ({ title }: Tab): number => breadthInPlace(I18n.t(title)) * getFontSize(20) * 0.64
 
 /** Above an open keyboard, the bar would take its room from what is looked for. */
 function useKeyboard(): boolean {
@@ -112,7 +109,7 @@ const TabItem = observer(function TabItem({ tab, focused, isTight, navigation }:
       </Animated.View>
       <Text
         numberOfLines={1}
-        maxFontSizeMultiplier={largestName}
+        maxFontSizeMultiplier={largestInPlace}
         style={[styles.title, text, focused && styles.selected]}
       >
         {I18n.t(tab.title)}

@@ -1,14 +1,14 @@
-import { PixelRatio, View } from 'react-native'
+import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
-import { breadth } from '../../ui/text/breadth'
+import { useIsLow } from '../../core/look/useIsLow'
+import { breadthInPlace, largestInPlace } from '../../ui/text/inPlace'
 import { QXText } from '../../ui/text/QXText'
 import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { DetailBarEntry } from './DetailBarEntry'
-import { useIsLow } from '../../core/look/useIsLow'
 
 const pressGuard = 500
 /** More than these stand in two rows. */
@@ -16,10 +16,7 @@ const mostInRow = 6
 /** So do longer words, by their letters; two words stand below each other. */
 const mostLetters = 46
 const mostAtEase = 4
-/** The bar is as wide as the screen, however large the letters are that the phone’s user has chosen. */
-const largestName = 1.2
-const countLetters = (text: string): number =>
-  Math.max(...text.split(' ').map(breadth)) * Math.min(PixelRatio.getFontScale(), largestName)
+const countLetters = (text: string): number => Math.max(...text.split(' ').map(breadthInPlace))
 
 /** Takes a word without breaking it. */
 const widthOf = (text: string): number => countLetters(text) * HorizontalSize(13.4) + 4
@@ -66,7 +63,7 @@ function Entry(props: EntryProps) {
         {busy ? <Ring size={size} color={color} /> : <Icon size={size} color={color} strokeWidth={1.8} />}
         {badge > 0 && (
           <View style={styles.badge}>
-            <QXText role="small" digits maxFontSizeMultiplier={largestName} style={styles.count}>
+            <QXText role="small" digits maxFontSizeMultiplier={largestInPlace} style={styles.count}>
               {badge}
             </QXText>
           </View>
@@ -75,7 +72,7 @@ function Entry(props: EntryProps) {
       <QXText
         role={isAlone ? 'value' : 'small'}
         numberOfLines={2}
-        maxFontSizeMultiplier={isAlone ? undefined : largestName}
+        maxFontSizeMultiplier={isAlone ? undefined : largestInPlace}
         style={[styles.text, chosen && styles.chosen]}
       >
         {text}

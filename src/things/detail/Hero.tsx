@@ -2,13 +2,13 @@ import { type ReactNode, useRef } from 'react'
 import { Animated, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../core/look/measures'
+import { useIsLow } from '../../core/look/useIsLow'
 import { nativeDriver } from '../../ui/small/nativeDriver'
 import { QXText } from '../../ui/text/QXText'
 import { spoken } from '../../ui/text/spoken'
 import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { Glow } from './Glow'
-import { useIsLow } from '../../core/look/useIsLow'
 
 const usualGuard = 500
 

@@ -4,6 +4,7 @@ import { G, Line, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Size } from '../../core/look/measures'
 import { writeNumber } from '../../core/texts/I18n'
+import { largestInPlace } from '../text/inPlace'
 import type { ChartViewProps } from './ChartView'
 import type { Plotted } from './scales'
 
@@ -28,9 +29,6 @@ export function Axes({ xAxis, yAxis, plotted }: DrawingProps) {
   )
 }
 
-/** The places between the labels don't grow with the letters that the phone's user has chosen. */
-const largestLabel = 1.2
-
 /** Drawn as texts of the app, not of the drawing, so that they have its font. */
 export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingProps) {
   const colors = getThemeColor(useQXColorScheme())
@@ -46,14 +44,14 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
         (yAxis.showSome ?? yAxis.labels).map((label) => (
           <Text
             key={label}
-            maxFontSizeMultiplier={largestLabel}
+            maxFontSizeMultiplier={largestInPlace}
             style={[atY, { top: y(Number(label)) - fontSize * 0.7 }]}
           >
             {yAxis.write?.(label) ?? writeNumber(label)}
           </Text>
         ))}
       {yAxis.formatter ? (
-        <Text maxFontSizeMultiplier={largestLabel} style={[atY, { top: 0 }]}>
+        <Text maxFontSizeMultiplier={largestInPlace} style={[atY, { top: 0 }]}>
           {yAxis.formatter}
         </Text>
       ) : null}
@@ -62,7 +60,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
           label && wanted.has(label) ? (
             <Text
               key={index}
-              maxFontSizeMultiplier={largestLabel}
+              maxFontSizeMultiplier={largestInPlace}
               style={[
                 text,
                 { left: placeOf(index), width: room, top: frame.bottom + fontSize * 0.6, textAlign: 'center' },
@@ -73,7 +71,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
           ) : null,
         )}
       {xAxis.formatter ? (
-        <Text maxFontSizeMultiplier={largestLabel} style={[text, { right: 0, bottom: 0 }]}>
+        <Text maxFontSizeMultiplier={largestInPlace} style={[text, { right: 0, bottom: 0 }]}>
           {xAxis.formatter}
         </Text>
       ) : null}

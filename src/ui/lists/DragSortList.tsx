@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { type ReactElement, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Animated, type NativeSyntheticEvent, ScrollView, StyleSheet, View, type ViewStyle } from 'react-native'
 import { screenHeight } from '../../core/look/measures'
-import { I18n } from '../../core/texts/I18n'
 import { holdTouchScroll } from '../sliders/direct'
-import { ReaderActions } from '../touch/readerActions'
+import { getMoves, ReaderActions } from '../touch/readerActions'
 import { Carrier } from './Carrier'
 import { SortableRows } from './SortableRows'
 
@@ -180,15 +179,11 @@ function useMoves({ rows, carrier, id, index, isFixed, onLift }: RowProps) {
     event.preventDefault()
     event.stopPropagation()
   }
-  const stepBy = (by: number) => () => {
+  const readerActions = getMoves((by) => {
     move()
     carrier.step(by)
     carrier.drop()
-  }
-  const readerActions = [
-    { label: I18n.t('MOVE_UP'), run: stepBy(-1) },
-    { label: I18n.t('MOVE_DOWN'), run: stepBy(1) },
-  ]
+  })
   const onBlur = () => byKeys.current && carrier.drop()
   return { move, readerActions, handlers: { tabIndex: 0, onKeyDown, onBlur } as const }
 }

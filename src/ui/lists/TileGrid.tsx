@@ -1,10 +1,9 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Animated, type NativeSyntheticEvent, PanResponder, StyleSheet, View } from 'react-native'
-import { I18n } from '../../core/texts/I18n'
 import { holdTouchScroll } from '../sliders/direct'
 import { clamp } from '../sliders/steps'
 import { LtrView } from '../small/LtrView'
-import { ReaderActions } from '../touch/readerActions'
+import { getMoves, ReaderActions } from '../touch/readerActions'
 
 interface Props<T> {
   items: readonly T[]
@@ -94,10 +93,6 @@ function Tile({ place, size, isLifted, carried, hand, onStep, children }: TilePr
     event.preventDefault()
     onStep(by)
   }
-  const readerActions = [
-    { label: I18n.t('MOVE_UP'), run: () => onStep(-1) },
-    { label: I18n.t('MOVE_DOWN'), run: () => onStep(1) },
-  ]
   const transform = isLifted ? [...carried.getTranslateTransform(), { scale: 1.06 }] : at.getTranslateTransform()
   return (
     <Animated.View
@@ -105,7 +100,7 @@ function Tile({ place, size, isLifted, carried, hand, onStep, children }: TilePr
       role="listitem"
       style={[styles.tile, { width: size.x, height: size.y, zIndex: isLifted ? 1 : 0, transform }]}
     >
-      <ReaderActions value={readerActions}>{children}</ReaderActions>
+      <ReaderActions value={getMoves(onStep)}>{children}</ReaderActions>
     </Animated.View>
   )
 }

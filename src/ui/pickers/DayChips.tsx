@@ -6,6 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { dayNames, TimeUtil } from '../../core/util/TimeUtil'
 import { getWeekOrder } from '../../core/util/weekOrder'
+import { largestInPlace } from '../text/inPlace'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 /** What fits into a circle, for days from 0 (Sunday): Arabic names have no short form but their first letter. */
@@ -19,9 +20,6 @@ export const getChipName = (index: number): string =>
 /** The chosen day numbers (1 is Sunday) after a press on one. */
 export const toggleDay = (days: readonly number[], day: number): number[] =>
   days.includes(day) ? days.filter((other) => other !== day) : [...days, day].sort((a, b) => a - b)
-
-/** The circles don’t grow with the letters that the phone’s user has chosen. */
-const largestName = 1.2
 
 interface Props {
   days: readonly number[]
@@ -49,7 +47,7 @@ export function DayChips({ days, onChange }: Props) {
           >
             <Text
               numberOfLines={1}
-              maxFontSizeMultiplier={largestName}
+              maxFontSizeMultiplier={largestInPlace}
               style={[styles.name, chosen && styles.chosenName]}
             >
               {getChipName(index)}

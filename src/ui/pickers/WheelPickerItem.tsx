@@ -5,6 +5,7 @@ import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { Size } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { restyle } from '../sliders/direct'
+import { largestInPlace } from '../text/inPlace'
 
 export interface WheelRow {
   key: string
@@ -27,9 +28,6 @@ export interface WheelPickerItemProps {
 }
 
 type Look = readonly [row: ViewStyle, text: TextStyle]
-
-/** A wheel doesn’t grow with the letters that the phone’s user has chosen: of a date the month would be cut. */
-const largestRow = 1.2
 
 const faint = 'rgba(255,255,255,0.1)'
 const selectedLook = ({ userItemBg, selectItemStyle }: WheelPickerItemProps): Look => [
@@ -81,7 +79,7 @@ export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerI
       <Text
         ref={text}
         numberOfLines={1}
-        maxFontSizeMultiplier={largestRow}
+        maxFontSizeMultiplier={largestInPlace} // else the month of a date would be cut
         style={[styles.text, { writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }]}
       >
         {item.number === '-1' ? null : item.number}
