@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Params } from '../../simulator/world/types'
-import { settle, useSimulator } from './phone'
+import { readStorage, settle, useSimulator } from './phone'
 import { getSwitch, openList } from './porchLight'
 
 // Phones with a wrong clock, and the days on which clocks change.
@@ -98,6 +98,8 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   const phones = [await simulator.openHome({ timezone }), await simulator.openHome({ timezone })] as const
   for (const phone of phones) await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   const [phone, other] = phones
+  // they have noted the hours of before
+  for (const one of phones) await expect.poll(() => readStorage(one)).toMatch(/old\W+at\W+45 /)
 
   clock.step(7 * day)
   for (const one of phones) await one.clock.fastForward(7 * day)
