@@ -60,6 +60,7 @@ export function connectRoads(): void {
   for (const road of [cloudRoad, advertisingRoad]) addRoad(road)
   void followMatter()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
+  matterWorld.getNodes = () => ThingsStore.getMatterDevices()
   lanWorld.isAllowed = (thing) => MdnsSwitchUtil.mdnsSymbolOpened(thing as Thing)
   bluetoothWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id) ?? otherHomes.find(id)
   matterWorld.getOtherHomes = () =>

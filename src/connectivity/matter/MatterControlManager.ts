@@ -94,7 +94,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   const mark = Symbol(nodeId)
   subscribing.set(nodeId, mark)
   try {
-    const thing = findNode(nodeId, matterWorld.getThings())
+    const thing = findNode(nodeId, matterWorld.getNodes())
     if (!thing) return false
     const clusters = await createNodeClusters({ nodeId, matterType: thing.protocol.matterType ?? '' })
     if (subscribing.get(nodeId) !== mark) return false
@@ -114,14 +114,14 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
 /** What each node is asked to report, as texts. */
 const asked = new Map<NodeId, readonly string[]>()
 const readWishes = (node: Device) => {
-  const attributes = getAttributes(node, matterWorld.getThings())
+  const attributes = getAttributes(node, matterWorld.getNodes())
   return { attributes, names: attributes.map((one) => JSON.stringify(one)) }
 }
 
 /** What stands behind a bridge may come into the home after it: then the bridge is asked for that, too. */
 export function listenToNewcomers(): void {
   for (const [nodeId, clusters] of subscribed) {
-    const node = findNode(nodeId, matterWorld.getThings())
+    const node = findNode(nodeId, matterWorld.getNodes())
     if (!node) continue
     const { names } = readWishes(node)
     const before = asked.get(nodeId)
@@ -153,7 +153,7 @@ async function listen(thing: Device, nodeId: NodeId, clusters: NodeClusters): Pr
 
 /** Behind a bridge each device says for itself when it is there; without the bridge none is. */
 function setReachable(nodeId: NodeId, isSubscribed: boolean): void {
-  const things = matterWorld.getThings()
+  const things = matterWorld.getNodes()
   const node = findNode(nodeId, things)
   if (!node) return
   runInAction(() => {
@@ -171,7 +171,7 @@ export function unsubscribeMatter(nodeId: NodeId): void {
 
 /** Drops the nodes of a home that was left: their things will be others when it is opened again. */
 export function dropMissingNodes(): void {
-  for (const nodeId of subscribed.keys()) if (!findNode(nodeId, matterWorld.getThings())) unsubscribeMatter(nodeId)
+  for (const nodeId of subscribed.keys()) if (!findNode(nodeId, matterWorld.getNodes())) unsubscribeMatter(nodeId)
 }
 
 /** Drops every node, and those that were about to be followed. */

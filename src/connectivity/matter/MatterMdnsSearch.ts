@@ -37,7 +37,7 @@ function tryAgain(): void {
 
 /** A node that is one of the user's things is followed, as soon as both are known. */
 async function follow(nodeId: NodeId): Promise<void> {
-  if (isFollowed(nodeId) || !findNode(nodeId, matterWorld.getThings())) return
+  if (isFollowed(nodeId) || !findNode(nodeId, matterWorld.getNodes())) return
   try {
     if (!(await MatterControllerCertManager.getInstance().prepare())) throw new Error('no identity yet')
     const ownId = await MatterSdkBridge.getAppCompressedFabricId()
@@ -94,7 +94,7 @@ export function startMatterSearchListener(): void {
     onNativeEvent('LOST_MATTER_DEVICE', () => logMatter('a service is gone')),
     MatterSdkBridge.start(),
     autorun(() => {
-      matterWorld.getThings()
+      matterWorld.getNodes()
       untracked(onThingsChanged)
     }),
     watchNetwork(onNetwork),

@@ -4,6 +4,8 @@ import type { Device, ServerItem } from '../device'
 export const matterWorld = {
   /** The devices of the current home. */
   getThings: (): Device[] => [],
+  /** Those of them that are nodes or stand behind one: a report must not ask a thousand others. */
+  getNodes: (): Device[] => matterWorld.getThings(),
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],
   toDevices: async (_items: readonly ServerItem[]): Promise<Device[]> => [],

@@ -1,3 +1,4 @@
+import { compareStructural } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList, toRecord, toText } from '../../core/util/outside'
@@ -52,8 +53,29 @@ const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
   /** `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is the newer. */
-  constructor({ itemType, itemData: record, index }: ServerItem, previous?: Thing, isNearer = false) {
+  constructor(
+    private item: ServerItem,
+    previous?: Thing,
+    isNearer = false,
+  ) {
     super()
+    this.read(previous, isNearer)
+  }
+
+  /**
+   * Takes the next reading of the list, unless that says something new: a device that stays the same object isn't drawn
+   * again. What has changed here without the cloud's knowledge goes back to what the cloud says.
+   */
+  takeAgain(item: ServerItem): boolean {
+    const canStay = this.template !== DeviceTemplateRegistry.getUnSupport() && !thingWorld.isServedByPlugin(this.uiid)
+    if (!canStay || recentReports.get(this.deviceid).length || !compareStructural(item, this.item)) return false
+    this.item = item
+    this.read(this, false)
+    return true
+  }
+
+  private read(previous: Thing | undefined, isNearer: boolean): void {
+    const { itemType, itemData: record, index } = this.item
     const itemData = previous ? { ...getRecords(previous), ...record } : record
     this.itemType = itemType
     this.index = index ?? 0
@@ -69,7 +91,8 @@ export class DeviceEntity extends Thing {
 
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
-    this.tags = new DeviceTags(toRecord(itemData['tags']), this.template, () => this.unwatchedParams)
+    if (previous !== this) this.tags = new DeviceTags(undefined, this.template, () => this.unwatchedParams)
+    this.tags.raw = toRecord(itemData['tags'])
     const timers = previous?.getLivePart('timerData')
     this.makers.timerData = () => this.createTimers(timers) // some state objects read them while they are made
     this.prepareProtocol(previous?.getLivePart('protocol'), isNearer && previous?.uiid === this.uiid)
@@ -138,7 +161,7 @@ export class DeviceEntity extends Thing {
     if (isRecord(sharedBy)) this.sharedBy = toServerRecord(sharedBy)
     if (shareTo) this.shareToUsers = toList(shareTo).filter(isRecord).map(toServerRecord)
     if (isRecord(gsminfoDate)) this.gsminfoDate = toServerRecord(gsminfoDate)
-    this.deviceScenes = deviceFeature ?? previous?.deviceFeature.getDeviceSceneList()
+    this.deviceScenes = deviceFeature ?? previous?.deviceScenes
   }
 
   /** Reading never writes: what has run out is tidied up by the store, after a fresh load. */

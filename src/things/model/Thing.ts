@@ -1,4 +1,4 @@
-import { observable, runInAction, untracked } from 'mobx'
+import { observable, observableStruct, runInAction, untracked } from 'mobx'
 import { isRecord, toList } from '../../core/util/outside'
 import { noteState } from '../../connectivity/operator/awaitedCommands'
 import type { AnyState } from '../protocol/abilities'
@@ -84,7 +84,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   isSupportGroup = false
   isSupportedOnMP = false
   sharedBy?: ServerRecord
-  protected deviceScenes?: Params[]
+  private scenes?: Params[]
   private feature?: DeviceFeature
   gsminfoDate?: ServerRecord
   template!: DeviceTemplate
@@ -147,7 +147,7 @@ export abstract class Thing extends withWatchedFields(initially) {
    * somebody first looks at it: of a thousand things most are never asked.
    */
   get params(): Params {
-    return (this.watched ??= observable(this.received, {}, { deep: false }))
+    return (this.watched ??= observable(this.received, {}, { defaultDecorator: observableStruct }))
   }
   set params(params: Params) {
     const { watched } = this
@@ -171,7 +171,14 @@ export abstract class Thing extends withWatchedFields(initially) {
   }
   /** Scenes that the cloud keeps for this device alone. */
   get deviceFeature(): DeviceFeature {
-    return (this.feature ??= new DeviceFeature(this.deviceScenes))
+    return (this.feature ??= new DeviceFeature(this.scenes))
+  }
+  get deviceScenes(): Params[] | undefined {
+    return this.feature?.deviceSceneList ?? this.scenes
+  }
+  set deviceScenes(scenes: Params[] | undefined) {
+    this.scenes = scenes
+    if (this.feature) this.feature.deviceSceneList = scenes ?? []
   }
   get rawTags(): Params {
     return this.tags?.raw ?? {}

@@ -1,4 +1,4 @@
-import { autorun } from 'mobx'
+import { autorun, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { firstPage } from '../../core/launch/firstPage'
@@ -315,12 +315,37 @@ it('a list that was asked for before a change doesn’t undo it, whichever recor
   const reading = ThingsStore.beginLoad()
   before!.tags.setRate(2)
   before!.updateUserSettings({ notices: 1 })
-  ThingsStore.saveThings([device('strip', { tags: { rate: 1 }, userSetting: { notices: 0 } })], reading)
+  const told = { tags: { rate: 1 }, userSetting: { notices: 0 }, params: { power: 'on' } }
+  ThingsStore.saveThings([device('strip', told)], reading)
   ThingsStore.onFinishPage(reading)
   const [now] = ThingsStore.thingsList
   expect([now === before, now!.tags.rate, now!.userSetting]).toEqual([false, 2, { notices: 1 }])
   before!.tags.setRate(3) // its answer came only now
   expect(now!.tags.rate).toBe(3)
+})
+
+it('draws nothing anew when a list says what the last one said, and takes back what only this phone believed', () => {
+  const lamp = () =>
+    device('lamp', { params: { power: 'off', zones: [1] }, tags: { rate: 1 }, family: { roomid: 'a' } })
+  load(lamp(), device('other'))
+  const [before] = ThingsStore.thingsList
+  let drawn = 0
+  const stop = autorun(() => {
+    const { name, online, family, tags, params, protocol } = before!
+    drawn++
+    return [name, online, family.roomid, tags.rate, params['zones'], (protocol as Lamp).power]
+  })
+  load(lamp(), device('other', { name: 'new' }))
+  expect([drawn, ThingsStore.thingsList[0] === before, ThingsStore.thingsList[1]!.name]).toEqual([1, true, 'new'])
+  runInAction(() => Object.assign(before!.protocol, { power: 'on' }))
+  runInAction(() => (before!.online = false))
+  load(lamp())
+  expect([before!.online, (before!.protocol as Lamp).power, ThingsStore.thingsList[0] === before]).toEqual([
+    true,
+    'off',
+    true,
+  ])
+  stop()
 })
 
 it('keeps the keys of devices out of the plain storage, and has them at the next start', async () => {

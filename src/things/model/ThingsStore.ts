@@ -56,6 +56,7 @@ class Store {
   @observable accessor isKept = false
   @observable accessor hasInit = false
   private newest = new Load(false)
+  private published?: Load | undefined
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
   private ahead?: Promise<ServerItem[] | null> | undefined
@@ -138,7 +139,8 @@ class Store {
     const previous = this.byId.get(item.itemData['deviceid'])
     const host = this.byId.get(previous?.parentid ?? '') ?? previous
     const isNearer = !item.itemData['online'] && Boolean(host?.mdns || host?.matter || host?.bleControl)
-    const thing = new DeviceEntity(item, previous, isNearer)
+    const stays = !isNearer && previous instanceof DeviceEntity && previous.takeAgain(item)
+    const thing = stays ? previous : new DeviceEntity(item, previous, isNearer)
     thing.tags.keep = (tags) => this.accept(thing, 'tags', tags)
     thing.keepSettings = (settings) => this.accept(thing, 'userSetting', settings)
     storeWorld.updateDeviceFireware(thing.deviceid, thing.fwVersion, thing.extra.model ?? '')
@@ -186,9 +188,9 @@ class Store {
     this.show(load, true)
     load.accepted = []
     this._localThinsBuffer = load.items
-    const { thingsList } = this
+    this.published = load
     storeWorld.whenDrawn(() => {
-      if (this.thingsList === thingsList) this.afterPublication(load.fromCloud)
+      if (this.published === load) this.afterPublication(load.fromCloud)
     })
   }
   @action private show(load: Readonly<Load>, isWhole: boolean): void {
@@ -204,7 +206,10 @@ class Store {
       })
     if (unreadable && !things.length) throw new Error('nothing of this home can be read') // it isn't an empty one
     const drawable = this.linkGroups(things)
-    this.thingsList = isWhole ? things : drawable
+    const next = isWhole ? things : drawable
+    const { thingsList } = this
+    if (next.length !== thingsList.length || next.some((thing, place) => thing !== thingsList[place]))
+      this.thingsList = next // the same list would draw its pages anew
     this.isWhole = isWhole
     this.isKept = !load.fromCloud
   }
@@ -320,11 +325,17 @@ class Store {
     return this.byGroupId.get(id) ?? this.byId.get(id)
   }
   findMatterDeviceEntityByNodeId(nodeId: string): Thing | undefined {
-    return this.getDevices().find(({ protocol }) => protocol.matterNodeId === nodeId)
+    return this.getMatterDevices().find(({ protocol }) => protocol.matterNodeId === nodeId)
+  }
+
+  /** Nodes and what stands behind them, known by their records: asking all would make a state object for each device. */
+  getMatterDevices(): Thing[] {
+    return this.getDevices().filter(({ unwatchedParams }) => unwatchedParams['matterNodeId'])
   }
 
   /** Another home has nothing of this one, neither shown nor stored. */
   @action empty(): void {
+    this.published = undefined
     this.thingsList = []
     this.isWhole = false
     void this.saveThingsToLocal([])
@@ -439,6 +450,7 @@ class Store {
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
+    this.published = undefined
     recentReports.clear()
     this._localThinsBuffer = noItems
     this.saving = undefined

@@ -1,4 +1,4 @@
-import { observableRef } from 'mobx'
+import { observableStruct } from 'mobx'
 import type { Params, ServerItem } from '../templates/template'
 
 /** Of a device or a group. */
@@ -17,7 +17,7 @@ export const toServerRecord = (data: Params): ServerRecord => Object.assign(Obje
 
 /** Scenes that the cloud runs for one device: the modes of a security hub, what makes a camera film. */
 export class DeviceFeature {
-  @observableRef accessor deviceSceneList: Params[]
+  @observableStruct accessor deviceSceneList: Params[]
   constructor(scenes: Params[] = []) {
     this.deviceSceneList = scenes
   }

@@ -1,4 +1,10 @@
-import { _isComputingDerivation, createAtom, type IAtom } from 'mobx'
+import { _isComputingDerivation, compareStructural, createAtom, type IAtom } from 'mobx'
+import { isRecord } from '../../core/util/outside'
+
+/** Lists and records that say the same. Objects of a class are what they are. */
+const isRepeated = (value: unknown, before: unknown): boolean =>
+  (Array.isArray(value) || (isRecord(value) && Object.getPrototypeOf(value) === Object.prototype)) &&
+  compareStructural(value, before)
 
 /**
  * A base class whose fields are observable, but cost nothing until somebody watches them: a home may have a thousand
@@ -17,9 +23,11 @@ export function withWatchedFields<Fields extends object>(defaults: Fields): new 
             return this.#values[key]
           },
           set(this: Watched, value: Fields[typeof key]) {
-            if (this.#values[key] === value) return
+            const before = this.#values[key]
+            if (before === value) return
             this.#values[key] = value
-            this.#atoms[key]?.reportChanged()
+            const atom = this.#atoms[key]
+            if (atom && !isRepeated(value, before)) atom.reportChanged()
           },
         })
     }

@@ -1,3 +1,4 @@
+import { compareShallow, computed } from 'mobx'
 import { closedNotices, closeNotice, isOpen } from '../../../connectivity/content/closedNotices'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
@@ -19,9 +20,15 @@ import { Gift, Info, Megaphone, Sparkles } from '../../../ui/icons'
 
 const isPicture = (content: string): boolean => /^https?:\S+\.(png|jpe?g|webp|gif)(\?\S*)?$/i.test(content)
 
+// What else comes from the editors isn't shown here, and draws nothing.
+const pictures = computed(
+  () => directionalPushManager.operationPush.filter((one) => isPicture(one.content) && isOpen(one)),
+  { equals: compareShallow },
+)
+const pinned = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
+
 /** Offers that are pictures need more room than a line. */
-export const getPictures = (): DirectionalNotice[] =>
-  directionalPushManager.operationPush.filter((one) => isPicture(one.content) && isOpen(one))
+export const getPictures = (): DirectionalNotice[] => pictures.get()
 
 function getAgeNotice(): Notice | undefined {
   const notice = getConnectionNotice()
@@ -50,7 +57,7 @@ function getServerNotice(navigation: ScreenNavigation): Notice | undefined {
 
 /** The article that the editors have pinned, until it has been read or closed. */
 function getArticle(navigation: ScreenNavigation): Notice | undefined {
-  const article: Partial<Record<'pageid' | 'title' | 'link', string>> = CMSManager.cmsData.NOTE?.['top-hot'] ?? {}
+  const article: Partial<Record<'pageid' | 'title' | 'link', string>> = pinned.get() ?? {}
   const { pageid, title, link } = article
   if (!pageid || !title || !link || homeStore.readTopArticlePageIds.includes(pageid)) return undefined
   const close = () => {
