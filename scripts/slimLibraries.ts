@@ -148,6 +148,23 @@ const withoutRepeating = (code: string): string =>
     'if (flush && (this._told ?? this._startingValue) !== (this._told = this.__getValue())) {',
   )
 
+/** The direction of a language that the app speaks is known by its name; browsers load a table of all scripts first. */
+const direction = /\/react-native-web\/.*\/useLocale\/isLocaleRTL\.js$/
+const byName = (code: string): string =>
+  code.replace(/const script = new Intl[^;]*;\s*isRTL = [^;]*;/, 'isRTL = rtlLangs.has(locale.split("-")[0])')
+
+/** Whoever hears where it lies within its parent needs no place in the window: that asks the browser 400 times. */
+const measures = /\/react-native-web\/.*\/UIManager\/index\.js$/
+const withinParent = (code: string): string =>
+  code.replace(
+    /(?=const rect = getRect\(node\);)/,
+    `if (callback.length === 4 && node.offsetParent === relativeNode) {
+  const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = node
+  return callback(offsetLeft + relativeNode.clientLeft, offsetTop + relativeNode.clientTop, offsetWidth, offsetHeight)
+}
+`,
+  )
+
 const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
   [requiring, importScreens],
   [icon, withoutKeys],
@@ -155,6 +172,8 @@ const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
   [colours, withoutNames],
   [header, withoutIcon],
   [values, withoutRepeating],
+  [direction, byName],
+  [measures, withinParent],
 ]
 
 /**

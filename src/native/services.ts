@@ -55,9 +55,12 @@ export function vibrate(milliseconds: number): void {
 /** Random bytes fit for keys, on phones too. */
 export const getRandomBytes = (length: number): Uint8Array => crypto.getRandomValues(new Uint8Array(length))
 
+/** Asking a formatter costs a start 10 ms and more, as it loads all that it may have to say. */
+const { Temporal } = globalThis as { Temporal?: { Now: { timeZoneId(): string } } }
+
 /** The phone's zone, such as "Europe/Berlin", and its offset from UTC in hours now. */
 export const getTimeZone = (): { id: string; offset: number } => ({
-  id: new Intl.DateTimeFormat().resolvedOptions().timeZone,
+  id: Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone,
   offset: -new Date().getTimezoneOffset() / 60,
 })
 

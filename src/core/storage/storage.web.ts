@@ -16,43 +16,53 @@ async function connect(): Promise<IDBDatabase> {
 }
 
 /** Opened once, and anew after a failure, or when the browser has deleted its data. */
-async function getTable(mode: IDBTransactionMode): Promise<IDBObjectStore> {
+async function use<T>(work: (opened: IDBDatabase) => T): Promise<T> {
   try {
-    return (await (database ??= connect())).transaction(table, mode).objectStore(table)
+    return work(await (database ??= connect()))
   } catch (error) {
     forget()
     throw error
   }
 }
 
+let reading: IDBObjectStore | undefined
+/** Who reads in the same moment shares one transaction: beginning it costs more than reading. */
+async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promise<T> {
+  const asked = await use((opened) => {
+    try {
+      if (reading) return find(reading)
+    } catch {
+      // its moment is over
+    }
+    reading = opened.transaction(table).objectStore(table)
+    return find(reading)
+  })
+  return request(asked)
+}
+
 /** Fails with the storage. Completes once all of it is written, or none. */
 async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
-  const entries = await getTable('readwrite')
-  const { transaction } = entries
+  const transaction = await use((opened) => {
+    reading = undefined // what is asked for from now on waits for the change
+    return opened.transaction(table, 'readwrite')
+  })
   const written = new Promise<void>((done, fail) => {
     transaction.oncomplete = () => done()
     transaction.onabort = () => fail(transaction.error)
   })
-  work(entries)
+  work(transaction.objectStore(table))
   await written
 }
 
 /** What `storage.ts` is on a phone, as far as this app asks for it. */
 export const storage = {
-  async getItem(key: string): Promise<string | null> {
-    const entries = await getTable('readonly')
-    return (await request<string | undefined>(entries.get(key))) ?? null
-  },
-  async getMany(keys: string[]): Promise<Record<string, string | null>> {
-    const entries = await getTable('readonly')
-    const read = async (key: string) => [key, (await request<string | undefined>(entries.get(key))) ?? null] as const
-    return Object.fromEntries(await Promise.all(keys.map(read)))
-  },
+  getItem: async (key: string): Promise<string | null> =>
+    (await read<string | undefined>((all) => all.get(key))) ?? null,
+  getMany: async (keys: string[]): Promise<Record<string, string | null>> =>
+    Object.fromEntries(await Promise.all(keys.map(async (key) => [key, await storage.getItem(key)]))),
   setItem: (key: string, value: string): Promise<void> => change((entries) => entries.put(value, key)),
   removeItem: (key: string): Promise<void> => change((entries) => entries.delete(key)),
   removeMany: (keys: string[]): Promise<void> => change((entries) => keys.forEach((key) => entries.delete(key))),
   clear: (): Promise<void> => change((entries) => entries.clear()),
-  async getAllKeys(): Promise<string[]> {
-    return (await request((await getTable('readonly')).getAllKeys())) as string[]
-  },
+  getAllKeys: async (): Promise<string[]> => (await read((all) => all.getAllKeys())) as string[],
 }
