@@ -16,7 +16,7 @@ async function connect(): Promise<IDBDatabase> {
 }
 
 /** Opened once, and anew after a failure, or when the browser has deleted its data. */
-async function use<T>(work: (opened: IDBDatabase) => T): Promise<T> {
+async function withDatabase<T>(work: (opened: IDBDatabase) => T): Promise<T> {
   try {
     return work(await (database ??= connect()))
   } catch (error) {
@@ -28,7 +28,7 @@ async function use<T>(work: (opened: IDBDatabase) => T): Promise<T> {
 let reading: IDBObjectStore | undefined
 /** Who reads in the same moment shares one transaction: beginning it costs more than reading. */
 async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-  const asked = await use((opened) => {
+  const asked = await withDatabase((opened) => {
     try {
       if (reading) return find(reading)
     } catch {
@@ -42,7 +42,7 @@ async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promis
 
 /** Fails with the storage. Completes once all of it is written, or none. */
 async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
-  const transaction = await use((opened) => {
+  const transaction = await withDatabase((opened) => {
     reading = undefined // what is asked for from now on waits for the change
     return opened.transaction(table, 'readwrite')
   })

@@ -206,10 +206,7 @@ class Store {
       })
     if (unreadable && !things.length) throw new Error('nothing of this home can be read') // it isn't an empty one
     const drawable = this.linkGroups(things)
-    const next = isWhole ? things : drawable
-    const { thingsList } = this
-    if (next.length !== thingsList.length || next.some((thing, place) => thing !== thingsList[place]))
-      this.thingsList = next // the same list would draw its pages anew
+    this.thingsList = isWhole ? things : drawable
     this.isWhole = isWhole
     this.isKept = !load.fromCloud
   }

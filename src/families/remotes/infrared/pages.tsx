@@ -9,6 +9,7 @@ import { useFresh } from '../../../things/changes/useFresh'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MoonStar, Plus, Tv } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
@@ -22,7 +23,8 @@ import { useReconnect } from './useReconnect'
 
 /** Asked again with each load of the home, which brings what our own cloud believes, and while the blaster is away. */
 function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
-  useEffect(() => void protocol.queryOnlineState(), [thing, protocol])
+  const { thingsList } = ThingsStore
+  useEffect(() => void protocol.queryOnlineState(), [thingsList, protocol])
   const [ask] = useState(() => () => void protocol.queryOnlineState())
   useFresh(thing.online ? undefined : ask)
 }

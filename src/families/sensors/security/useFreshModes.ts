@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { useFresh } from '../../../things/changes/useFresh'
 import type { Thing } from '../../../things/model/Thing'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { GuardModes } from './guard'
 
 /**
@@ -8,6 +9,8 @@ import type { GuardModes } from './guard'
  * For observers, and for whatever else the cloud keeps and nobody reports.
  */
 export function useFreshModes({ refresh }: Pick<GuardModes, 'refresh'>, thing: Thing): void {
-  const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing]) // the page says how old it is
+  const { thingsList } = ThingsStore // a new one with each load
+  // the page says how old it is
+  const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing, thingsList])
   useFresh(refresh && ask)
 }
