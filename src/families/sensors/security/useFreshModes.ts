@@ -9,8 +9,6 @@ import type { GuardModes } from './guard'
  * For observers, and for whatever else the cloud keeps and nobody reports.
  */
 export function useFreshModes({ refresh }: Pick<GuardModes, 'refresh'>, thing: Thing): void {
-  const { thingsList } = ThingsStore // a new one with each load
-  // the page says how old it is
-  const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing, thingsList])
-  useFresh(refresh && ask)
+  const ask = useCallback(() => refresh?.(thing).catch(() => undefined), [refresh, thing]) // the page says how old it is
+  useFresh(refresh && ask, ThingsStore.thingsList)
 }
