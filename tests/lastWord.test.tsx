@@ -7,6 +7,7 @@ import { YkInfraredHelper } from '../src/connectivity/infrared/YkInfraredHelper'
 import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
 import { lanRoad } from '../src/connectivity/lan/lanRoad'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
+import { noteState } from '../src/connectivity/operator/awaitedCommands'
 import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
@@ -126,6 +127,28 @@ test.each(Object.entries(roads))('the last press has the last word over %s', asy
     const thing = aDevice({ deviceid: `${name} ${what}`, ...fields })
     expect([what, ...(await press(commands, (params) => byLan(thing, params, isStep)))]).toEqual([what])
   }
+})
+
+test('the last press is heard once more when the device says that it has done an older one after it', async () => {
+  const pressBoth = async (fields: Partial<Device>, commands: readonly Params[], reports: readonly Params[]) => {
+    const answers: (() => void)[] = []
+    done = []
+    vi.mocked(WsManager.send).mockImplementation(({ data }, handler) => {
+      done.push(data['params'] as Params)
+      answers.push(() => handler.handle({ error: 0 }))
+    })
+    for (const params of commands) void byLan(aDevice(fields), params)
+    for (const state of reports) noteState(fields.deviceid!, state)
+    await vi.advanceTimersByTimeAsync(100)
+    for (const answer of answers) answer() // the older one first
+    await vi.advanceTimersByTimeAsync(30_000)
+    return done.slice(commands.length)
+  }
+  const [on, off] = [{ switch: 'on' }, { switch: 'off' }]
+  expect(await pressBoth({ deviceid: 'in order' }, [on, off], [on, off])).toEqual([])
+  expect(await pressBoth({ deviceid: 'overtaken' }, [on, off], [off, on])).toEqual([off])
+  const [stop, open] = [{ motorTurn: 0 }, { motorTurn: 1 }]
+  expect(await pressBoth({ deviceid: 'blocked door' }, [stop, open], [open, stop])).toEqual([])
 })
 
 test('“off” doesn’t wait for the answer to something else', async () => {

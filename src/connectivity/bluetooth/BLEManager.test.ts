@@ -5,7 +5,15 @@ import { BLEManager } from './BLEManager'
 import * as permissions from './permissions'
 
 const standIn = NativeModules['BleManager']
-const central = { start: vi.fn(), scan: vi.fn(), stopScan: vi.fn(), connect: vi.fn(), disconnect: vi.fn() }
+const central = {
+  start: vi.fn(),
+  scan: vi.fn(),
+  stopScan: vi.fn(),
+  connect: vi.fn(),
+  disconnect: vi.fn(),
+  requestMTU: vi.fn(),
+  retrieveServices: vi.fn(),
+}
 const manager = BLEManager.getInstance()
 
 beforeEach(() => {
@@ -44,4 +52,21 @@ test('a radio that didn’t start is started by the next page', async () => {
   void manager.connect('d')
   await vi.advanceTimersByTimeAsync(300)
   expect([central.start.mock.calls.length, central.scan.mock.calls.length]).toEqual([2, 1])
+})
+
+test('a device that leaves while the phone reads its services can be linked to again', async () => {
+  central.retrieveServices.mockReturnValue(new Promise(() => undefined)) // some phones never answer then
+  const ending = manager.connect('d')
+  await vi.advanceTimersByTimeAsync(300)
+  emitNative('BleManagerDiscoverPeripheral', { id: 'p', name: 'qx_d', advertising: { localName: 'qx_d' } })
+  await vi.advanceTimersByTimeAsync(0)
+  emitNative('BleManagerConnectPeripheral', { peripheral: 'p' })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(central.retrieveServices).toHaveBeenCalledOnce()
+  emitNative('BleManagerDisconnectPeripheral', { peripheral: 'p', status: 8 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await Promise.race([ending, 'still linking'])).toMatchObject({ error: expect.any(Number) })
+  void manager.connect('d')
+  await vi.advanceTimersByTimeAsync(300)
+  expect(central.scan).toHaveBeenCalledTimes(2)
 })

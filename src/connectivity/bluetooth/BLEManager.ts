@@ -187,12 +187,7 @@ export class BLEManager {
     const { peripheralId, deviceid } = link
     await link.expect('link', connectTimeout, () => central.connect(peripheralId))
     link.isLinked = true
-    link.mtu = await central.requestMTU(peripheralId, requestedMTU).then(
-      () => requestedMTU,
-      () => fallbackMTU,
-    )
-    await central.retrieveServices(peripheralId)
-    await central.startNotification(peripheralId, controlService, notifyCharacteristic)
+    await link.expect('services', connectTimeout, () => this.prepare(link)) // the phone may forget to say that it has failed
     const thing = bluetoothWorld.findThing(deviceid)
     if (!thing) throw new Error(`no device ${deviceid}`)
     if (!(await this.authorise(thing))) return { error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL }
@@ -203,6 +198,17 @@ export class BLEManager {
       thing.protocol.useMyStatePool(pool)
     })
     return success
+  }
+
+  private async prepare(link: BLELink): Promise<void> {
+    const { peripheralId } = link
+    link.mtu = await central.requestMTU(peripheralId, requestedMTU).then(
+      () => requestedMTU,
+      () => fallbackMTU,
+    )
+    await central.retrieveServices(peripheralId)
+    await central.startNotification(peripheralId, controlService, notifyCharacteristic)
+    link.answer('services')
   }
 
   /** Whoever can give the device's own code back to it must know the owner's key. */

@@ -13,3 +13,13 @@ test('things are asked for by the ten, as the cloud answers no more', async () =
   expect(asked).toEqual([10, 10, 3])
   vi.unstubAllGlobals()
 })
+
+test('a command to a group has failed after ten seconds of silence', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', () => new Promise(() => undefined))
+  const sent = ThingHttp.updataDeviceStatus({ type: 2, id: 'group', params: { switch: 'on' } }).catch(() => 'failed')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(await Promise.race([sent, 'waits'])).toBe('failed')
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})

@@ -1,3 +1,4 @@
+import { commandTimeout } from '../../core/config/connectivity'
 import type { Result } from '../../core/result'
 import { nativeSleep } from '../../native/timers'
 import type { Device, Params, ServerItem } from '../device'
@@ -64,7 +65,11 @@ const requests = {
   settings: post<{ deviceidList: string[]; settings: Params }>('DEVICE_SETTINGS'),
   editGroup: post<{ id: string; deviceidList: string[] }>('DEVICE_GROUP_UPDATE'),
   groupStatus: post<{ apikey: string; id: string; params: Params; type: 'merge' }>('CHANGE_STATE'),
-  deviceStatus: post<{ type: 1 | 2; id: string; params: Params }>('UPDATE_DEVICE_STATUS'),
+  deviceStatus: request<{ type: 1 | 2; id: string; params: Params }>({
+    method: 'POST',
+    path: 'UPDATE_DEVICE_STATUS',
+    timeout: commandTimeout,
+  }),
   things: post<ThingQuery>('THING'),
 }
 

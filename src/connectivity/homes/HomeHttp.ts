@@ -174,9 +174,9 @@ export const HomeHttp = {
       return false
     }
   },
-  /** Whether the cloud knows of changes since the last load. */
-  async httpCheckResourceUpdate(): Promise<boolean> {
+  /** Whether the cloud knows of changes since the last load; nothing when it says nothing. */
+  async httpCheckResourceUpdate(): Promise<boolean | undefined> {
     const reply = await send(requests.check, {}).catch(() => undefined)
-    return reply?.error === 0 && Boolean(reply.data?.update)
+    return reply && reply.error === 0 && Boolean(reply.data?.update)
   },
 }

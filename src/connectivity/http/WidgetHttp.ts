@@ -4,9 +4,11 @@ import { getCommonV2Params } from './CommonRequestParams'
 import { V2ApiPaths } from './paths'
 import { Fetch, type FetchOptions, type RetryOptions } from './Fetch'
 import { createV2DefaultHeader, createV2Header } from './RequestHeaders'
+import { askTwice } from './secondTry'
 
 /** What home-screen widgets request with: a client of its own at the cloud that asks nobody for the network. */
 export const WidgetHttp = {
+  askTwice,
   createNonce,
   createV2DefaultHeader,
   createV2Header,

@@ -142,6 +142,7 @@ describe('with one lost request', () => {
   })
 
   test('no older wish comes after a newer one, and a long answer isn’t lost', async () => {
+    const setTags = request<object>({ method: 'POST', path: 'DEVICE_BATCH_TAGS' })
     const switchHome = request<{ id: string }>({ method: 'POST', path: 'FAMILY_SWITCH' })
     server.mockReset().mockImplementationOnce(silence)
     server.mockImplementation(async () => new Response('{"error":0}'))
@@ -149,6 +150,13 @@ describe('with one lost request', () => {
     await send(switchHome, { id: '2' })
     await vi.advanceTimersByTimeAsync(30_000)
     expect([await older, server.mock.calls.length]).toEqual([4000, 2])
+
+    const write = (deviceid: string) => send(setTags, { devices: [{ deviceid, tags: {} }] })
+    server.mockReset().mockImplementationOnce(silence)
+    server.mockImplementation(async () => new Response('{"error":0}'))
+    const both = Promise.all([write('lamp'), write('fan')])
+    await vi.advanceTimersByTimeAsync(4000)
+    expect([await both, server.mock.calls.length]).toEqual([[{ error: 0 }, { error: 0 }], 3]) // each for itself
 
     server.mockReset().mockImplementation(async () => new Response(new ReadableStream()))
     void send(request({ method: 'GET', path: 'FAMILY' }), {}).catch(() => undefined)

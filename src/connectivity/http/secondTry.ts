@@ -51,6 +51,7 @@ const sets: readonly V2Path[] = [
   'ROOM_SORT',
   'ROOM_THINGS',
   'SMART_SCENE_V2_SORTS',
+  'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE', // arms and disarms
   'SCENE_EXTRA_SETTTING',
   'SMART_CENTER',
   'SMART_CENTER_PRESENCE_SIMULATION',
@@ -89,15 +90,29 @@ const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
 export const getPatience = (description: RequestOptions): number | undefined =>
   isSought.includes(description.path) && !mayComeTwice(description) ? soughtTimeout : description.timeout
 
+/** These write to many things at once, which they name here. */
+const ofMany: Partial<Record<V2Path, string>> = {
+  DEVICE_BATCH_TAGS: 'devices',
+  DEVICE_SETTINGS: 'deviceidList',
+  ROOM_THINGS: 'thingList',
+}
+const getId = (thing: any): unknown => thing.deviceid ?? thing.id ?? thing
+/** Whatever a request writes to. There is one current home, whichever is named. */
+function getPlaces({ method, path }: RequestOptions, fields: Record<string, unknown>): string[] {
+  const things = fields[ofMany[path] ?? '']
+  const { id, deviceid = id } = path === 'FAMILY_SWITCH' ? {} : fields
+  const ids = Array.isArray(things) ? things.map(getId) : [deviceid]
+  return ids.map((one) => `${method} ${path} ${String(one)}`)
+}
+
 /** The newest write to each place: an older one mustn't come after it. */
 const newest = new Map<string, object>()
-function noteWrite({ method, path }: RequestOptions, fields: object): () => boolean {
+function noteWrite(description: RequestOptions, fields: object): () => boolean {
   const own = {} // and not the fields: those of a sign-in hold a password
-  if (method === 'GET' || reads.includes(path)) return () => true
-  const { id, deviceid = id } = fields as { id?: unknown; deviceid?: unknown }
-  const place = path === 'FAMILY_SWITCH' ? path : `${method} ${path} ${String(deviceid)}`
-  newest.set(place, own)
-  return () => newest.get(place) === own
+  if (description.method === 'GET' || reads.includes(description.path)) return () => true
+  const places = getPlaces(description, fields as Record<string, unknown>)
+  for (const place of places) newest.set(place, own)
+  return () => places.every((place) => newest.get(place) === own)
 }
 
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>

@@ -101,8 +101,21 @@ export function asHearsay(note: () => void): void {
   }
 }
 
+/** `isSure`: it wasn't said on the local network alone. */
+type Follower = (state: Params, at: number, isSure: boolean) => void
+const followers = new Map<string, Set<Follower>>()
+/** Hands over all that becomes known of a device's state; answers how to stop. */
+export function followState(deviceid: string, take: Follower): () => void {
+  const all = followers.get(deviceid) ?? new Set()
+  followers.set(deviceid, all.add(take))
+  return () => {
+    if (all.delete(take) && !all.size) followers.delete(deviceid)
+  }
+}
+
 /** A device's state has become known, by whatever road; `at`: as it was then. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
+  for (const take of followers.get(deviceid) ?? []) take(state, at, !isHearsay)
   for (const { wish, since, known, doubtful } of asked.get(deviceid) ?? [])
     for (const key of since <= at ? Object.keys(state).filter((one) => one in wish) : []) {
       const isSo = holds(wish[key], state[key])

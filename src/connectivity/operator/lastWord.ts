@@ -2,7 +2,7 @@ import type { Result } from '../../core/result'
 import { isRecord } from '../../core/util/outside'
 import type { Device, Params } from '../device'
 import { WsErrors } from '../socket/wsErrors'
-import { holds } from './awaitedCommands'
+import { followState, holds } from './awaitedCommands'
 import { goesBack } from './goesBack'
 import { operatorWorld } from './operatorWorld'
 
@@ -34,6 +34,9 @@ export class Press {
   result?: Result
   /** The next one that has taken its place. */
   newer?: Press
+  /** Those before it that were unanswered when it came: the device may still do them after it. */
+  readonly older: Press[] = []
+  private readonly asked: Params
   /** It may no longer go out. */
   readonly replaced: Promise<void>
   /** The device has done what was pressed later: who still waits for this one needn't any more. */
@@ -50,6 +53,7 @@ export class Press {
     /** Tells the device once more, where that does no harm. */
     readonly repeat?: () => Promise<Result>,
   ) {
+    this.asked = rest ?? {}
     this.replaced = new Promise((tell) => (this.tellReplaced = tell))
     this.obeyed = new Promise((tell) => (this.tellObeyed = tell))
     this.outdated = this.replaced.then(() => Promise.race([this.newer!.obeyed, this.newer!.outdated]))
@@ -90,6 +94,7 @@ export class Press {
     this.rest = about ? undefined : this.without(lost)
     if (this.rest) return
     this.newer = newer
+    newer.older.push(...[...this.older, this].filter(({ result, repeat }) => !result && repeat))
     this.tellReplaced()
   }
   end(result: Result): void {
@@ -103,6 +108,12 @@ export class Press {
   }
   get isOutdated(): boolean {
     return Boolean(this.newer) && this.newest.result?.error === 0
+  }
+  /** Whether the device is as an older one wanted it; nothing where that isn't told. What moves also stops by itself. */
+  isUndoneBy(state: Params): boolean | undefined {
+    const keys = Object.keys(this.asked)
+    if (!keys.some((key) => key in state) || keys.some((key) => this.isMotion(key))) return undefined
+    return !holds(this.asked, state) && this.older.some(({ asked }) => holds(asked, state))
   }
 }
 
@@ -141,6 +152,29 @@ async function insist(thing: Device, { repeat }: Press): Promise<void> {
   if (result?.error && result.error !== WsErrors.ERROR_REPLACED.error) operatorWorld.tellUnmoved([thing])
 }
 
+/** By then whatever was sent before has arrived: a later change is somebody else's. */
+const aftermath = 5000
+/** Reports come in quick succession: the last one counts. */
+const calm = 1000
+
+/** Where answers get lost or overtake each other, only the device's state tells that it has done an older press last. */
+function watchOlder(thing: Device, deviceid: string, press: Press): void {
+  if (!press.repeat || !press.older.length) return
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const check = () => {
+    if (press.newer || Date.now() - press.since > aftermath) return stop()
+    if (!press.result) return void (timer = setTimeout(check, calm))
+    stop()
+    if (press.result.error === 0) void insist(thing, press)
+  }
+  const stop = followState(deviceid, (state, at) => {
+    const isUndone = at < press.since ? undefined : press.isUndoneBy(state)
+    if (isUndone !== undefined) clearTimeout(timer)
+    if (isUndone) timer = setTimeout(check, calm)
+  })
+  setTimeout(stop, aftermath)
+}
+
 export interface Order extends Meaning {
   /** It says how the device shall be, so that hearing it twice does no harm. */
   isState?: boolean
@@ -165,7 +199,9 @@ export async function giveWord(
   const repeat = () => giveWord(thing, params, order, send)
   const canRepeat = order.isState && !order.isQuestion && !order.about && !order.isStep && !goesBack(thing)
   const press = new Press(thing, params, order, canRepeat ? repeat : undefined)
-  enlist(params['subDevId'] || thing.deviceid, press)
+  const deviceid = params['subDevId'] || thing.deviceid
+  enlist(deviceid, press)
+  watchOlder(thing, deviceid, press)
   const sending = send(press).then((result) => {
     const isLate = result.error === 0 && press.isOutdated
     press.end(result)

@@ -10,9 +10,8 @@ import { V1ApiPaths } from '../http/paths'
 import { createBeforeLoginPostV1Header } from '../http/RequestHeaders'
 import { describeStorage } from './describeStorage'
 import { getFormType, toFilePart } from './filePart'
-import { postForm, type UploadForm, uploadS3 } from './uploads'
+import { longestUpload, postForm, type UploadForm, uploadS3 } from './uploads'
 
-const longestUpload = 180_000 // ms
 const archiveType = 'application/octet-stream'
 
 interface Report {

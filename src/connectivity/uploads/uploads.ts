@@ -2,6 +2,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import { files } from '../../native/files'
 import { nameFailure } from '../http/failure'
+import { Fetch } from '../http/Fetch'
 import { type Result, request, send } from '../http/request'
 
 /** Leave for one upload to the cloud's storage. */
@@ -9,6 +10,8 @@ export interface UploadForm {
   url: string
   fields: Record<string, string>
 }
+/** Phones would wait for a storage that has fallen silent for ever. */
+export const longestUpload = 180_000 // ms
 const slot = request<{ bucket: string; name: string }, UploadForm>({ method: 'POST', path: 'UPLOAD_SLOT' })
 
 export const uploadS3 = (bucket: string, name: string): Promise<Result<UploadForm>> => send(slot, { bucket, name })
@@ -18,7 +21,7 @@ export function postForm(url: string, fields: UploadForm['fields'], file: string
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
   form.append('file', file)
-  return fetch(url, { method: 'POST', body: form })
+  return Fetch(url, { method: 'POST', body: form }, longestUpload, true, { withOutJson: true })
 }
 
 /** True when the storage has taken the text of the file. */

@@ -95,6 +95,8 @@ export const requestTimeout = 30_000
 export const firstAnswer = 4000
 /** By then one looks whether what may happen only once has happened. */
 export const soughtTimeout = 5000
+/** For commands that the cloud carries out: with their second try they end as soon as those to a device, and never come late. */
+export const commandTimeout = 6000
 /** How long the renewal of tokens may hold up the start of the app. */
 export const tokenRequestTimeout = 10_000
 /** An offline request fails after this pause, so that a loading overlay doesn't just flash. */

@@ -6,7 +6,7 @@ import { deviceType } from '../kits/deviceType'
 import { oneChannelItems } from '../kits/lists'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { UnknownPicture } from '../templates/pictures'
-import { paramsOf, settingOf, settingsOf } from './ofThing'
+import { paramsOf, readParams, settingOf, settingsOf } from './ofThing'
 
 const type = deviceType({
   uiid: 94_001,
@@ -45,6 +45,20 @@ it('believes the cloud that is a moment behind this phone, but not against what 
   thing.updateParams({ plan: before }) // another phone takes both back
   await plan.change((now) => ({ ...now, from: '04:00' }))
   expect(plan.known()).toEqual({ on: false, from: '04:00' })
+})
+
+it('keeps what the device reports while the cloud’s answer is on its way', async () => {
+  const thing = aHome([type], { uiid: 94_001, params: { switch: 'off', level: 1 } }).things[0]!
+  const isConnected = netWorkStore.network.isNetConnected
+  netWorkStore.network.isNetConnected = true
+  onTestFinished(() => void (netWorkStore.network.isNetConnected = isConnected))
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => {
+    const itemData = { params: { switch: 'off', level: 2 } }
+    thing.updateParams({ switch: 'on' })
+    return { thingList: [{ itemType: 1, itemData }] }
+  })
+  const now = { switch: 'on', level: 2 }
+  expect([await readParams(thing, ['switch', 'level']), { ...thing.params }]).toMatchObject([now, now])
 })
 
 it('turns off what the cloud has on, and writes nothing else', async () => {

@@ -1,11 +1,13 @@
 import { toJS } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { followState } from '../../connectivity/operator/awaitedCommands'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
 import { findOwn } from '../model/DeviceTags'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
+import { withReport } from '../protocol/recentReports'
 import type { Params } from '../templates/template'
 import { getTagKey } from './changeTag'
 import { isSame } from './mergeEdits'
@@ -106,19 +108,26 @@ const aMoment = 6000
 export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
   const { deviceid, groupThing, online, protocol } = toCurrent(thing)
   if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined
+  const asked = Date.now()
+  let since: Params = {} // the answer may be older than what the device reports meanwhile
+  const stop = followState(deviceid, (state, at, isSure) => {
+    if (isSure && at >= asked) since = withReport(since, state)
+  })
   const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts
+  stop()
   if (!item?.['params']) return undefined
+  const params = withReport(item['params'], since)
   const fresh: Params = {}
-  for (const key of keys.filter((one) => one in item['params'])) {
-    const value = item['params'][key]
+  for (const key of keys.filter((one) => one in params)) {
+    const value = params[key]
     const name = `${deviceid} ${key}`
     const own = lately.get(name)
-    const isOld = own && Date.now() - own.at < aMoment && isSame(own.before, value)
+    const isOld = own && !(key in since) && Date.now() - own.at < aMoment && isSame(own.before, value)
     fresh[key] = isOld ? own.after : value
     told.set(name, value)
   }
   protocol.updateParams(fresh, 'updateFromServer')
-  return item['params']
+  return params
 }
 
 type Send = (thing: Thing, params: Params) => Promise<boolean>

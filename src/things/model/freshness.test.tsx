@@ -121,16 +121,18 @@ it('reads the list again for a connection that comes later than it, at a start o
   connect(true)
   await pass(1000)
   expect(cloud.loads).toBe(1)
-  await freshness.clear()
-  connect(false)
-  cloud.loads = 0
-  await pass(1000)
-  await freshness.ensure()
-  vi.mocked(HomeHttp.httpCheckResourceUpdate).mockResolvedValueOnce(true)
-  await pass(500)
-  connect(true)
-  await pass(1000)
-  expect(cloud.loads).toBe(2)
+  for (const hasNews of [true, undefined /* silence */]) {
+    await freshness.clear()
+    connect(false)
+    cloud.loads = 0
+    await pass(1000)
+    await freshness.ensure()
+    vi.mocked(HomeHttp.httpCheckResourceUpdate).mockResolvedValueOnce(hasNews)
+    await pass(500)
+    connect(true)
+    await pass(1000)
+    expect(cloud.loads).toBe(2)
+  }
   cloud.loads = 1
   for (const [loads, gap] of [
     [2, 300],
@@ -267,6 +269,19 @@ it('leaves a home that is no longer shared within a minute, with all that stands
   await pass(60_000)
   expect([homeStore.currentHome.id, shown().length]).toEqual(['lake', 2])
   expect(toast.mock.calls).toEqual([['maple is no longer shared with you']])
+})
+
+it('keeps nothing of the only home, tells once that it is gone, and finds the next one by itself', async () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  cloud.homes = [aHome('maple', 2)]
+  await freshness.ensure()
+  cloud.homes = []
+  await pass(120_000)
+  expect([homeStore.currentHome, ThingsStore.thingsList]).toEqual([{}, []])
+  expect(toast.mock.calls).toEqual([['maple is no longer shared with you']])
+  cloud.homes = [aHome('lake', 2)]
+  await pass(60_000)
+  expect(shown()).toEqual(['lake', 'lamp'])
 })
 
 it('is in doubt when nobody has told it anything for a while, and believes again with the next connection', async () => {

@@ -3,15 +3,14 @@ import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { nameFailure } from '../../connectivity/http/failure'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { WsManager } from '../../connectivity/socket/WsManager'
-import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
-import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
 import { askForHomes } from './askForHomes'
+import { asksToSignIn } from './asksToSignIn'
 import { homeStore, ownHome } from './HomeStore'
 import { homepageWorld, loadHome, takeHomes } from './loadHome'
 import { ThingsStore } from './ThingsStore'
@@ -25,13 +24,11 @@ const longestPause = 10_000
 const patience = 5000
 /** Without the long connection for this long nobody tells what happens at home. */
 const longestSilence = 10_000
-/** Somebody who is removed from a home isn't told. */
+/** Somebody who is removed from a home isn't told, nor who is invited to a first one. */
 const guestPause = 30_000
 /** A load that has got an answer this lately is on its way; any other may hang since before the break. */
 const lately = 3000
 const minute = 60_000
-const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
-const refused: readonly number[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
 
 /** One or more readings in a row, until the newest wish is met. */
 interface Run {
@@ -113,8 +110,8 @@ class Freshness {
     let silence: Timer | undefined
     const setSilent = (is: boolean) => runInAction(() => (this.isSilent = is))
     const watch = setInterval(() => {
-      const { id, familyType } = homeStore.currentHome
-      if (id && familyType !== ownHome && !this.running && !this.isAway()) void this.readHomes()
+      const isOwner = homeStore.currentHome.familyType === ownHome
+      if (this.met && !isOwner && !this.running && !this.isAway()) void this.readHomes()
     }, guestPause)
     const stops = [
       WsManager.addConnectionListener(() => this.onConnection()),
@@ -163,7 +160,8 @@ class Freshness {
     return loading?.catch(() => undefined) ?? Promise.resolve()
   }
   async checkNews(): Promise<void> {
-    if (await HomeHttp.httpCheckResourceUpdate()) await this.load().catch(() => undefined)
+    const hasNews = await HomeHttp.httpCheckResourceUpdate()
+    if (hasNews !== false) await this.load().catch(() => undefined) // silence isn't “nothing new”
   }
 
   /** Rooms and people change on other phones, whole homes come and go, and nobody tells this one. */
@@ -172,7 +170,7 @@ class Freshness {
     if (!at) return
     const answer = await askForHomes().catch((error: unknown) => {
       LogUtil.warn('freshness ', 'homes ', nameFailure(error))
-      if (homepageWorld.getAt()) this.asksToSignIn(error) // nothing else may fail as long as the connection stands
+      if (homepageWorld.getAt()) asksToSignIn(error) // nothing else may fail as long as the connection stands
     })
     if (answer && homepageWorld.getAt() === at && !takeHomes(answer)) await this.load().catch(() => undefined)
   }
@@ -271,15 +269,9 @@ class Freshness {
   }
   private fail(error: unknown): void {
     runInAction(() => this.failures++)
-    if (this.asksToSignIn(error)) return
+    if (asksToSignIn(error)) return
     const pause = Math.min(firstPause * 2 ** (this.failures - 1), longestPause)
     this.retrying = setTimeout(() => this.retry(), pause)
-  }
-  /** Nothing else helps once the cloud renews the tokens no more. */
-  private asksToSignIn(error: unknown): boolean {
-    const isOver = refused.includes(HttpErrorCodes._getErrorCode(error)) && currentUserStore.isRefused
-    if (isOver) HttpErrorCodes.interceptorWithV2(error)
-    return isOver
   }
   /** While nobody looks or nothing can be reached it isn't worth a try; the change of that calls again. */
   private retry(): void {

@@ -1,3 +1,5 @@
+import { soughtTimeout } from '../../core/config/connectivity'
+import { attempt } from '../../core/launch/attempt'
 import { guardThing } from '../command/guardThing'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -35,12 +37,15 @@ function getTasks(scene: SceneEntity, seen = new Set<SceneEntity>()): SceneTask[
 export const findMisused = (scene: SceneEntity): Thing | undefined =>
   getTasks(scene).find(isMisuse)?.deviceRecord?.device
 
-/** Fetches what has several channels and isn't known yet: a tag may have opened the app just now. False without an answer. */
+/**
+ * Fetches what has several channels and isn't known yet: a tag may have opened the app just now. False without an answer
+ * soon, as nobody expects a scene that runs long after the press.
+ */
 export async function learnChannels(scene: SceneEntity): Promise<boolean> {
   const unknown = getTasks(scene).filter((task) => getCommand(task)?.['switches'] && !task.deviceRecord!.device)
   if (!unknown.length) return true
   const ids = [...new Set(unknown.map(({ deviceRecord }) => deviceRecord!.getId()))]
-  const things = await fetchThings(ids).catch(() => undefined)
+  const things = await attempt('channels', () => fetchThings(ids), soughtTimeout)
   if (!things) return false
   for (const { deviceRecord } of unknown) deviceRecord!.sceneSaveDeviceInfo(things)
   return true

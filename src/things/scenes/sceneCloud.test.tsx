@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { setHttpContext } from '../../connectivity/http/context'
 import { V2ApiPaths } from '../../connectivity/http/paths'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
@@ -329,6 +329,18 @@ describe('a run', () => {
     ['goes on after a refusal, and answers it', 9, [0, 0], { result: 9, sent: 2, on: [true, false, true] }],
   ])('%s', async (_, cloudError, hubErrors, expected) => {
     expect(await run(cloudError, ...hubErrors)).toEqual(expected)
+  })
+
+  it('never begins long after the press', async () => {
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    cloud('THING', () => new Promise((answer) => setTimeout(() => answer(ok({ thingList: [] })), 20_000)))
+    const deviceInfo = { deviceid: 'far', params: { switches: [{ outlet: 0, switch: 'on' }] } }
+    show(record('tap', { operations: [{ actionType: 'device', deviceInfo }] }))
+    const running = find('tap').sendNormalOperations()
+    await vi.advanceTimersByTimeAsync(30_000)
+    expect(await running).toEqual({ error: 7000 })
+    expect(asked.map(({ path }) => path)).not.toContain(V2ApiPaths.SMART_SCENE_V2_EXCUTE)
   })
 
   it('is for tap scenes only', async () => {

@@ -1,6 +1,7 @@
 import { halfAnAnswer } from '../../connectivity/http/failure'
 import { type RequestOptions, request, type Result, send } from '../../connectivity/http/request'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
+import { commandTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Params } from '../templates/template'
@@ -32,6 +33,11 @@ const requests = {
   sort: at<{ idList: string[] }>('POST', 'SMART_SCENE_V2_SORTS'),
   run: at<{ id: string; localDevice: true; sceneType?: string }>('POST', 'SMART_SCENE_V2_EXCUTE'),
   history: at<{ id: string; from: number; num: number }>('POST', 'SMART_SCENE_V2_GET_HISTORY'),
+  switchFeature: request<Params, any>({
+    method: 'POST',
+    path: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
+    timeout: commandTimeout,
+  }),
 }
 
 /** Completes with a good answer, fails with any other. */
@@ -194,8 +200,8 @@ export const sceneHttp = {
   // Scenes that the cloud keeps for one hub, camera or panel
   createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
   deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
-  excuteDeviceScene: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE'),
-  deviceFeatureExecute: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE'),
+  excuteDeviceScene: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
+  deviceFeatureExecute: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
   deviceFeatureHistory: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY'),
   miravoProFeatureHistory: passOn('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY'),
 }

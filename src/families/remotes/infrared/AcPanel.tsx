@@ -13,6 +13,7 @@ import {
 } from '../../../connectivity/infrared/InfraredConstants'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { digits, radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
@@ -151,7 +152,7 @@ const acStyles = createStyles((colors) => {
       color: colors.headerColor,
     },
     facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: HorizontalSize(28) },
-    dim: { opacity: 0.5 },
+    dim: pale,
     fact: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(8) },
     factIcon: { width: HorizontalSize(32), height: HorizontalSize(32), tintColor: colors.descColor },
     factText: { color: colors.descColor },

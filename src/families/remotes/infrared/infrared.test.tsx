@@ -133,6 +133,18 @@ it('presses again as soon as anybody has heard the blaster', async () => {
   expect(protocol._isMainThingOnline()).toBe(true)
 })
 
+it('sends nothing to a television long after the press', async () => {
+  const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
+  const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
+  Object.assign(protocol, { rcCommand: codes('power') })
+  vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
+  const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode').mockResolvedValue(undefined)
+  const time = vi.spyOn(Date, 'now').mockReturnValue(0)
+  protocol._onPress({ key: 'power' })
+  const isWanted = send.mock.lastCall![1]!
+  expect([4000, 20_000].map((now) => time.mockReturnValue(now) && isWanted())).toEqual([true, false])
+})
+
 it('has the last word with the last press, however slow the one before is', async () => {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 7 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!

@@ -60,6 +60,8 @@ const learnSeconds = 10
 const learnedFormat = 2
 /** In milliseconds: a code that hasn't gone out by then comes too late once another key was pressed. */
 const longestWay = 1500
+/** By then whoever has pressed has pressed again: a television that gets “power” twice is off. */
+const longestWait = 5000
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
@@ -185,9 +187,13 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     }
     this.latestKey = key
     const pressedAt = Date.now()
-    const isWanted = () => this.latestKey === key || Date.now() - pressedAt < longestWay
+    const isState = this.tid === ELECTRIC_TYPE_AC
+    const isWanted = () => {
+      const age = Date.now() - pressedAt
+      return age < longestWay || (this.latestKey === key && (isState || age < longestWait))
+    }
     const send = () => YkInfraredHelper.sendInfraredCode(code, isWanted)
-    void (this.tid === ELECTRIC_TYPE_AC ? this.sendState(send) : send())
+    void (isState ? this.sendState(send) : send())
   }
   /** Each code of an air conditioner is its whole state: an older one that comes last is followed by the newest once more. */
   private async sendState(send: () => Promise<unknown>): Promise<void> {

@@ -1,5 +1,6 @@
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
@@ -8,6 +9,9 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from '../sceneTab/explainFailure'
 
 const tell = (key: TextKey, name = ''): void => toast(key, { name })
+
+/** Whoever stands at the door has given up by then: a scene that ran later would come as a surprise. */
+const patience = 10_000
 
 /**
  * Asks for the scenes of tags alone: another phone may have switched this one off, and whoever stands at the door in the
@@ -29,11 +33,15 @@ async function learnSteps({ taskList }: SceneEntity): Promise<void> {
 
 /** Runs the scene of a tag that was held to the phone, and says how that went. */
 export async function runTag(nfcid: string): Promise<void> {
-  try {
+  const prepare = async () => {
     const scene = await findScene(nfcid)
+    if (scene?.validity) await learnSteps(scene)
+    return scene
+  }
+  try {
+    const scene = await CommonUtils.timeoutCall(prepare, patience)
     if (!scene) return tell('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return tell('SCENE_TAG_OFF', scene.name)
-    await learnSteps(scene)
     const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })
     const result = await sceneHttp.excuteScene(scene, 'nfc').catch(failure)
     if (result.error === 0) tell('SCENE_TAG_RAN', scene.name)

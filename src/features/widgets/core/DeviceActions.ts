@@ -32,6 +32,8 @@ const followWork = (item: DeviceItem, workMode: number): DeviceItem =>
 
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
 type Underway = Touch & { index: number }
+/** Whoever has touched a button looks for another way by then, in ms. */
+const patience = 10_000
 const addAll = (info: WidgetDeviceInfo, touches: readonly Touch[]): WidgetDeviceInfo =>
   touches.reduce((now, touch) => addTouch(now, touch), info)
 
@@ -70,9 +72,11 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     const others = [...this.underway].filter((touch) => touch.before.deviceid === id && touch.index !== index)
     const before = addAll(stored, others)
     const touch = { before, expected: createCommand(before, index).expected, index }
+    const since = Date.now()
     this.underway.add(touch)
     try {
       const now = Number(stored.switches?.length) > 1 ? await this.ask(stored, others) : undefined
+      if (Date.now() - since > patience) throw new Error('too late')
       const { params, expected } = createCommand(before, index, now)
       touch.expected = expected
       const { error } = await updataDeviceStatus(this.store, { id, params })

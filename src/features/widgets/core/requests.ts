@@ -10,18 +10,26 @@ export interface Reply {
 }
 type Sender = Pick<WidgetStore, 'requestUrl' | 'userAt'>
 
-function send({ requestUrl, userAt }: Sender, method: 'GET' | 'POST', params: object): Promise<Reply> {
+function send(
+  { requestUrl, userAt }: Sender,
+  method: 'GET' | 'POST',
+  params: object,
+  onAnswer?: () => void,
+): Promise<Reply> {
   const { appid } = WidgetHttp.getThirdPartConfig(false)
   const headers = WidgetHttp.createV2Header(appid, `Bearer ${userAt}`)
-  return WidgetHttp.Fetch<Reply>(requestUrl, { method, headers, params })
+  return WidgetHttp.Fetch<Reply>(requestUrl, { method, headers, params }, undefined, true, { onAnswer })
 }
+/** For what only reads: the phone may end the program before a lost request counts as one. */
+const ask = (...request: [sender: Sender, method: 'GET' | 'POST', params: object]): Promise<Reply> =>
+  WidgetHttp.askTwice((onAnswer) => send(...request, onAnswer))
 
 /** Sends a command to a device. */
 export const updataDeviceStatus = (sender: Sender, command: { id: string; params?: object }): Promise<Reply> =>
   send(sender, 'POST', WidgetHttp.getCommonV2Params({ type: 1, ...command }))
 
 /** Asks how a device stands. */
-export const getDeviceStatus = (sender: Sender, id: string): Promise<Reply> => send(sender, 'GET', { type: 1, id })
+export const getDeviceStatus = (sender: Sender, id: string): Promise<Reply> => ask(sender, 'GET', { type: 1, id })
 
 /** The same with its connection: of one that is offline the cloud goes on telling the last state. */
 export async function readDevice(
@@ -30,7 +38,7 @@ export async function readDevice(
 ): Promise<{ params: Record<string, any>; online?: boolean }> {
   const requestUrl = WidgetHttp.findThings(sender.requestUrl)
   const thingList = [{ itemType: 1, id }]
-  const reply = await send({ ...sender, requestUrl }, 'POST', WidgetHttp.getCommonV2Params({ thingList }))
+  const reply = await ask({ ...sender, requestUrl }, 'POST', WidgetHttp.getCommonV2Params({ thingList }))
   const device = reply.data?.thingList?.[0]?.itemData
   if (reply.error !== 0 || !device?.params) throw new Error(`refused with ${reply.error}`)
   return { params: device.params, online: device.online }

@@ -292,3 +292,23 @@ test('a phone that can’t be read or written loses no widget', async () => {
   expect(Object.keys(store.data)).toEqual(['1'])
   expect(await DataStorageUtils.get('STATUS_WIDGET_DATA')).toEqual({ 1: { detailInfo: [{ deviceid: 'door' }] } })
 })
+
+test('a lost question costs a touch some seconds, and no touch switches anything long after', async () => {
+  const store = aProgram<DeviceItem>('device')
+  const actions = new DeviceActions(store, new WidgetBridge('device'))
+  await put(store, '1', { ...base, switches: named })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  const touch = async (ways: readonly Promise<{ error: number }>[]) => {
+    fetch.mockReset().mockResolvedValue({ error: 0 })
+    for (const way of ways) fetch.mockReturnValueOnce(way)
+    const clicked = actions.click({ action: '', appWidgetId: 1, deviceid: 'lamp', index: 1 })
+    await vi.waitFor(() => expect(fetch).toHaveBeenCalled())
+    await vi.advanceTimersByTimeAsync(20_000)
+    await clicked
+    return sent().length
+  }
+  const silence = new Promise<never>(() => undefined)
+  const late = () => new Promise<{ error: number }>((answer) => setTimeout(() => answer({ error: 0 }), 15_000))
+  expect([await touch([silence]), await touch([late(), late()])]).toEqual([1, 0])
+  vi.useRealTimers()
+})
