@@ -29,11 +29,14 @@ const buttons: [text: Name, surface: Name][] = [
   ['enableMiravoModeTextColor', 'enableMiravoModeBackgroundColor'],
 ]
 
-test.each(['light', 'dark'] as const)('every text can be read on every surface (%s)', (scheme) => {
+const marks: Name[] = ['controlColor', 'highLightTextColor', 'errorTextColor', 'temperatureColor', 'humidityColor']
+
+test.each(['light', 'dark'] as const)('what is read or pressed stands out from every surface (%s)', (scheme) => {
   const colors = currentTheme.themeColor[scheme]
-  const pairs = [...buttons, ...texts.flatMap((text) => surfaces.map((surface) => [text, surface] as const))]
-  const contrast = ([text, surface]: readonly [Name, Name]) => colord(colors[surface]).contrast(colors[text])
-  expect(pairs.filter((pair) => contrast(pair) < 4.5).map((pair) => `${pair.join(' on ')}: ${contrast(pair)}`)).toEqual(
-    [],
-  )
+  const find = (names: readonly Name[], least: number) =>
+    names.flatMap((name) => surfaces.map((surface) => [name, surface, least] as const))
+  const pairs = [...buttons.map((pair) => [...pair, 4.5] as const), ...find(texts, 4.5), ...find(marks, 3)]
+  const contrast = (name: Name, surface: Name) => colord(colors[surface]).contrast(colors[name])
+  const faint = pairs.filter(([name, surface, least]) => contrast(name, surface) < least)
+  expect(faint.map(([name, surface]) => `${name} on ${surface}: ${contrast(name, surface)}`)).toEqual([])
 })

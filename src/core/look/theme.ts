@@ -20,7 +20,7 @@ const tones = {
   quiet: ['#ECEFED', '#151A18'], // what can't be used now
   line: ['#E2E6E3', '#2C3431'],
   hairline: ['#E8EBE9', '#262D2B'],
-  night: ['#37393C', '#171A1B'], // behind a lamp that is off
+  night: ['#2E3033', '#171A1B'], // behind a lamp that is off
 } as const
 
 /** Each colour by what it is for. */
@@ -101,6 +101,8 @@ const palette = {
   fanLightUnSelectBgColor: tones.card,
   closeStateBackgroundColor: tones.night,
   powerNumberColdColor: ['#2A6BB0', '#7FB6EE'],
+  temperatureColor: ['#BD6F00', '#F0971E'], // icons and lines, not texts
+  humidityColor: ['#3A86D4', '#77B7FF'],
   lightColdColor: ['#CFE4FF', '#CFE4FF'],
   closeDetailBackgroundColor: tones.night,
   separatorColor: tones.hairline,

@@ -2,6 +2,7 @@ import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { pale } from '../../core/look/surfaces'
 import { radius } from '../../core/look/type'
 import { useIsLow } from '../../core/look/useIsLow'
 import { breadthInPlace, largestInPlace } from '../../ui/text/inPlace'
@@ -77,6 +78,7 @@ function Entry(props: EntryProps) {
       >
         {text}
       </QXText>
+      {chosen && <View style={styles.line} />}
     </QXTouchableOpacity>
   )
 }
@@ -159,10 +161,19 @@ const barStyles = createStyles((colors) => ({
   /** Beside their icons, the words of many would need more than the screen is wide. */
   lowStacked: { flexShrink: 1, gap: 2, minHeight: 48, paddingTop: 6, paddingBottom: 6 },
   whole: { flexShrink: 0 },
-  resting: { opacity: 0.4 },
+  resting: pale,
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
   text: { flexShrink: 1, textAlign: 'center', color: colors.textColor },
+  /** As below a tab: not everybody sees the colour. */
+  line: {
+    position: 'absolute',
+    bottom: HorizontalSize(8),
+    width: HorizontalSize(32),
+    height: 3,
+    borderRadius: radius.round,
+    backgroundColor: colors.highLightTextColor,
+  },
   badge: {
     position: 'absolute',
     top: -HorizontalSize(14),

@@ -5,7 +5,7 @@ import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { useFade } from '../../ui/small/useFade'
 
 const lampLight = '#FFC65C'
-const strength = { light: 0.5, dark: 0.32 }
+const strength = { light: 0.44, dark: 0.32 }
 
 const centre = (size: number) =>
   ({

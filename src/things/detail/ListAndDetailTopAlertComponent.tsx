@@ -12,7 +12,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import { describeSilence, isHeard } from '../model/hearing'
 import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
-import { getConnectionNotice } from './connectionNotice'
+import { getConnectionNotice, isComingBack } from './connectionNotice'
 import { FirmwareStrip } from './FirmwareStrip'
 
 type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
@@ -39,7 +39,8 @@ export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTop
   const styles = alertStyles.use()
   const isCut = ConnectionMonitor.showLost || !isHeard(thing)
   const mayAnswer = thing.groupThing || DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
-  const cut = isCut && (getConnectionNotice(!saysAge)?.text || (mayAnswer && !saysAge && describeSilence(thing)))
+  const saysSilence = mayAnswer && !saysAge && !isComingBack()
+  const cut = isCut && (getConnectionNotice(!saysAge)?.text || (saysSilence && describeSilence(thing)))
   const missing = describeSilentMembers(thing)
   return (
     <>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
+import { litTile } from '../../core/look/surfaces'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { QXText } from '../../ui/text/QXText'
@@ -31,7 +32,7 @@ export function PartTile({ name, picture, isOn, isKey, busy, toggleTimeout = 500
       aria-checked={isOn}
       aria-busy={busy}
       timeOutInterval={toggleTimeout}
-      style={[styles.tile, isLit && styles.lit]}
+      style={[styles.tile, isKey && styles.key, isOn && styles.on]}
       onPress={onPress}
     >
       {picture}
@@ -58,7 +59,8 @@ const tileStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
-  lit: { backgroundColor: colors.cardLitBackgroundColor },
+  key: { backgroundColor: colors.cardLitBackgroundColor },
+  on: litTile(colors),
   name: { color: colors.textColor, textAlign: 'center' },
   litName: { color: colors.highLightTextColor },
   ring: { position: 'absolute', top: HorizontalSize(20), end: HorizontalSize(20) },

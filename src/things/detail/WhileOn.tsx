@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { pale } from '../../core/look/surfaces'
 
 interface Props {
   /** Or a finger still lies on what stands here. Absent for a device that never tells: all of it can be used. */
@@ -23,6 +24,6 @@ export function WhileOn({ isOn = true, isEmpty, children }: Props) {
 
 const whileOnStyles = createStyles(() => ({
   parts: { gap: HorizontalSize(28) },
-  off: { opacity: 0.4, pointerEvents: 'none' },
+  off: { ...pale, pointerEvents: 'none' },
   empty: { opacity: 0, pointerEvents: 'none' },
 }))

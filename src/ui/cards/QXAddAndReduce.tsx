@@ -2,6 +2,7 @@ import { type Ref, useImperativeHandle, useState } from 'react'
 import { type StyleProp, TextInput, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { pale } from '../../core/look/surfaces'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { toPlainFigures } from '../../core/util/plainFigures'
@@ -85,7 +86,7 @@ const stepperStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  resting: { opacity: 0.4 },
+  resting: pale,
   noVeil: { display: 'none' },
   icon: { color: colors.highLightTextColor },
   input: {

@@ -1,6 +1,7 @@
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
+import { pale } from '../../core/look/surfaces'
 import { radius, typeStyle } from '../../core/look/type'
 import { ArrowRight } from '../icons'
 import { QXText } from '../text/QXText'
@@ -119,5 +120,5 @@ const cardStyles = createStyles((colors) => ({
   part: { flexDirection: 'row', flexShrink: 1 },
   dot: { width: dotWidth, textAlign: 'center' },
   side: { alignItems: 'flex-end', justifyContent: 'space-between', padding: HorizontalSize(28) },
-  unusable: { opacity: 0.45 },
+  unusable: pale,
 }))

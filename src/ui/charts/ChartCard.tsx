@@ -100,13 +100,13 @@ type ChartProps = Pick<Props<string>, 'unit' | 'label' | 'onOpen'> & { plan: Cha
 function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
   const { labels, lines, write, tell, isColumns, isWide } = plan
   const scheme = useQXColorScheme()
-  const { highLightTextColor } = getThemeColor(scheme)
+  const colors = getThemeColor(scheme)
   const [width, setWidth] = useState(() => screenWidth() - Size(116))
   const [chosen, choose] = useState<number>()
   const index = Math.min(chosen ?? lastKnown(plan)!, labels.length - 1)
   const ticks = findTicks(plan)
-  const faint = colord(highLightTextColor)
-    .alpha(scheme === 'dark' ? 0.45 : 0.4)
+  const faint = colord(colors.highLightTextColor)
+    .alpha(scheme === 'dark' ? 0.5 : 0.7)
     .toHex()
   return (
     <>
@@ -126,12 +126,16 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
               ? {
                   columnStyle: {
                     normalColor: faint,
-                    selectColor: highLightTextColor,
+                    selectColor: colors.highLightTextColor,
                     columnWidth: Size(isWide ? 36 : 14),
                     normalSelectColum: index,
                   },
                 }
-              : { lineColor: lines.map(({ color }) => color ?? highLightTextColor), lineWidth: 2.5 }),
+              : {
+                  lineColor: lines.map(({ color = 'highLightTextColor' }) => colors[color]),
+                  lineWidth: 2.5,
+                  dashed: lines.flatMap(({ isDashed }, line) => (isDashed ? line : [])),
+                }),
           }}
           touchesCallback={{ touchesMoved: choose, tapped: onOpen }}
           tellValue={(value, line) =>
@@ -146,17 +150,25 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
 /** What is under the finger; with several lines their legend, too. */
 function Told({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
   const styles = cardStyles.use()
+  const colors = getThemeColor(useQXColorScheme())
   const { labels, lines, tell = plan.write } = plan
   const place = labels[index] ?? ''
   return (
     <View style={styles.told}>
       <View style={styles.values}>
-        {lines.map(({ name, color, values }, line) => (
+        {lines.map(({ name, color = 'highLightTextColor', isDashed, values }, line) => (
           <View key={line}>
             {lines.length > 1 && (
               <View style={styles.sign}>
-                <View style={[styles.mark, { backgroundColor: color }]} />
-                <QXText role="small">{name}</QXText>
+                {(isDashed ? [10, 10] : [26]).map((width, part) => (
+                  <View
+                    key={part}
+                    style={[styles.mark, { width: HorizontalSize(width), backgroundColor: colors[color] }]}
+                  />
+                ))}
+                <QXText role="small" style={styles.signName}>
+                  {name}
+                </QXText>
               </View>
             )}
             <Amount value={writeValue(plan, values[index])} unit={unit} label={name ?? label} />
@@ -183,6 +195,7 @@ const cardStyles = createStyles((colors) => ({
   arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
   told: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: HorizontalSize(20) },
   values: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(44) },
-  sign: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(10) },
-  mark: { width: HorizontalSize(24), height: HorizontalSize(6), borderRadius: radius.round },
+  sign: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(6) },
+  signName: { marginStart: HorizontalSize(4) },
+  mark: { height: HorizontalSize(6), borderRadius: radius.round },
 }))

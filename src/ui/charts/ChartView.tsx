@@ -16,6 +16,8 @@ export interface ChartViewProps extends ChartData {
     /** One for each series: with it the chart draws lines, without it columns. */
     lineColor?: readonly string[]
     lineWidth?: number
+    /** Indexes of the series whose lines are dashed. */
+    dashed?: readonly number[]
     columnStyle?: {
       normalColor?: string
       selectColor?: string

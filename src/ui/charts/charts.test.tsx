@@ -102,3 +102,13 @@ it('names units as the language writes them', () => {
   expect(screen.getByText('кВт·год')).toBeTruthy()
   expect(screen.getByLabelText('Енергія 12 кВт·год')).toBeTruthy()
 })
+
+it('tells a line from the one it is compared with by more than its colour', () => {
+  const lines = [
+    { values: [1, 2], name: 'Now' },
+    { values: [2, 3], name: 'Before', isDashed: true },
+  ]
+  const { container } = render(<ChartCard label="Energy" unit="kWh" plan={{ labels: ['1', '2'], lines }} />)
+  const drawn = [...container.querySelectorAll('path[stroke-linejoin]')]
+  expect(drawn.map((path) => path.hasAttribute('stroke-dasharray'))).toEqual([false, true])
+})

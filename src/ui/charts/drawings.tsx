@@ -100,6 +100,7 @@ export function Lines({ style = {}, plotted }: DrawingProps) {
           strokeWidth={width}
           strokeLinecap="round"
           strokeLinejoin="round"
+          strokeDasharray={style.dashed?.includes(place) ? [2 * width, 2.4 * width] : undefined}
         />
       </G>
     )

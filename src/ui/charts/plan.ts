@@ -1,10 +1,13 @@
 import { scaleLinear } from 'd3-scale'
+import type { ThemeColors } from '../../core/look/theme'
 
 export interface ChartLine {
   /** By the index of its label; null leaves a gap. */
   values: readonly (number | null)[]
   name?: string
-  color?: string
+  color?: keyof ThemeColors
+  /** What another line is compared with: told apart by more than its colour. */
+  isDashed?: boolean
 }
 
 /** One chart as data. */

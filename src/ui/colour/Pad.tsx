@@ -134,7 +134,7 @@ class Cursor {
 
 const padStyles = createStyles(() => ({
   pad: { alignItems: 'center', justifyContent: 'center' },
-  disabled: { opacity: 0.4 },
+  disabled: { opacity: 0.4 }, // words may stand on it
   cursor: {
     position: 'absolute',
     left: 0,
@@ -143,6 +143,6 @@ const padStyles = createStyles(() => ({
     justifyContent: 'center',
     borderWidth: 3,
     borderColor: 'white',
-    boxShadow: '0 1px 6px rgba(13, 19, 17, 0.35)',
+    boxShadow: '0 0 0 1px rgba(13, 19, 17, 0.5), 0 1px 6px rgba(13, 19, 17, 0.35)', // on white, too
   },
 }))

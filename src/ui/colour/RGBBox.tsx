@@ -36,9 +36,9 @@ export function RGBBox({ value, hide, onChange }: Props) {
       style={styles.box}
       onPress={open}
     >
-      {channels.map(({ part, color }) => (
+      {channels.map(({ part }) => (
         <View key={part} style={styles.part}>
-          <View style={[styles.dot, { backgroundColor: color }]} />
+          <QXText role="small">{part.toUpperCase()}</QXText>
           <QXText role="small" digits style={styles.number}>
             {value[part]}
           </QXText>
@@ -96,8 +96,7 @@ const boxStyles = createStyles((colors) => ({
     backgroundColor: colors.veilColor,
   },
   part: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: HorizontalSize(12) },
-  dot: { width: HorizontalSize(12), height: HorizontalSize(12), borderRadius: radius.round },
-  number: { color: colors.descColor },
+  number: { color: colors.textColor },
   panel: { gap: HorizontalSize(24), paddingHorizontal: HorizontalSize(12) },
   sample: { height: HorizontalSize(120), borderRadius: radius.card },
   line: { flexDirection: 'row', justifyContent: 'space-between' },

@@ -5,9 +5,11 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Plus } from '../icons'
+import { largestInPlace } from '../text/inPlace'
+import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex, temperatureColor } from './colour'
-import { isSameColor } from './lamplight'
+import { inkOn, isSameColor } from './lamplight'
 import { nameColour } from './nameColour'
 import { QXCCTPalletNew, type QXCCTPalletNewHandle } from './QXCCTPalletNew'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
@@ -90,6 +92,8 @@ interface SwatchProps {
   size?: number
   color: string
   name: string
+  /** Stands in it where the colour is all that tells it from its neighbours: one letter. */
+  sign?: string
   on: boolean
   disabled?: boolean
   onPress(): void
@@ -97,7 +101,7 @@ interface SwatchProps {
 }
 
 /** A round of one colour; a ring around it when it is the present one. */
-export function Swatch({ size = 56, color, name, on, ...touch }: SwatchProps) {
+export function Swatch({ size = 56, color, name, sign, on, ...touch }: SwatchProps) {
   const styles = shortcutStyles.use()
   return (
     <QXTouchableOpacity
@@ -109,7 +113,13 @@ export function Swatch({ size = 56, color, name, on, ...touch }: SwatchProps) {
       style={styles.cell}
     >
       <View style={[styles.ring, on && styles.chosen]}>
-        <View style={[styles.swatch, square(size), { backgroundColor: color }]} />
+        <View style={[styles.swatch, square(size), { backgroundColor: color }]}>
+          {sign && (
+            <QXText role="small" maxFontSizeMultiplier={largestInPlace} style={[styles.sign, { color: inkOn(color) }]}>
+              {sign}
+            </QXText>
+          )}
+        </View>
       </View>
     </QXTouchableOpacity>
   )
@@ -199,8 +209,11 @@ const shortcutStyles = createStyles((colors) => ({
     width: HorizontalSize(56),
     height: HorizontalSize(56),
     borderRadius: radius.round,
+    alignItems: 'center',
+    justifyContent: 'center',
     boxShadow: 'inset 0 0 0 1px rgba(23, 33, 30, 0.14)',
   },
-  add: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.veilColor },
+  sign: { fontWeight: '700' },
+  add: { backgroundColor: colors.veilColor },
   plus: { color: colors.textColor },
 }))

@@ -21,7 +21,7 @@ interface Props {
   style?: ViewStyle
 }
 
-const seen = 3.5 // rows to each side until the last one has faded
+const seen = 5.5 // rows to each side until the last one would have faded: those in the window can all be read
 
 /** One column of rows that turns under the finger and stops on a row. Every picker is made of these. */
 export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...props }: Props) {

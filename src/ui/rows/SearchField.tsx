@@ -67,7 +67,7 @@ const fieldStyles = createStyles((colors) => ({
     gap: HorizontalSize(16),
     paddingHorizontal: HorizontalSize(24),
     borderWidth: 1,
-    borderColor: colors.inputColor,
+    borderColor: colors.controlColor,
     borderRadius: radius.round,
     backgroundColor: colors.inputColor,
   },

@@ -3,6 +3,7 @@ import { type ReactNode, useRef } from 'react'
 import { type ColorValue, Text, type TextStyle, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { pale } from '../../core/look/surfaces'
 import { I18n, writePercent } from '../../core/texts/I18n'
 import { Sun } from '../icons'
 import { ReadingView } from '../small/LtrView'
@@ -203,7 +204,7 @@ const Value = observer(function Value(props: { axis: Axis; text: TextAxis; usual
 
 const axisStyles = createStyles((colors) => ({
   slider: { justifyContent: 'center', minHeight: 44, borderRadius: 22 },
-  disabled: { opacity: 0.4 },
+  disabled: pale,
   row: { justifyContent: 'center' },
   bar: {
     overflow: 'hidden',

@@ -351,9 +351,9 @@ function Charts() {
   const styles = trialStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)
   const lines = [
-    { values: wanted, color: '#FFB018', name: 'Target' },
-    { values: measured, color: '#4766F9', name: 'Measured' },
-  ]
+    { values: wanted, isDashed: true, name: 'Target' },
+    { values: measured, color: 'temperatureColor', name: 'Measured' },
+  ] as const
   return (
     <>
       <Section title="ChartCard: two lines with a gap">

@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
+import { pale } from '../../core/look/surfaces'
 import { radius } from '../../core/look/type'
 import { I18n, writePercent } from '../../core/texts/I18n'
 import { glowColor, inkOn } from '../colour/lamplight'
@@ -72,7 +73,9 @@ export function LightSlider(props: Props) {
       }}
       style={[styles.bar, drag.gripStyle, disabled && styles.disabled]}
     >
-      <MovedView ref={fill} style={[styles.fill, { backgroundColor: color }]} />
+      <MovedView ref={fill} style={[styles.fill, { backgroundColor: color }]}>
+        <View style={[styles.grip, isRTL ? styles.gripLeft : styles.gripRight, { backgroundColor: inkOn(color) }]} />
+      </MovedView>
       <View style={[styles.icon, isRTL ? styles.right : styles.left]}>
         <Sun size={HorizontalSize(44)} color={inkOn(color)} />
       </View>
@@ -89,8 +92,12 @@ const sliderStyles = createStyles((colors) => ({
     backgroundColor: colors.veilColor,
     boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // how far it goes
   },
-  disabled: { opacity: 0.4 },
-  fill: { position: 'absolute', left: 0, top: 0, bottom: 0, width: '100%' },
+  disabled: pale,
+  fill: { position: 'absolute', left: 0, top: 0, bottom: 0, width: '100%', justifyContent: 'center' },
+  /** Where the light ends: pale light and the rest of the bar are much alike. */
+  grip: { position: 'absolute', width: 4, height: '40%', borderRadius: radius.round, opacity: 0.7 },
+  gripLeft: { left: 7 },
+  gripRight: { right: 7 },
   icon: { position: 'absolute' },
   left: { left: HorizontalSize(28) },
   right: { right: HorizontalSize(28) },

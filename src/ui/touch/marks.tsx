@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { Animated, Easing, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
+import { pale } from '../../core/look/surfaces'
 import { Check } from '../icons'
 import { nativeDriver } from '../small/nativeDriver'
 import { getMirror } from './QXImage'
@@ -89,5 +90,5 @@ const markStyles = createStyles((colors, scheme) => ({
   },
   tick: { alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderColor: colors.controlColor },
   tickOn: { borderWidth: 0, backgroundColor: colors.buttonBackgroundColor },
-  disabled: { opacity: 0.45 },
+  disabled: pale,
 }))

@@ -18,7 +18,13 @@ interface Props {
 export function CallControlButton({ icon: Icon, text, isOn, isRed, onPress }: Props) {
   const styles = keyStyles.use()
   return (
-    <QXTouchableOpacity accessibilityLabel={text} aria-pressed={isOn} onPress={onPress} style={styles.control}>
+    <QXTouchableOpacity
+      accessibilityLabel={text}
+      aria-pressed={isOn}
+      timeOutInterval={400} // who has muted by mistake is heard again at once
+      onPress={onPress}
+      style={styles.control}
+    >
       <View style={[styles.key, isOn && styles.on, isRed && styles.red]}>
         <Icon size={28} color={isOn ? '#101317' : 'white'} strokeWidth={1.8} />
       </View>

@@ -37,7 +37,9 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
   }
   const save = () =>
     chosen && event && onSubmitDeviceInfo({ deviceid: chosen.deviceid, expression: event.serverStr }, event)
-  const isChanged = Boolean(chosen && event) && (id !== sernor?.deviceid || event?.serverStr !== sernor?.expression)
+  const isOther = id !== sernor?.deviceid || Boolean(event && event.serverStr !== sernor?.expression)
+  const isChanged = Boolean(chosen) && isOther
+  const draft = { isChanged, canSave: isChanged && Boolean(event), save }
   if (!sensors.length)
     return (
       <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')}>
@@ -55,7 +57,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
     />
   )
   return (
-    <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')} draft={{ isChanged, save }}>
+    <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')} draft={draft}>
       <Group>{sensors.slice(0, place).map(draw)}</Group>
       {chosen && picker && (
         <View key={id} style={styles.events}>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from '../../../ui/icons'
@@ -57,7 +58,7 @@ const padStyles = createStyles((colors) => {
   const middle = (side - key) / 2
   return {
     pad: { alignSelf: 'center', width: side, height: side, borderRadius: side, backgroundColor: colors.veilColor },
-    resting: { opacity: 0.4 },
+    resting: pale,
     key: { position: 'absolute', width: key, height: key, alignItems: 'center', justifyContent: 'center' },
     up: { top: 0, left: middle },
     down: { bottom: 0, left: middle },

@@ -2,6 +2,7 @@ import { type ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { columnWidth, HorizontalSize } from '../../../core/look/measures'
+import { litTile, pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
@@ -59,6 +60,7 @@ export function ToolButton(props: ToolProps) {
             isLarge && styles.large,
             isLarge && isOn && styles.talking,
             isFloating && !isLarge && (isOn ? styles.talking : styles.floating),
+            isOn && !isFloating && !isLarge && styles.on,
           ]}
         >
           {busy ? (
@@ -88,7 +90,7 @@ export function ToolTile(props: ToolProps) {
   const styles = toolStyles.use()
   const { color } = isOn ? styles.chosen : styles.icon
   return (
-    <QXTouchableOpacity {...describePress(props)} style={[styles.tile, isResting && styles.resting]}>
+    <QXTouchableOpacity {...describePress(props)} style={[styles.tile, isOn && styles.on, isResting && styles.resting]}>
       {busy ? <Ring size={22} color={color as string} /> : <Icon size={22} color={color as string} strokeWidth={1.8} />}
       <QXText role="small" numberOfLines={2} style={[styles.name, isOn && styles.chosen]}>
         {name}
@@ -115,10 +117,11 @@ const toolStyles = createStyles((colors) => ({
   large: { backgroundColor: colors.buttonBackgroundColor },
   talking: { backgroundColor: alarm },
   floating: { backgroundColor: 'rgba(16,19,23,0.55)' },
-  resting: { opacity: 0.4 },
+  on: litTile(colors),
+  resting: pale,
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
-  name: { textAlign: 'center' },
+  name: { textAlign: 'center', color: colors.textColor },
   /** As high as one line, so that the keys stay level: a second one hangs into the gap below. */
   caption: { alignSelf: 'stretch', alignItems: 'center', marginHorizontal: -3, height: HorizontalSize(33) },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },

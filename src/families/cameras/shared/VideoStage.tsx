@@ -136,7 +136,7 @@ export function VideoStage(props: Props) {
       <View style={styles.picture}>{children}</View>
       {phase === 'waiting' && (
         <View
-          style={[styles.cover, props.hasCover && styles.clear]}
+          style={[styles.cover, props.hasCover && styles.dimmed]}
           accessible
           accessibilityRole="progressbar"
           accessibilityLabel={waitText}
@@ -151,7 +151,11 @@ export function VideoStage(props: Props) {
       {phase === 'prompt' && <Prompt {...{ prompt, buttons }} />}
       {phase === 'resting' && (
         <View style={[styles.cover, props.hasCover && styles.clear]}>
-          <QXTouchableOpacity accessibilityLabel={I18n.t('CAMERA_PLAY')} onPress={props.onPlay} style={styles.play}>
+          <QXTouchableOpacity
+            accessibilityLabel={I18n.t('CAMERA_PLAY')}
+            onPress={props.onPlay}
+            style={[styles.play, props.hasCover && styles.playOnPicture]}
+          >
             <Play size={32} color="white" fill="white" />
           </QXTouchableOpacity>
         </View>
@@ -200,6 +204,9 @@ const stageStyles = createStyles(() => ({
     backgroundColor: 'rgba(16,19,23,0.82)',
   },
   clear: { backgroundColor: 'rgba(16,19,23,0.28)' },
+  /** Words on a picture that may be white. */
+  dimmed: { backgroundColor: 'rgba(16,19,23,0.6)' },
+  playOnPicture: { backgroundColor: 'rgba(16,19,23,0.55)' },
   play: {
     width: 72,
     height: 72,
@@ -230,7 +237,7 @@ const stageStyles = createStyles(() => ({
     gap: HorizontalSize(24),
     paddingVertical: HorizontalSize(8),
     paddingHorizontal: HorizontalSize(24),
-    backgroundColor: 'rgba(16,19,23,0.4)',
+    backgroundColor: 'rgba(16,19,23,0.6)',
     pointerEvents: 'none',
   },
   veil: {

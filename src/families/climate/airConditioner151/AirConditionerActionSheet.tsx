@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { mideaError } from '../../../core/errors/mideaError'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -93,7 +94,7 @@ interface Props {
 
 const sheetStyles = createStyles((colors) => ({
   speed: { padding: HorizontalSize(28), gap: HorizontalSize(8), backgroundColor: colors.itemBackgroundColor },
-  idle: { opacity: 0.4 },
+  idle: pale,
   marks: { flexDirection: 'row', justifyContent: 'space-between' },
   chosen: { color: colors.highLightTextColor },
 }))

@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { litTile, pale } from '../../../core/look/surfaces'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Clock } from '../../../ui/icons'
@@ -86,7 +87,7 @@ const gearStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
-  resting: { opacity: 0.4 },
+  resting: pale,
   gear: {
     flex: 1,
     alignItems: 'center',
@@ -95,7 +96,7 @@ const gearStyles = createStyles((colors) => ({
     minHeight: HorizontalSize(128),
     borderRadius: radius.card,
   },
-  chosen: { backgroundColor: colors.cardLitBackgroundColor },
+  chosen: litTile(colors),
   text: { color: colors.textColor },
   chosenText: { color: colors.highLightTextColor },
   rest: { color: colors.separatorColor },

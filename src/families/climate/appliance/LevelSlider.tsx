@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
@@ -82,7 +83,7 @@ const levelStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
-  resting: { opacity: 0.4 },
+  resting: pale,
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
   name: { flex: 1, color: colors.textColor },
   value: { color: colors.highLightTextColor },

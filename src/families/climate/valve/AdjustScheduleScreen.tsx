@@ -1,6 +1,7 @@
 import { useRef } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { litTile } from '../../../core/look/surfaces'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
@@ -95,7 +96,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
 const adjustStyles = createStyles((colors) => ({
   icons: { flexDirection: 'row', flexWrap: 'wrap', padding: HorizontalSize(16) },
   icon: { width: '25%', height: 56, alignItems: 'center', justifyContent: 'center', borderRadius: radius.field },
-  chosen: { backgroundColor: colors.cardLitBackgroundColor },
+  chosen: litTile(colors),
   color: { color: colors.descColor },
   chosenColor: { color: colors.highLightTextColor },
 }))

@@ -10,6 +10,7 @@ import { now } from '../../../core/util/now'
 import { ChartCard } from '../../../ui/charts/ChartCard'
 import type { ChartPlan } from '../../../ui/charts/plan'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
+import { readingColors } from '../../../things/kits/readings/format'
 import { shareReadings } from '../../../things/kits/readings/history/exportHistory'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { QXHeader } from '../../../ui/headers/QXHeader'
@@ -24,7 +25,6 @@ const ranges = [
   { type: 'daily', currText: 'VALVE_MONTH', descText: 'VALVE_MONTH_NOTE' },
   { type: 'monthly', currText: 'VALVE_HALF_YEAR', descText: 'VALVE_HALF_YEAR_NOTE' },
 ] as const
-const colors = { target: '#FFB018', room: '#4766F9' }
 interface Known extends Usage {
   chartBeginDate: number
 }
@@ -77,8 +77,8 @@ function planCharts(type: RangeType, usage: Known | undefined) {
   const temperature: ChartPlan = {
     ...places,
     lines: [
-      { values: read(usage.targetTemperature), color: colors.target, name: I18n.t('THERMOSTAT_SET_AT') },
-      { values: read(usage.temperature), color: colors.room, name: I18n.t('CURRENT_TEMP') },
+      { values: read(usage.targetTemperature), isDashed: true, name: I18n.t('THERMOSTAT_SET_AT') },
+      { values: read(usage.temperature), color: readingColors.temperature, name: I18n.t('CURRENT_TEMP') },
     ],
   }
   const opening = { ...places, lines: [{ values: read(usage.gasUsage) }], isColumns: true, isWide: type === 'monthly' }

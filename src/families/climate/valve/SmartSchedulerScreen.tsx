@@ -33,27 +33,37 @@ import { mostNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { getIconIds, getMap, saveIcons, weekOf } from './week'
 
+interface CopyProps {
+  draft: Draft<Week>
+  day: DayId
+  onDone(): void
+}
 /** Offers the other days; what is chosen gets a copy of this one. */
-function openCopySheet(draft: Draft<Week>, day: DayId): void {
-  const days = getDays()
-  const name = days.find(({ id }) => id === day)!.text
-  let chosen: DayId[] = []
-  openSheet({ title: I18n.t('SCHEDULE_COPY_TIP').replace('%string', name) }, (close) => (
+function CopyDay({ draft, day, onDone }: CopyProps) {
+  const [chosen, choose] = useState<readonly DayId[]>([])
+  const copy = () => {
+    draft.edit(Object.fromEntries(chosen.map((other) => [other, draft.value[day]])))
+    onDone()
+  }
+  return (
     <>
       <DaySelector
-        days={days.filter(({ id }) => id !== day)}
+        days={getDays().filter(({ id }) => id !== day)}
         onlyChooseOne={false}
-        onChangeActDays={(list) => (chosen = list.map(({ id }) => id as DayId))}
+        onChangeActDays={(list) => choose(list.map(({ id }) => id as DayId))}
       />
       <MainButton
         name={I18n.t('SCHEDULE_COPY')}
-        onPress={() => {
-          draft.edit(Object.fromEntries(chosen.map((other) => [other, draft.value[day]])))
-          close()
-        }}
+        isIdle={!chosen.length}
+        onPress={() => (chosen.length ? copy() : undefined)}
       />
     </>
-  ))
+  )
+}
+function openCopySheet(draft: Draft<Week>, day: DayId): void {
+  const name = getDays().find(({ id }) => id === day)!.text
+  const title = I18n.t('SCHEDULE_COPY_TIP').replace('%string', name)
+  openSheet({ title }, (close) => <CopyDay {...{ draft, day }} onDone={close} />)
 }
 
 /** False when another one stands at the same time. */

@@ -60,7 +60,7 @@ const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEAT
           <QXText role="small" style={styles.name}>
             {name}
           </QXText>
-          <Degrees value={shown} />
+          <Degrees value={shown} isOnPicture />
         </>
       )}
     </WaterGlobe>
@@ -109,5 +109,5 @@ export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ 
 
 const waterStyles = createStyles((colors) => ({
   rest: { color: colors.controlColor },
-  name: { textAlign: 'center' },
+  name: { textAlign: 'center', color: colors.textColor },
 }))

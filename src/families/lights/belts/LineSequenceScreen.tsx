@@ -14,8 +14,8 @@ import { Row } from '../../../ui/page/Row'
 import { useBelt } from './scenes/useBelt'
 
 const lines = [
-  { code: 'R', name: 'RGB_RED', color: '#E5372C' },
-  { code: 'G', name: 'RGB_GREEN', color: '#23A455' },
+  { code: 'R', name: 'RGB_RED', color: '#D32F24' },
+  { code: 'G', name: 'RGB_GREEN', color: '#198445' },
   { code: 'B', name: 'RGB_BLUE', color: '#2E62D9' },
 ] as const
 
@@ -42,6 +42,7 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
             <Swatch
               color={color}
               name={I18n.t(name)}
+              sign={code}
               on={chosen[place] === code}
               disabled={!isFree}
               onPress={() => setOwn([...chosen.slice(0, place), code])}
@@ -65,5 +66,5 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
 
 const lineStyles = createStyles(() => ({
   choices: { flexDirection: 'row', gap: HorizontalSize(8) },
-  taken: { opacity: 0.2 },
+  taken: { opacity: 0.35 },
 }))

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
@@ -179,6 +180,6 @@ const candleStyles = createStyles((colors) => ({
   steps: { flex: 1, flexDirection: 'row', gap: HorizontalSize(10) },
   mark: { flex: 1, height: HorizontalSize(16), borderRadius: radius.mark, backgroundColor: colors.buttonUnselectColor },
   reached: { backgroundColor: colors.highLightTextColor },
-  resting: { opacity: 0.35 },
+  resting: pale,
   text: { color: colors.textColor },
 }))

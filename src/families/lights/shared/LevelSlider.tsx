@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import { Minus, Plus } from '../../../ui/icons'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
@@ -72,6 +73,6 @@ const levelStyles = createStyles((colors) => ({
   },
   slider: { flex: 1 },
   button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  ended: { opacity: 0.4 },
+  ended: pale,
   sign: { color: colors.textColor },
 }))

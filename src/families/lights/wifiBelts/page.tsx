@@ -128,6 +128,7 @@ const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
 
 /** Over the wheel of a belt that is off. */
 const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
+  const styles = pageStyles.use()
   const { label, busy, onPress } = powerPicture(thing)
   return (
     <QXTouchableOpacity
@@ -136,10 +137,12 @@ const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
       accessibilityLabel={label}
       aria-checked={false}
       aria-busy={busy}
-      style={pageStyles.use().off}
+      style={styles.off}
       onPress={onPress}
     >
-      <QXText role="display">{writePower(thing.protocol)}</QXText>
+      <QXText role="display" style={styles.word}>
+        {writePower(thing.protocol)}
+      </QXText>
     </QXTouchableOpacity>
   )
 })
@@ -320,6 +323,14 @@ export const rgbBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol
 
 const pageStyles = createStyles((colors) => ({
   off: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  /** The middle of the wheel is white. */
+  word: {
+    paddingVertical: HorizontalSize(8),
+    paddingHorizontal: HorizontalSize(44),
+    borderRadius: radius.round,
+    overflow: 'hidden',
+    backgroundColor: colors.maskBackgroundColor,
+  },
   wheel: { alignItems: 'center', paddingBottom: HorizontalSize(12) },
   buttons: { flexDirection: 'row', gap: HorizontalSize(20) },
   half: { flex: 1 },

@@ -32,7 +32,7 @@ export const WallKey = observer(function WallKey({ outlet, isOn, isLit, color, i
   const isDark = color === noColor || !DeviceHelper.isOnline(thing)
   const light = isDark ? undefined : colord(color)
   const glow = light && { backgroundColor: light.alpha(isLit ? 0.4 : 0.14).toRgbString() }
-  const lamp = light && { backgroundColor: light.toRgbString() }
+  const lamp = light && { backgroundColor: light.toRgbString(), borderColor: light.darken(0.2).toRgbString() }
   return (
     <View style={styles.place}>
       <QXTouchableOpacity
@@ -49,7 +49,7 @@ export const WallKey = observer(function WallKey({ outlet, isOn, isLit, color, i
           {isBusy(thing, outlet) ? (
             <Ring size={HorizontalSize(36)} color={styles.busy.color} />
           ) : (
-            <View style={[styles.lamp, lamp]} />
+            <View style={[styles.lamp, isLit && [styles.lampOn, lamp]]} />
           )}
         </View>
       </QXTouchableOpacity>
@@ -82,8 +82,11 @@ const keyStyles = createStyles((colors) => ({
     width: HorizontalSize(44),
     height: HorizontalSize(44),
     borderRadius: radius.mark,
-    backgroundColor: '#999999',
+    borderWidth: 2,
+    borderColor: colors.controlColor,
   },
+  /** Filled or hollow: the light behind it may be dark, and not everybody sees its colour. */
+  lampOn: { backgroundColor: colors.descColor, borderColor: colors.descColor },
   busy: { color: colors.textColor },
   name: { maxWidth: HorizontalSize(210), textAlign: 'center' },
   lit: { color: colors.textColor },

@@ -12,6 +12,7 @@ import { getCycleEntries, getTimerEntries, newTimerRoutes, timerRoutes } from '.
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
 import { getAllEntries } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Palette, Sparkles } from '../../../ui/icons'
@@ -47,11 +48,12 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
   const explain = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('MOTOR_NEED_CALIBRATION'),
-      ...(hasRoute(route) && {
-        cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
-        confirmText: I18n.t('CALIB_DIALOG_CONFIRM'),
-        confirmCallBack: () => navigation.navigate(route, { thing }),
-      }),
+      ...(hasRoute(route) &&
+        isOwners(thing) && {
+          cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
+          confirmText: I18n.t('CALIB_DIALOG_CONFIRM'),
+          confirmCallBack: () => navigation.navigate(route, { thing }),
+        }),
     })
   return <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : explain} />
 })

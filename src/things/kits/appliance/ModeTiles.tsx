@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { litTile, pale } from '../../../core/look/surfaces'
 import { columnWidth, HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Clock } from '../../../ui/icons'
@@ -105,8 +106,8 @@ const tileStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
-  lit: { backgroundColor: colors.cardLitBackgroundColor },
-  resting: { opacity: 0.4 },
+  lit: litTile(colors),
+  resting: pale,
   text: { color: colors.textColor, textAlign: 'center' },
   litText: { color: colors.highLightTextColor },
 }))

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import type { Drawing } from '../../../ui/touch/QXImage'
 import { QXText } from '../../../ui/text/QXText'
@@ -65,7 +66,7 @@ const tileStyles = createStyles((colors) => ({
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,
   },
-  resting: { opacity: 0.4 },
+  resting: pale,
   icon: { color: colors.highLightTextColor },
   texts: { flex: 1 },
 }))

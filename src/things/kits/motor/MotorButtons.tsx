@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { litTile } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronDown, ChevronUp, FoldHorizontal, Pause, UnfoldHorizontal } from '../../../ui/icons'
@@ -117,7 +118,7 @@ const keyStyles = createStyles((colors) => ({
     backgroundColor: colors.inputColor,
   },
   key: { alignItems: 'center', justifyContent: 'center', gap: HorizontalSize(6) },
-  lit: { backgroundColor: colors.secondaryButtonBackgroundColor },
+  lit: litTile(colors),
   text: { color: colors.textColor },
   litText: { color: colors.highLightTextColor },
 }))

@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n } from '../../../core/texts/I18n'
 import { Info } from '../../../ui/icons'
+import { LiveText } from '../../../ui/text/LiveText'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DeviceDrawing } from '../../detail/DeviceDrawing'
@@ -78,11 +79,7 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
               {where || motion}
             </QXText>
           )}
-          {!!where && (
-            <QXText role="note" aria-live="polite">
-              {note}
-            </QXText>
-          )}
+          {!!where && <LiveText role="note">{note}</LiveText>}
         </View>
       </View>
       <View {...footLine}>

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 import { ValueSlider } from '../../../ui/sliders/ValueSlider'
 import { QXText } from '../../../ui/text/QXText'
@@ -48,7 +49,7 @@ export function MotorPositionSlider(props: Props) {
 
 const sliderStyles = createStyles(() => ({
   slider: { gap: HorizontalSize(12) },
-  locked: { opacity: 0.45 },
+  locked: pale,
   noThumb: { opacity: 0 },
   ends: { flexDirection: 'row', justifyContent: 'space-between' },
 }))

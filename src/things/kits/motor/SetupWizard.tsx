@@ -7,6 +7,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { ChevronLeft, CircleCheck } from '../../../ui/icons'
 import { Modal } from '../../../ui/overlays/Modal'
 import { MainButton } from '../../../ui/page/Buttons'
+import { LiveText } from '../../../ui/text/LiveText'
 import { QXText } from '../../../ui/text/QXText'
 import { useFoot } from '../../../ui/toasts/foot'
 import { getMirror } from '../../../ui/touch/QXImage'
@@ -133,9 +134,9 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
               </QXText>
             )}
             {outcome === 'sending' && isStop && (
-              <QXText role="note" aria-live="polite" style={styles.centred}>
+              <LiveText role="note" style={styles.centred}>
                 {I18n.t('MOTOR_STOPS')}
-              </QXText>
+              </LiveText>
             )}
             <MainButton
               name={I18n.t(isFailed ? 'TRY_AGAIN_1' : button)}

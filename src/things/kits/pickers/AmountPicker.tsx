@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { fieldBox } from '../../../core/look/surfaces'
 import { HorizontalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { writeUnit } from '../../../core/util/words'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -65,7 +65,7 @@ export function AmountPicker({ title, inputText, unit, onChange, ...start }: Pro
   )
 }
 
-const pickerStyles = createStyles(() => ({
+const pickerStyles = createStyles((colors) => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
-  field: { flex: 1, borderRadius: radius.field },
+  field: { flex: 1, ...fieldBox(colors) },
 }))

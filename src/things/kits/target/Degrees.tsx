@@ -8,17 +8,21 @@ interface Props {
   value: number | string | undefined
   unit?: string
   isQuiet?: boolean
+  /** On a picture, where a soft unit would be lost. */
+  isOnPicture?: boolean
 }
 
 /** The one temperature of a page. */
-export function Degrees({ value, unit = '℃', isQuiet }: Props) {
+export function Degrees({ value, unit = '℃', isQuiet, isOnPicture }: Props) {
   const styles = degreeStyles.use()
   return (
     <LtrView style={styles.amount}>
       <QXText role="display" digits style={isQuiet && styles.quiet}>
         {writeNumber(value ?? '--')}
       </QXText>
-      <QXText role="value">{unit}</QXText>
+      <QXText role="value" style={isOnPicture && styles.clear}>
+        {unit}
+      </QXText>
     </LtrView>
   )
 }
@@ -27,4 +31,5 @@ const degreeStyles = createStyles((colors) => ({
   /** Figures and units stand in this order in every language. */
   amount: { flexDirection: 'row', alignItems: 'baseline', gap: HorizontalSize(6) },
   quiet: { color: colors.descColor },
+  clear: { color: colors.textColor },
 }))

@@ -1,5 +1,6 @@
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import type { Plus } from '../../../ui/icons'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -43,7 +44,7 @@ const stepStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.secondaryButtonBackgroundColor,
   },
-  resting: { opacity: 0.4 },
+  resting: pale,
   noVeil: { display: 'none' },
   icon: { color: colors.highLightTextColor },
 }))

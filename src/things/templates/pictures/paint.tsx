@@ -26,7 +26,7 @@ export interface Tones {
 
 const tones: Record<Scheme, { on: Tones; off: Tones; alarm: Tones }> = {
   light: {
-    on: { body: '#C6E9DD', shade: '#74C3AB', trace: '#74C3AB', ink: '#0B7A62', glow: '#FFB938', shine: '#FFE2A0' },
+    on: { body: '#C6E9DD', shade: '#43A084', trace: '#43A084', ink: '#0B7A62', glow: '#FFB938', shine: '#FFE2A0' },
     off: { body: '#F8FAF9', shade: '#F8FAF9', trace: '#AEBAB5', ink: '#66736D', glow: '#F8FAF9', shine: '#AEBAB5' },
     alarm: { body: '#F7CFCA', shade: '#E88A7F', trace: '#E88A7F', ink: '#A8261B', glow: '#D93A2B', shine: '#FFD9D4' },
   },

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { pale } from '../../../../core/look/surfaces'
 import { useFinger } from '../../../../things/kits/pacer/Finger'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { getPace } from '../../linked/getPace'
@@ -51,5 +52,5 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
 const tempoStyles = createStyles(() => ({
   sliders: { gap: HorizontalSize(16) },
   /** A scene that hasn't started has nothing to set yet. */
-  resting: { opacity: 0.4, pointerEvents: 'none' },
+  resting: { ...pale, pointerEvents: 'none' },
 }))
