@@ -9,6 +9,7 @@ import { type Browser, chromium, type Page } from 'playwright-core'
 import { build, type Plugin } from 'vite'
 import { demoAccount } from '../simulator/homes/demo'
 import { serve } from '../simulator/serve'
+import type { World } from '../simulator/world/World'
 import { languageSource } from '../src/core/config/languages'
 import { I18n } from '../src/core/texts/I18n'
 import { findBrowser } from './browser.mjs'
@@ -31,6 +32,8 @@ const looks: Record<string, { language: string; scheme: 'light' | 'dark' }> = {
   ...usualLooks,
 }
 type Look = string
+/** Some pages are about types that the demo home has no place for. */
+const guests = ['Curtain hub', 'Kitchen blind', 'Terrace lamp']
 const firstPages = ['ViewPageScreen', 'AppGuideNavigator', 'AuthNavigator']
 const size = { width: 390, height: 844 }
 
@@ -215,7 +218,10 @@ const toColumn = (shot: Shot): Column => ({
   pictures: wantedLooks.map((look) => toFile(shot, look)),
 })
 
-async function photographPages(url: string): Promise<void> {
+async function photographPages(url: string, world: World): Promise<void> {
+  const { currentFamilyId } = world.accounts.find(({ email }) => email === demoAccount.email)!
+  for (const { itemData } of world.things)
+    if (guests.includes(itemData['name'])) itemData['family'] = { familyid: currentFamilyId }
   const plainRoutes = readPlainRoutes()
   const taken = await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))
   const toKey = ({ module, name }: Shot) => `${module} ${name}`
@@ -245,7 +251,7 @@ try {
     const names = wanted.slice(1)
     const hands = await openHands(browser, url, names.length ? 1 : 3)
     await photographTypes(browser, world, join(folder, 'types'), hands, names)
-  } else await photographPages(url)
+  } else await photographPages(url, world)
 } catch (error) {
   console.error((error as Error).message) // often somebody else's change that isn't complete yet
   process.exitCode = 1

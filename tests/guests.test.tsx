@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import * as http from '../src/connectivity/http/request'
 import type { ScreenNavigation } from '../src/core/module'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { EmptyPlace } from '../src/features/homes/homeTab/EmptyPlace'
 import RoomEditScreen from '../src/features/homes/rooms/RoomEditScreen'
 import RoomManageScreen from '../src/features/homes/rooms/RoomManageScreen'
 import { AutomationRow } from '../src/features/scenes/sceneTab/AutomationRow'
@@ -14,6 +15,7 @@ import * as smartCentre from '../src/features/smart-centre/core/smartCenterHttp'
 import { smartCenterStore } from '../src/features/smart-centre/core/smartCenterStore'
 import { rulesOfHome } from '../src/features/smart-centre/presence/rules'
 import SimulatedPresenceAtHomeScreen from '../src/features/smart-centre/presence/SimulatedPresenceAtHomeScreen'
+import { knowRoutes } from '../src/things/detail/openPage'
 import { homeStore } from '../src/things/model/HomeStore'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { sceneHttp } from '../src/things/scenes/sceneHttp'
@@ -93,4 +95,13 @@ it('a guest sees rules, rooms and scenes without a way to change them', async ()
     expect(ToastUtil.showToast).toHaveBeenCalledWith('Only the owner of this home can change scenes'),
   )
   expect(update).not.toHaveBeenCalled()
+})
+
+it('who has no home is shown the way to a first one', () => {
+  knowRoutes('HomeCreateScreen')
+  runInAction(() => (ThingsStore.isWhole = true))
+  const navigate = vi.fn()
+  render(<EmptyPlace roomId="all" navigation={{ ...navigation, navigate }} />)
+  screen.getByRole('button', { name: 'New home' }).click()
+  expect(navigate).toHaveBeenCalledWith('HomeCreateScreen')
 })

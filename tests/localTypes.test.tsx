@@ -1,11 +1,28 @@
 import { expect, test } from 'vitest'
 import { onLan } from '../simulator/native/peers/presence'
+import { goesBack } from '../src/connectivity/operator/goesBack'
+import { readInching, readPulses } from '../src/features/device-settings/inching/inching'
 import { aHome } from '../src/things/kits/aHome'
 import { alike, compareLists } from '../src/things/kits/compareLists'
+import type { Thing } from '../src/things/model/Thing'
 import { rows } from './typeRows'
 
 test('on the simulated local network are the types that the app reaches there, and no others', () => {
   const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid })))
   const local = things.filter(({ template }) => template.device.mdnsSupport && !template.isHue).map(({ uiid }) => uiid)
   expect(compareLists(onLan, local), 'simulator/native/peers/presence.ts').toEqual(alike)
+})
+
+test.each([
+  { pulse: 'on', pulseWidth: 1000, action: 'on' },
+  { pulses: [{ outlet: 0, pulse: 'on', width: 1000, switch: 'on' }] },
+])('a relay that goes back by itself since a moment ago never hears a press twice', (inching) => {
+  const things = aHome(rows, ...rows.map(({ uiid }) => ({ uiid }))).things.filter(
+    ({ template }) => template.protocolTemplate,
+  )
+  for (const thing of things) thing.updateParams(thing.protocol.getInchingParams?.(inching) ?? inching)
+  const isSet = (thing: Thing) => [readInching(thing), ...readPulses(thing)].some(({ pulse }) => pulse === 'on')
+  const able = things.filter(isSet)
+  expect(able.length).toBeGreaterThan(30)
+  expect(able.filter((thing) => !goesBack(thing)).map(({ uiid }) => uiid)).toEqual([])
 })

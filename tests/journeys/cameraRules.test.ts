@@ -56,6 +56,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
   const pickSmoke = async (phone: Page) => {
     await addSensor(phone)
     await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
+    await press(phone, 'Save') // the page stays, as nobody has said yet what the sensor has to notice
     await phone.getByRole('radio', { name: 'Smoke detected' }).click()
   }
   const saveSmoke = async (phone: Page) => {

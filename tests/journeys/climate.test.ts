@@ -138,6 +138,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
   await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await phone.getByRole('button', { name: /^0[57]:30/ }).waitFor()
   await phone.getByRole('radio', { name: 'Mon' }).click({ delay: 800 })
+  await phone.getByRole('button', { name: 'Copy', exact: true }).click() // no day yet: the choice stays open
   await phone.getByRole('checkbox', { name: 'Tue' }).click()
   await phone.getByRole('checkbox', { name: 'Wed' }).click()
   await phone.getByRole('button', { name: 'Copy', exact: true }).click()

@@ -43,3 +43,18 @@ test.each([
     await phone.setViewportSize(size)
   }
 })
+
+test('who uses the keys goes on where they were, on the page that they come back to and in the next tab’s bar', async () => {
+  const phone = await openHome(simulator)
+  const isAt = (role: 'button' | 'tab', name: string) =>
+    expect
+      .poll(() => phone.getByRole(role, { name }).evaluateAll((all) => all.includes(document.activeElement as never)))
+      .toBe(true)
+  await phone.getByRole('button', { name: 'Kettle, details' }).press('Enter')
+  await phone.getByRole('heading', { name: 'Kettle' }).waitFor()
+  await phone.keyboard.press('Escape')
+  await isAt('button', 'Kettle, details')
+  await phone.getByRole('tab', { name: 'Scenes' }).press('Enter')
+  await phone.getByRole('button', { name: 'New scene' }).waitFor()
+  await isAt('tab', 'Scenes')
+})

@@ -10,6 +10,7 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aHome } from '../../things/kits/aHome'
 import templates from './templates'
 import { single as AdvertisingSingleChannel } from './advertising/pages'
+import Meter from './ammeter/page'
 import { several as MultipleChannel, single as SingleChannel } from './common/pages'
 import Consumption from './consumption/PowerStatisticsAndHundredHistoryScreen'
 import Plug from './matterPlug/page'
@@ -79,15 +80,16 @@ it('shows a relay as what it works as', () => {
 it('offers once to let the device update itself, if it has told that it does not', async () => {
   knowRoutes('AutoUpdateOtaScreen')
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(undefined as never)
-  const open = async (params: object) => {
-    const { things } = aHome(templates, { uiid: 138, params })
+  const open = async (params: object, owner = {}) => {
+    const { things } = aHome(templates, { uiid: 138, params, ...owner })
     const { navigation } = openPage(AdvertisingSingleChannel, things[0])
     await act(() => vi.waitFor(() => DataStorageUtils.get('')))
     return navigation
   }
-  await open({})
-  expect(dialog).not.toHaveBeenCalled()
   const asked = { autoUpgrade: { enable: false, range: ['02:00', '04:00'] } }
+  await open({})
+  await open(asked, { sharedBy: {} }) // that is its owner's to say
+  expect(dialog).not.toHaveBeenCalled()
   const navigation = await open(asked)
   dialog.mock.lastCall![0].confirmCallBack!()
   await vi.waitFor(() => expect(navigation.navigate).toHaveBeenCalledWith('AutoUpdateOtaScreen', expect.anything()))
@@ -138,6 +140,14 @@ it('shows a relay that measures, and asks once for its readings', () => {
   openPage(Relay, things[0])
   expect([screen.queryByText('41'), screen.queryByText('230')]).toEqual([expect.anything(), expect.anything()])
   expect([sent, getBar()]).toEqual([[{ uiActive: 60 }], 'Energy'])
+})
+
+it.each([
+  ['its owner', {}, 'SearchRefresh'],
+  ['a guest', { sharedBy: {} }, 'Refresh'],
+])('%s has this at a meter that others may stand behind', (_, owner, bar) => {
+  openPage(Meter, aHome(templates, { uiid: 128, ...owner }).things[0])
+  expect(getBar()).toBe(bar)
 })
 
 it('tells that a meter reports a fault', () => {

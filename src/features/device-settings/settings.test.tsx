@@ -90,6 +90,8 @@ test('who owns a device decides what can be set', () => {
   expect(readRows(ofHome, 'shortCut')).not.toMatch(/Guest mode|Home and room/)
   expect([own, lent, ofHome].map(mayDelete)).toEqual([true, true, false])
   for (const thing of [own, lent, ofHome]) expect(readRows(thing, 'device')).toContain('Notifications')
+  const withheld = make({ uiid: 91_001, params, denyFeatures: ['PUSH_NOTIFY'] })
+  expect(readRows(withheld, 'device')).not.toContain('Notifications')
 })
 
 test('a Meari camera tells its serial number alone', () => {

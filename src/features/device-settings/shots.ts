@@ -59,7 +59,7 @@ const shots: Shots = {
     await phone.press('Film')
   },
   SingleBluetoothPowerOnScreen: (phone) =>
-    phone.open('SingleBluetoothPowerOnScreen', { thing: phone.thing('Wardrobe light') }),
+    phone.open('SingleBluetoothPowerOnScreen', { thing: phone.thing('Terrace lamp') }),
   InchingSelectTimeScreen: (phone) =>
     phone.open('InchingSelectTimeScreen', {
       title: I18n.t('INCHING_TIME_SWITCH'),

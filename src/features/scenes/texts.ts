@@ -296,6 +296,11 @@ const texts = {
     '这里没有可执行动作的设备',
     'لا يمكن استخدام أي من هذه الأجهزة في هذا المشهد',
   ],
+  SCENE_DEVICES_BORROWED: [
+    'Scenes take only your own devices, not those that others share with you.',
+    '场景只能使用你自己的设备，不能使用他人共享给你的设备。',
+    'تستخدم المشاهد أجهزتك أنت فقط، وليس الأجهزة التي يشاركها الآخرون معك.',
+  ],
 
   // Name, hub and what comes after saving
   SCEN_NAME: ['Scene name', '场景名称', 'اسم المشهد'],

@@ -174,7 +174,7 @@ const NoTimers = ({ delay, onAdd }: { delay?: boolean; onAdd?(): void }) => (
   <EmptyState
     icon={delay ? Timer : AlarmClock}
     title={I18n.t(delay ? 'TIMER_DELAY_EMPTY' : 'TIMER_EMPTY')}
-    desc={I18n.t(delay ? 'TIMER_DELAY_EMPTY_HINT' : 'TIMER_EMPTY_HINT')}
+    desc={I18n.t(!onAdd ? 'TIMER_NOT_ALLOWED' : delay ? 'TIMER_DELAY_EMPTY_HINT' : 'TIMER_EMPTY_HINT')}
     buttonText={onAdd && I18n.t('ADD')}
     onPress={onAdd}
   />

@@ -28,12 +28,12 @@ export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
   />
 ))
 
-/** Without the right to add one there is no button. */
+/** Without the right to add one there is no button, but the reason. */
 export const NoCycles = ({ onAdd }: { onAdd?(): void }) => (
   <EmptyState
     icon={Repeat}
     title={I18n.t('TIMER_CYCLE_EMPTY')}
-    desc={I18n.t('TIMER_CYCLE_EMPTY_HINT')}
+    desc={I18n.t(onAdd ? 'TIMER_CYCLE_EMPTY_HINT' : 'TIMER_NOT_ALLOWED')}
     buttonText={onAdd && I18n.t('ADD')}
     onPress={onAdd}
   />

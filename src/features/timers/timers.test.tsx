@@ -1,6 +1,7 @@
 import { act, fireEvent } from '@testing-library/react'
 import dayjs from 'dayjs'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { runInAction } from 'mobx'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
 import { channelTimers } from '../../things/kits/timers'
 import { AppStateStore } from '../../core/session/AppStateStore'
@@ -112,6 +113,17 @@ it('lists a timer that another phone has added, and lets a guest without rights 
   expect(switches).toHaveLength(2)
   await act(async () => void fireEvent.click(switches[0]!))
   expect([pages.view.queryByLabelText(/^Select/), far.sent]).toEqual([null, []])
+})
+
+it('offers a guest no change any more once the owner has taken back the right', async () => {
+  const far = new FarDevice({ timers: [record('mine')], sharedBy: { authority: { updateTimers: true } } }).read()
+  const pages = await open('TimerListScreen', { thing: far.thing })
+  const isOffered = () => pages.view.queryByLabelText(/^Select/) !== null
+  expect(isOffered()).toBe(true)
+  const sharedBy = { authority: { updateTimers: false } }
+  act(() => runInAction(() => (ThingsStore.thingsList = [Object.assign(Object.create(far.thing), { sharedBy })])))
+  onTestFinished(() => ThingsStore.empty())
+  expect(isOffered()).toBe(false)
 })
 
 it.each([

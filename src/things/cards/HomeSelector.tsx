@@ -16,6 +16,7 @@ import { mayChangeHome } from '../model/homeRights'
 import { homeStore, nameHome, ownHome } from '../model/HomeStore'
 import { goToHome } from '../model/switchHome'
 import { inviteTo } from '../sharing/inviteTo'
+import { hasNoHome } from './NoHome'
 
 /** The home that is shown may be chosen, too: it is read anew, and that counts as well. */
 async function choose(id: string): Promise<void> {
@@ -48,7 +49,7 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
 export const HomeSelector = observer(function HomeSelector({ navigation }: { navigation: ScreenNavigation }) {
   const styles = selectorStyles.use()
   const home = useRef<View>(null)
-  const name = nameHome(homeStore.currentHome)
+  const name = hasNoHome() ? I18n.t('TAB_HOME') : nameHome(homeStore.currentHome)
   return (
     <QXTouchableOpacity
       ref={home}

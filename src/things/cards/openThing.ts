@@ -43,8 +43,8 @@ export async function _getCameraPermissions(navigation: ScreenNavigation, thing:
   }
 }
 
-/** What a touch on a thing does, wherever it is listed. */
-export function openThing(navigation: ScreenNavigation, thing: Thing): void {
-  if (thing.template.open?.(navigation, thing) || openers.some((open) => open(navigation, thing))) return
-  void _getCameraPermissions(navigation, thing)
+/** What a touch on a thing does, wherever it is listed. Answers when its page is there, for who has to know. */
+export function openThing(navigation: ScreenNavigation, thing: Thing): Promise<void> | undefined {
+  if (thing.template.open?.(navigation, thing) || openers.some((open) => open(navigation, thing))) return undefined
+  return _getCameraPermissions(navigation, thing)
 }

@@ -240,7 +240,7 @@ const partStyles = createStyles((colors) => ({
     width: HorizontalSize(12),
     height: HorizontalSize(12),
     borderRadius: radius.round,
-    backgroundColor: '#75d548',
+    backgroundColor: colors.highLightTextColor,
   },
   alarmDot: { backgroundColor: colors.errorTextColor },
   statusText: { flexShrink: 1 },

@@ -1,9 +1,10 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsResponseHandler } from '../../connectivity/socket/MsgHandler'
 import { WsUpdateRequest } from '../../connectivity/socket/requests'
 import { WsRequestCache } from '../../connectivity/socket/WsRequestCache'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
@@ -79,6 +80,18 @@ it('keeps a type’s own words, and tells the next user nothing', async () => {
   await late
   currentUserStore.apikey = apikey
   expect(told).toEqual([])
+})
+
+it('asks who is signed in no longer to sign in, and blames no device', async () => {
+  vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
+  const { ports } = HttpErrorCodes
+  const { signInAgain } = ports
+  ports.signInAgain = vi.fn()
+  onTestFinished(() => void Object.assign(ports, { signInAgain }))
+  const sent = commandThing(aDevice(), {})
+  await answers[0]!({ error: 401 })
+  await sent
+  expect([vi.mocked(ports.signInAgain).mock.calls.length, told]).toEqual([1, []])
 })
 
 it('sends nothing through a hub that takes a new firmware', async () => {

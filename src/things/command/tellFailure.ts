@@ -6,6 +6,7 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/words'
 import { ToastUtil, toast } from '../../ui/toasts/ToastUtil'
+import { asksToSignIn } from '../model/asksToSignIn'
 import { DeviceHelper } from '../model/DeviceHelper'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
@@ -45,6 +46,7 @@ export function tellFailure(
   result: Result,
   ownErrors: Record<string, WsError> | undefined = thing.protocol?.ownErrors,
 ): void {
+  if (asksToSignIn(result)) return // the device has refused nothing
   const hasOwn = Object.values(ownErrors ?? {}).some(
     ({ error, defaultHandler }) => error === result.error && defaultHandler,
   )

@@ -18,7 +18,7 @@ import type {
 } from '../templates/template'
 
 /** Of a page that is lit by its device. */
-export const usualPageBg = { onBgColor: '#ffffff', offBgColor: '#37393c' }
+export const usualPageBg = { onBgColor: '#ffffff', offBgColor: '#2e3033' }
 
 export interface DeviceType {
   uiid: number

@@ -107,6 +107,9 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
   return Boolean(current)
 }
 
+/** Who was a guest alone has none left. */
+const noHome = {} as Home
+
 function tellThatGone({ id, name, familyType }: Home): void {
   if (id !== ownWish.parting) toast(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name })
 }
@@ -136,7 +139,7 @@ export async function loadHome(reader: Reader): Promise<number> {
   const next = wished ?? find(before.id) ?? find(chosen) ?? homes[0]
   if (!takeHomes(answer) && before.id) {
     tellThatGone(before)
-    if (next) showHome(next) // nothing of the other one may be seen or switched meanwhile
+    showHome(next ?? noHome) // nothing of the other one may be seen or switched meanwhile
   }
   if (!next) {
     ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it

@@ -15,6 +15,7 @@ const texts = {
   HOME_PARTLY_LOADED: ['Some devices haven’t loaded yet', '部分设备尚未加载', 'لم تُحمَّل بعض الأجهزة بعد'],
   /** Devices on which something relies: the sensors of an alarm mode, a thermometer, members of a group. */
   RELIED_SILENT: ['No word from {{names}}', '收不到“{{names}}”的消息', 'لا خبر من {{names}}'],
+  HOME_NONE: ['No homes yet', '还没有家庭', 'لا يوجد منزل بعد'],
   HOME_NAMELESS: ['Unnamed home', '未命名的家庭', 'منزل بلا اسم'],
   ROOM_NAMELESS: ['Unnamed room', '未命名的房间', 'غرفة بلا اسم'],
   HOME_GONE_SHARED: ['{{name}} is no longer shared with you', '“{{name}}”已不再与你共享', 'لم يعد {{name}} مشتركًا معك'],

@@ -13,7 +13,7 @@ export function NoticeBar({ notice }: { notice: Notice }) {
   const styles = barStyles.use()
   const { icon: Icon, text, isWarning, action, onPress, onClose } = notice
   return (
-    <View role={isWarning ? 'status' : undefined} style={styles.bar}>
+    <View role={isWarning ? 'status' : undefined} style={[styles.bar, !onClose && styles.even]}>
       <TouchableOrView accessibilityLabel={action ? `${text}, ${action}` : text} onPress={onPress} style={styles.text}>
         <Icon size={HorizontalSize(32)} color={isWarning ? styles.warning.color : styles.action.color} />
         <QXText role="note" numberOfLines={onPress ? 1 : undefined} style={styles.words}>
@@ -43,6 +43,7 @@ const barStyles = createStyles((colors) => ({
     paddingStart: HorizontalSize(28),
     paddingEnd: HorizontalSize(8),
   },
+  even: { paddingEnd: HorizontalSize(28) },
   text: { flex: 1, alignSelf: 'stretch', flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(16) },
   words: { flex: 1 },
   action: { color: colors.highLightTextColor, fontWeight: '600' },

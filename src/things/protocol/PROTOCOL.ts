@@ -278,7 +278,7 @@ export class PROTOCOL {
   handleMdnsUpdate(params: Params, record: { seq?: number | string }): void {
     const isFromHub = Number(record.seq) < 0 // the lights of a partner's bridge count downwards
     if (!isFromHub && this.thing.online && world.hearsCloud())
-      void weighRecord(this.thing, params, recentReports.getNewer(this.thing.deviceid))
+      void weighRecord(this.thing, params, () => recentReports.getNewer(this.thing.deviceid))
     else this.takeState(params, record)
   }
   private takeState(params: Params, record: { seq?: number | string }): void {

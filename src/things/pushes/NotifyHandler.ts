@@ -2,15 +2,23 @@ import { nameFailure } from '../../connectivity/http/failure'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
 import { globalNavigate } from '../../core/navigation/navigation'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
+import { CommonUtils } from '../../core/util/CommonUtils'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { isTyping } from '../../ui/toasts/keyboard'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { homepage } from '../model/homepage'
 import { homeStore } from '../model/HomeStore'
 import { switchHome, tellSwitchFailure } from '../model/switchHome'
 
+const restBetweenLooks = 1000
+
 /** Notices about homes: one was shared with the user, or the current one has changed for everybody. */
 class Handler extends MsgHandler {
+  /** Homes that there is something to ask about, and whom; the first one's question is open. */
+  private readonly news = new Map<string, { name: string; apikey: string }>()
+
   override toString(): string {
     return 'NotifyHandler'
   }
@@ -18,13 +26,30 @@ class Handler extends MsgHandler {
     return message.action === 'notify' && Boolean(message.params?.familyid)
   }
   override handle({ params }: Message): void {
-    const isCurrent = params.familyid === homeStore.currentHome.id
+    const isAsking = this.news.size > 0
+    this.news.set(params.familyid, { name: params.familyName ?? '', apikey: currentUserStore.apikey })
+    if (!isAsking) void this.askNext()
+  }
+
+  /** One question at a time, and one for each home however often it changes; none while somebody types. */
+  private async askNext(): Promise<void> {
+    while (isTyping()) await CommonUtils.sleep(restBetweenLooks)
+    const [next] = this.news
+    if (!next) return
+    const [id, { name, apikey }] = next
+    const isHere = () => id === homeStore.currentHome.id
+    const isCurrent = isHere()
     DialogUtil.createNormalDialog({
       title: I18n.t(isCurrent ? 'HOME_NOTICE_CHANGED' : 'HOME_NOTICE_SHARED'),
-      desc: params.familyName ?? '',
+      desc: name,
       cancelText: I18n.t('HOME_NOTICE_LATER'),
       confirmText: I18n.t(isCurrent ? 'HOME_NOTICE_RELOAD' : 'HOME_NOTICE_SWITCH'),
-      confirmCallBack: () => void (isCurrent ? this.reload() : this.switchTo(params.familyid)),
+      confirmCallBack: () => void (isCurrent ? this.reload() : this.switchTo(id)),
+      isNeeded: () => currentUserStore.apikey === apikey && isHere() === isCurrent,
+      onClosed: () => {
+        this.news.delete(id)
+        void this.askNext()
+      },
     })
   }
 

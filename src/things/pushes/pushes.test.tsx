@@ -1,9 +1,14 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { Message } from '../../connectivity/socket/MsgHandler'
+import { homeStore } from '../model/HomeStore'
 import { ThingsStore } from '../model/ThingsStore'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import { connectWorld, world } from '../protocol/world'
 import { reuse } from '../templates/creators'
@@ -11,6 +16,7 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { firmwareWorld } from '../templates/FirmWareFunctionConfig'
 import type { DeviceTemplate, Params } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
+import { NotifyHandler } from './NotifyHandler'
 import { UiActiveManager } from './UiActiveManager'
 import { UpdateHandler } from './UpdateHandler'
 import { ZigbeeUploadHandler } from './ZigbeeUploadHandler'
@@ -152,4 +158,32 @@ it('keeps telling those who care that somebody looks, as long as they are in the
   stop()
   vi.advanceTimersByTime(50_000)
   expect(told()).toEqual([])
+})
+
+it('asks about each home once, one after the other, and neither who types nor the next user', async () => {
+  vi.useFakeTimers()
+  const { apikey } = currentUserStore
+  const { container } = render(<OverlayHost />)
+  const field = container.appendChild(document.createElement('input'))
+  const tell = (familyid: string) =>
+    NotifyHandler.handle({ action: 'notify', params: { familyid, familyName: familyid } })
+  const pass = () => act(() => vi.advanceTimersByTimeAsync(2000))
+  const read = () => screen.queryAllByRole('dialog').map(({ textContent }) => textContent)
+  runInAction(() => (homeStore.currentHome = { id: 'Here', name: 'Here', familyType: 1 }))
+
+  field.focus()
+  for (const home of ['Here', 'Here', 'Cabin', 'Attic']) tell(home)
+  await pass()
+  expect(read()).toEqual([])
+  field.blur()
+  await pass()
+  expect(read()).toEqual([expect.stringContaining('Here')])
+  fireEvent.click(screen.getByText('Later'))
+  await pass()
+  expect(read()).toEqual([expect.stringContaining('Cabin')])
+
+  act(() => runInAction(() => (currentUserStore.apikey = 'next')))
+  await pass()
+  expect(read()).toEqual([])
+  runInAction(() => (currentUserStore.apikey = apikey))
 })

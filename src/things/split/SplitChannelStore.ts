@@ -18,7 +18,7 @@ export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
 
 /** A device steps back behind its channels when the user has chosen so, as long as each can be switched alone. */
 export function prepareSplitChannels(thing: Thing): void {
-  const isChosen = isSupportChannelSplit(thing) && Object.keys(thing.tags.channelSplit).length > 0
+  const isChosen = Object.keys(thing.tags.channelSplit).length > 0 && isSupportChannelSplit(thing)
   thing.isSplitChannelDevice = isChosen && hasFreeChannels(thing)
 }
 

@@ -1,6 +1,7 @@
 import type { Result } from '../../core/result'
 import { isSame } from '../changes/mergeEdits'
 import { getLockedChannels, type Thing } from '../model/Thing'
+import { toCurrent } from '../model/useCurrentThing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
@@ -102,8 +103,9 @@ export const TimerManager = {
   getDelayTimers: getList('countdown'),
   getDurationTimers: getList('cycle'),
 
-  checkTimerPermission({ sharedBy }: Thing, type: OperationType): boolean {
-    const { authority, permit }: Params = sharedBy ?? {}
+  /** The owner may give or take the right while a page is open: what the device's newest record says counts. */
+  checkTimerPermission(thing: Thing, type: OperationType): boolean {
+    const { authority, permit }: Params = toCurrent(thing).sharedBy ?? {}
     if (typeof authority?.updateTimers === 'boolean') return authority.updateTimers
     return permit === undefined || permit === null || (Number(permit) & rights[type]) > 0
   },

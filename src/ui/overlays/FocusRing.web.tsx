@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
+import { returnFocus } from './returnFocus'
 
 const reach = 4 // pixels that the ring stands out
 
@@ -28,6 +29,7 @@ export function FocusRing() {
     document.addEventListener('focusin', placeRing)
     return () => document.removeEventListener('focusin', placeRing)
   }, [])
+  useEffect(returnFocus, [])
   return (
     <style>
       {`:focus-visible { outline: 2px solid ${highLightTextColor}; outline-offset: 2px }

@@ -19,8 +19,17 @@ export function onBackKey(handler: Handler, isForemost = false): () => void {
   }
 }
 
+const resting = new Set<Handler>()
+/** Those who hear the key now, but for what stands above everything else, hear nothing until they are called back. */
+export function restBackKeys(): () => void {
+  const now = handlers.filter((handler) => !resting.has(handler))
+  for (const handler of now) resting.add(handler)
+  return () => now.forEach((handler) => resting.delete(handler))
+}
+
 /** Whether somebody has dealt with it. */
-export const pressBackKey = (): boolean => [...handlers, ...foremost].reverse().some((handler) => handler() !== false)
+export const pressBackKey = (): boolean =>
+  [...handlers, ...foremost].reverse().some((handler) => !resting.has(handler) && handler() !== false)
 
 /**
  * Begins with the overlay host: after the navigator, so that overlays are asked before it. On a phone the navigator hears

@@ -16,10 +16,15 @@ export interface LayerOptions {
   isPassive?: boolean
   /** For a lock and what it asks: all that isn't so stands below, whenever it opens. */
   isForemost?: boolean
+  /** Only says that something is on its way: nobody answers it. */
+  isBusy?: boolean
   onClosed?(): void
 }
 
 let lastKey = 0
+let answered = 0
+/** How many layers people have dealt with: what they press after one is meant. */
+export const countAnswered = (): number => answered
 
 /** Something that stands above the screens. */
 export class Layer {
@@ -53,6 +58,7 @@ export class Layer {
     if (atOnce) layers.remove(this)
     if (this.isLeaving) return
     this.isLeaving = true
+    if (!this.options.isPassive && !this.options.isBusy) answered++
     this.freeBackKey?.()
     if (!atOnce) setTimeout(() => runInAction(() => layers.remove(this)), goingTime)
     this.options.onClosed?.()
@@ -64,7 +70,7 @@ export const layers = observable.array<Layer>([], { deep: false })
 
 /** For a page that lies over the app and all that stands above it just now. Answers how to bring that back. */
 export function coverLayers(): () => void {
-  const covered = layers.filter(({ options }) => !options.isPassive && !options.isForemost)
+  const covered = layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
   const cover = (isCovered: boolean) => runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))
   cover(true)
   return () => cover(false)

@@ -41,7 +41,7 @@ const button =
         onPress={press}
         style={[styles.button, styles[kind], isGrey && styles.idle]}
       >
-        <QXText role="heading" numberOfLines={2} style={[styles.text, text, busy && styles.hidden]}>
+        <QXText role="heading" digits numberOfLines={2} style={[styles.text, text, busy && styles.hidden]}>
           {name}
         </QXText>
         {busy && (

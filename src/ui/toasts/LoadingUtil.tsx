@@ -55,7 +55,7 @@ export const LoadingUtil = {
     LogUtil.info(tag, ' loading')
     const before = current
     // a new one, above whatever has opened meanwhile; only the first fades in
-    current = openLayer(<Loading text={text} />, { motion: before ? undefined : 'fade' })
+    current = openLayer(<Loading text={text} />, { isBusy: true, motion: before ? undefined : 'fade' })
     before?.close({ atOnce: true })
   },
   hiddenLoading(): void {
@@ -70,7 +70,10 @@ export const LoadingUtil = {
   async during(work: Promise<unknown>, leaveText = I18n.t('LOADING_GO_ON')): Promise<boolean> {
     let layer: Layer | undefined
     const left = new Promise<false>((done) => {
-      layer = openLayer(<Loading leave={{ text: leaveText, onPress: () => done(false) }} />, { motion: 'fade' })
+      layer = openLayer(<Loading leave={{ text: leaveText, onPress: () => done(false) }} />, {
+        isBusy: true,
+        motion: 'fade',
+      })
     })
     const end = () => true
     const isAwaited = await Promise.race([work.then(end, end), left])

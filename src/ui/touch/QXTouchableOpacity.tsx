@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
+import { countAnswered } from '../overlays/layers'
 import { toast } from '../toasts/ToastUtil'
 import { HitArea } from './HitArea'
 import { useReaderActions } from './readerActions'
@@ -31,20 +32,22 @@ export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 're
 
 type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
 
-/** Passes one press in a while; a page that has been opened and left meanwhile takes the next one at once. */
+/** Passes one press in a while; a page or sheet that has been opened and left meanwhile takes the next one at once. */
 function useGuard() {
-  const isClosed = useRef(false)
+  const guard = useRef<{ answered: number; open(): void }>(undefined)
   const navigation = use(NavigationContext)
   return (time: number): boolean => {
-    if (isClosed.current) return false
-    isClosed.current = true
+    const answered = countAnswered()
+    if (guard.current?.answered === answered) return false
+    guard.current?.open()
     const open = () => {
-      isClosed.current = false
+      guard.current = undefined
       stopListening?.()
       clearTimeout(timer)
     }
     const stopListening = navigation?.addListener('focus', open)
     const timer = setTimeout(open, time)
+    guard.current = { answered, open }
     return true
   }
 }
@@ -104,7 +107,7 @@ const veilStyles = createStyles((colors) => ({
     start: 0,
     end: 0,
     zIndex: 999,
-    opacity: 0.5,
+    opacity: 0.45,
     backgroundColor: colors.itemBackgroundColor,
   },
 }))

@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { useLayoutEffect } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { I18n } from '../../core/texts/I18n'
+import { openLayer } from '../overlays/layers'
 import { ToastUtil } from '../toasts/ToastUtil'
 import { QXImage } from './QXImage'
 import { QXSwitch } from './QXSwitch'
@@ -33,6 +34,22 @@ function press(times: number[], props: QXTouchableOpacityProps = {}): number {
 }
 
 test('the guard counts from the last accepted press', () => expect(press([0, 300, 900, 1300, 1400])).toBe(2))
+test('who has closed what a press opened may press again at once', () => {
+  const open = vi.fn(() => openLayer(null))
+  render(<QXTouchableOpacity onPress={open} />)
+  const press = () => fireEvent.click(screen.getByRole('button'))
+  press()
+  press() // the same finger
+  open.mock.results[0]!.value.close()
+  press()
+  press()
+  expect(open).toHaveBeenCalledTimes(2)
+
+  const wait = openLayer(null, { isBusy: true }) // ends by itself, maybe under a double press
+  wait.close()
+  press()
+  expect(open).toHaveBeenCalledTimes(2)
+})
 test('-1 switches the guard off', () => expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
 
 test('a press that comes with a change means what is shown by then', () => {

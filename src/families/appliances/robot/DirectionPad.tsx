@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { Animated, AppState, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from '../../../ui/icons'
@@ -122,7 +123,7 @@ export function DirectionPad({ isResting, onSteer }: Props) {
 const circle = { width: Size(diameter), height: Size(diameter), borderRadius: radius.round }
 const padStyles = createStyles((colors) => ({
   field: circle,
-  resting: { opacity: 0.4 },
+  resting: pale,
   pad: {
     ...circle,
     alignItems: 'center',

@@ -2,6 +2,7 @@ import { View } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
+import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'
@@ -15,8 +16,10 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { CircleStop, Palette, PlugZap, Volume2 } from '../../../ui/icons'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getColorStr, getRechargeStr, getVoiceStr } from './choices'
@@ -37,7 +40,11 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
   const fault = describeFault(protocol)
   const choose = (next: number) =>
     void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
-  const open = (route: string) => () => navigation.push(route, { thing })
+  /** Its settings show the same choices to the owner alone. */
+  const opens = (route: string) =>
+    isOwners(thing)
+      ? { onPress: () => navigation.push(route, { thing }) }
+      : { isResting: true, onPress: () => toast('ONLY_HOST_OPERATE') }
   const state = fault ? I18n.t('APPLIANCE_FAULT') : describeState(protocol)
   return (
     <DetailPage
@@ -97,13 +104,13 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             name: I18n.t('SWEEPING_ROBOT_MODE_VOICE'),
             value: getVoiceStr(voice),
             icon: Volume2,
-            onPress: open('SweepingVoiceScreen'),
+            ...opens('SweepingVoiceScreen'),
           },
           {
             name: I18n.t('SWEEPING_ROBOT_MODE_COLOR'),
             value: getColorStr(color),
             icon: Palette,
-            onPress: open('SweepingColorScreen'),
+            ...opens('SweepingColorScreen'),
           },
         ]}
       />
@@ -113,7 +120,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             name: I18n.t('SWEEPING_ROBOT_MODE_RECHARGE_TIME'),
             value: getRechargeStr(recharge),
             icon: PlugZap,
-            onPress: open('SweepingRechargeScreen'),
+            ...opens('SweepingRechargeScreen'),
           },
         ]}
       />
@@ -133,7 +140,7 @@ const robotStyles = createStyles((colors) => ({
     borderRadius: radius.round,
     backgroundColor: colors.appForegroundColor,
   },
-  resting: { opacity: 0.4 },
+  resting: pale,
   stopped: { backgroundColor: colors.buttonBackgroundColor },
   sign: { color: colors.textColor },
   stoppedSign: { color: colors.buttonTitleColor },

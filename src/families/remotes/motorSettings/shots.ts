@@ -5,6 +5,7 @@ import type { Routes } from '../../../core/module'
 
 const curtain = 'Living-room curtain'
 const door = 'Garage door'
+const blind = 'Kitchen blind'
 const none = () => undefined
 
 const settingsOf =
@@ -19,9 +20,9 @@ export default {
   RollingDoorMotorFunctionScreen: settingsOf('RollingDoorMotorFunctionScreen', door),
   BleRemoteDevicePairScreen: settingsOf('BleRemoteDevicePairScreen', door),
   ClearAllRemoteControlScreen: settingsOf('ClearAllRemoteControlScreen', door),
-  CurtainDirectionScreen: settingsOf('CurtainDirectionScreen', curtain),
-  RunningModeSettingScreen: settingsOf('RunningModeSettingScreen', curtain),
-  DeviceFullyOpenExtraTimeScreen: settingsOf('DeviceFullyOpenExtraTimeScreen', curtain),
+  CurtainDirectionScreen: settingsOf('CurtainDirectionScreen', blind),
+  RunningModeSettingScreen: settingsOf('RunningModeSettingScreen', blind),
+  DeviceFullyOpenExtraTimeScreen: settingsOf('DeviceFullyOpenExtraTimeScreen', blind),
   AdvancedSettingScreen: settingsOf('AdvancedSettingScreen', door),
   DeviceRunningTimeScreen: settingsOf('DeviceRunningTimeScreen', door),
   DeviceTimezoneScreen: settingsOf('DeviceTimezoneScreen', door),

@@ -9,6 +9,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
 import type { DetailProps } from '../../../things/detail/detailScreen'
 import type { Thing } from '../../../things/model/Thing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXText } from '../../../ui/text/QXText'
@@ -31,10 +32,10 @@ function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[]
 
 const settingScreen = 'AutoUpdateOtaScreen'
 
-/** Nothing is asked about a device that never told how it updates. */
+/** Nothing is asked about a device that never told how it updates, nor of anybody but its owner. */
 function mayAsk(thing: Thing): boolean {
   const { autoUpgrade } = thing.protocol
-  if (!hasRoute(settingScreen) || thing.groupThing || !thing.online) return false
+  if (!hasRoute(settingScreen) || thing.groupThing || !thing.online || !isOwners(thing)) return false
   return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade && !autoUpgrade.enable)
 }
 

@@ -9,6 +9,7 @@ import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
 import { homepage } from '../../../things/model/homepage'
 import type { Thing } from '../../../things/model/Thing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { Radio, RefreshCw } from '../../../ui/icons'
 import { AMMETER_PROTOTOL } from './protocol'
 
@@ -42,13 +43,14 @@ function useRefreshEntry(): DetailBarEntry {
 export default detailScreen(AMMETER_PROTOTOL, function AmmeterDetail({ thing, protocol }) {
   const refresh = useRefreshEntry()
   const { word, note, isUsed } = describeSubDevices(thing)
+  const maySearch = isOwners(thing) // only its owner brings others to it
   return (
     <DetailPage
       hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}
       {...{ word, note }}
-      bar={[getScanEntry(thing, protocol), refresh]}
+      bar={[...(maySearch ? [getScanEntry(thing, protocol)] : []), refresh]}
     >
-      <SubDeviceList findsThem desc={I18n.t('AMMETER_EMPTY_DESC')} />
+      <SubDeviceList findsThem desc={maySearch ? I18n.t('AMMETER_EMPTY_DESC') : undefined} />
     </DetailPage>
   )
 })

@@ -92,6 +92,8 @@ const texts = {
   ],
   CHANGE_GESTURE: ['Change pattern', '更改图案', 'تغيير النقش'],
   GESTURE_PAD: ['Pattern of nine dots', '九点图案', 'نقش من تسع نقاط'],
+  GESTURE_DOT: ['Row {{row}}, column {{column}}', '第 {{row}} 行第 {{column}} 列', 'الصف {{row}}، العمود {{column}}'],
+  GESTURE_CLEAR: ['Clear', '清除', 'مسح'],
   GESTURE_DRAW: ['Draw your pattern', '请绘制图案', 'ارسم النقش'],
   GESTURE_DRAW_NEW: ['Draw a new pattern', '请绘制新图案', 'ارسم نقشًا جديدًا'],
   GESTURE_DRAW_AGAIN: ['Draw it again', '请再次绘制', 'ارسمه مرة أخرى'],

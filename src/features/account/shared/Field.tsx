@@ -1,11 +1,11 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { fieldBox } from '../../../core/look/surfaces'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { QXText } from '../../../ui/text/QXText'
+import { LiveText } from '../../../ui/text/LiveText'
 
 interface Props extends Omit<ComponentProps<typeof QXTextInput>, 'fault'> {
   /** What is wrong with the text. */
@@ -39,9 +39,9 @@ export function Field({ fault, end, hint, ...input }: Props) {
         {end}
       </View>
       {fault ? (
-        <QXText role="note" aria-live="polite" style={[styles.line, styles.fault]}>
+        <LiveText role="note" style={[styles.line, styles.fault]}>
           {I18n.t(fault)}
-        </QXText>
+        </LiveText>
       ) : (
         hint && <View style={styles.line}>{hint}</View>
       )}
@@ -55,9 +55,7 @@ export const fieldStyles = createStyles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     overflow: 'hidden',
-    borderWidth: 1,
-    borderColor: colors.borderColor,
-    borderRadius: radius.field,
+    ...fieldBox(colors),
     backgroundColor: colors.itemBackgroundColor,
   },
   focused: { borderColor: colors.highLightTextColor },

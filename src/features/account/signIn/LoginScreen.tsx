@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { accountRules, passes } from '../../../connectivity/user/accountRules'
 import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegisterResetUtils'
+import { getThemeColor } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { AuthRegionUtils } from '../../../core/session/AuthRegionUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -161,6 +162,7 @@ export default Object.assign(LoginScreen, {
     QXHeader.QXOnlyRightTextHeader({
       rightComponentText: I18n.t('VOICE_ADD_HELP'),
       onRightComponentPress: () => void openHelp(navigation),
+      getCustomTextColor: (scheme) => getThemeColor(scheme).headerColor, // the accent is lost in the sky
       headerTransparent: true,
     }),
 })

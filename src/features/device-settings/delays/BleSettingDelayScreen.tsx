@@ -6,10 +6,11 @@ import { now } from '../../../core/util/now'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
+import { PlanPage } from '../../../things/timers/PlanPage'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
-import { Page, useOnce } from '../../../ui/page/Page'
+import { useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -44,7 +45,8 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
       saveFunc: (action: 0 | 1) => edit({ isOn: action === 1 }),
     })
   return (
-    <Page
+    <PlanPage
+      thing={thing}
       navigation={navigation}
       title={I18n.t('DEVICE_DETAIL_TIMER_DELAY')}
       bottom={<MainButton name={I18n.t('DELAY_START')} busy={isBusy} onPress={start} />}
@@ -58,6 +60,6 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
           onChange={(_, row) => edit({ minutes: minutes[row]! })}
         />
       </Group>
-    </Page>
+    </PlanPage>
   )
 })

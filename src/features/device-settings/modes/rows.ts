@@ -1,17 +1,18 @@
 import { I18n } from '../../../core/texts/I18n'
 import { hasEffects } from '../../../families/switches/wallSwitch/settings'
 import type { Thing } from '../../../things/model/Thing'
+import { hasFeature } from '../../../things/settings/hasFeature'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from '../../../things/settings/triggers'
-import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { operationRows } from './operationRows'
 
 /** With effects the lamp stands on their page. */
 const hasPilotLamp = (thing: Thing): boolean =>
   !hasEffects(thing) &&
-  (checkUIIDTemplate(thing, FUNCTION_TYPE.S_LED) || FirmWareFunctionConfig.getDeviceNetLightOff(thing.deviceid))
+  (hasFeature(thing, FUNCTION_TYPE.S_LED) || FirmWareFunctionConfig.getDeviceNetLightOff(thing.deviceid))
 
 function getPilotLamp(thing: Thing): string | undefined {
   const state = thing.protocol.getReported('sledOnline')

@@ -1,7 +1,8 @@
 import type { Thing } from '../../../things/model/Thing'
+import { hasFeature } from '../../../things/settings/hasFeature'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
-import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 
 const thermoSwitch = 15
@@ -17,7 +18,7 @@ function hasOwnNotices({ uiid, template: { settingTemplate } }: Thing): boolean 
   )
 }
 const canNotify = (thing: Thing): boolean =>
-  checkUIIDTemplate(thing, FUNCTION_TYPE.PUSH_NOTIFY) || FirmWareFunctionConfig.getDevicePushNotify(thing.deviceid)
+  hasFeature(thing, FUNCTION_TYPE.PUSH_NOTIFY) || FirmWareFunctionConfig.getDevicePushNotify(thing.deviceid)
 
 export const noticeRow: SettingItem = {
   section: 'device',

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
+import { hasFeature } from '../../../things/settings/hasFeature'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
-import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { netLight } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
@@ -35,9 +36,7 @@ const getAbilities = (thing: Thing): PowerOnAbilities => {
 function hasPowerOn(thing: Thing): boolean {
   if (thing.groupThing || !hasRoute(getScreen(thing))) return false
   if (thing.protocol.work === 'motor') return false // which stands still until somebody moves it
-  const isAllowed =
-    checkUIIDTemplate(thing, FUNCTION_TYPE.START_UP) && !thing.denyFeatures?.includes(FUNCTION_TYPE.START_UP)
-  return isAllowed || 'getPowerOnParams' in thing.protocol
+  return hasFeature(thing, FUNCTION_TYPE.START_UP) || 'getPowerOnParams' in thing.protocol
 }
 
 const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: SettingRowProps) {

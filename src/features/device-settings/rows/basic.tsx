@@ -25,15 +25,19 @@ import { hasFreeChannels, isBridgeChild, isDevice, isHomeOwner, isOwn } from './
 /** The members of a home use what is in it; its owner says what it is called and which devices belong together. */
 const isOfOthersHome = (thing: Thing): boolean => thing.belongToHomeShared() || !isHomeOwner()
 
+const refuseMembers = (thing: Thing) => ({
+  disabled: isOfOthersHome(thing),
+  onDisabled: () => toast('Only_The_Owner'),
+})
+
 const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRowProps) {
-  const open = () => (isOfOthersHome(thing) ? toast('Only_The_Owner') : openName(navigation, thing, name))
-  return <Row name={name} value={thing.name} onPress={open} />
+  const open = () => openName(navigation, thing, name)
+  return <Row name={name} value={thing.name} onPress={open} {...refuseMembers(thing)} />
 })
 
 const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
-  const open = () =>
-    isOfOthersHome(thing) ? toast('Only_The_Owner') : navigation.push('GroupDeviceManageScreen', { thing })
-  return <Row name={name} onPress={open} />
+  const open = () => navigation.push('GroupDeviceManageScreen', { thing })
+  return <Row name={name} onPress={open} {...refuseMembers(thing)} />
 })
 
 const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {

@@ -1,14 +1,15 @@
 import type { Thing } from '../../../things/model/Thing'
+import { hasFeature } from '../../../things/settings/hasFeature'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
-import { checkUIIDTemplate, FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { isDevice } from '../rows/facts'
 import { getNetwork, isOnlyNear } from './moveToWifi'
 
 /** Devices of a plug-in name their settings themselves. */
 const canMove = (thing: Thing): boolean =>
-  checkUIIDTemplate(thing, FUNCTION_TYPE.SWITCH_WIFI) ||
+  hasFeature(thing, FUNCTION_TYPE.SWITCH_WIFI) ||
   FirmWareFunctionConfig.getDeviceSupportSwitchWiFi(thing.deviceid) ||
   Boolean(thing.dynamicDeviceJSON?.['funcsForSetting']?.includes('SwitchWIFI'))
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Image, ScrollView, View } from 'react-native'
 import { getThirdPartConfig } from '../../../core/config/connectivity'
 import { createStyles } from '../../../core/look/createStyles'
@@ -7,6 +7,7 @@ import { radius } from '../../../core/look/type'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Gift } from '../../../ui/icons'
+import { Modal, type ModalProps } from '../../../ui/overlays/Modal'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { useHeader } from '../../../ui/page/Page'
@@ -60,16 +61,25 @@ function Lines({ title, lines = [] }: { title: string; lines?: string[] }) {
 }
 
 /** Stands over the page while the user takes part: the reward is all that counts then. */
-function Mask({ reward, children }: { reward?: string; children: ReactNode }) {
+class Mask extends Modal<ModalProps & { reward?: string }> {
+  override componentDidMount(): void {
+    this.open()
+  }
+  override getContent() {
+    return <Reward reward={this.props.reward} onPress={() => this.close()} />
+  }
+}
+function Reward({ reward, onPress }: { reward?: string; onPress(): void }) {
   const styles = pageStyles.use()
+  const title = reward ?? I18n.t('CAMPAIGN_TAKING_PART')
   return (
-    <View style={styles.mask}>
-      <View style={styles.reward}>
+    <View style={styles.over}>
+      <View role="dialog" aria-label={title} style={styles.reward}>
         <Gift size={HorizontalSize(96)} strokeWidth={1.4} color={styles.number.color} />
         <QXText role="title" style={styles.title}>
-          {reward ?? I18n.t('CAMPAIGN_TAKING_PART')}
+          {title}
         </QXText>
-        {children}
+        <MainButton name={I18n.t('CAMPAIGN_BACK')} onPress={onPress} />
       </View>
     </View>
   )
@@ -96,6 +106,7 @@ export default function ActivityPage({ navigation, route }: ScreenProps<'Activit
     const reply = await ask(thirdpartyActivityGetReward)
     if (reply) setPart({ isParticipate: true, ...reply.data })
   }
+  const leave = () => void (navigation.isFocused() && navigation.goBack()) // it closes with the page, too
   if (campaign === null) return <ErrorState onRetry={() => setAttempt(attempt + 1)} />
   if (!campaign)
     return (
@@ -119,11 +130,7 @@ export default function ActivityPage({ navigation, route }: ScreenProps<'Activit
         <Lines title={I18n.t('CAMPAIGN_RULES')} lines={campaign.rules} />
         <MainButton name={I18n.t('CAMPAIGN_CLAIM')} onPress={() => void claim()} />
       </ScrollView>
-      {isParticipate && (
-        <Mask reward={reward}>
-          <MainButton name={I18n.t('CAMPAIGN_BACK')} onPress={() => navigation.goBack()} />
-        </Mask>
-      )}
+      {isParticipate && <Mask reward={reward} onClosed={leave} />}
     </View>
   )
 }
@@ -136,16 +143,7 @@ const pageStyles = createStyles((colors) => ({
   line: { flexDirection: 'row', gap: HorizontalSize(24), padding: HorizontalSize(28) },
   number: { color: colors.highLightTextColor, fontWeight: '700' },
   text: { flex: 1 },
-  mask: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    start: 0,
-    end: 0,
-    justifyContent: 'center',
-    padding: HorizontalSize(48),
-    backgroundColor: colors.maskBackgroundColor,
-  },
+  over: { flex: 1, justifyContent: 'center', padding: HorizontalSize(48), pointerEvents: 'box-none' },
   reward: {
     alignItems: 'center',
     gap: HorizontalSize(32),

@@ -4,8 +4,10 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
+import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { layers } from '../../../ui/overlays/layers'
 import type { Bounds } from '../../../ui/overlays/Popover'
 import { SlideModal } from '../../../ui/overlays/SlideModal'
 import { QXText } from '../../../ui/text/QXText'
@@ -48,30 +50,33 @@ export class AnonymousLoginMask extends SlideModal {
   }
 }
 
-/** Stands over what it points at, and points at it once. */
-export function AnonymousLoginPrompt() {
+/** Stands over what it points at, and points at it once: when the home is seen, and nothing else is being said. */
+export function AnonymousLoginPrompt({ navigation }: { navigation: ScreenNavigation }) {
   const view = useRef<View>(null)
   const mask = useRef<AnonymousLoginMask>(undefined)
   useEffect(() => () => mask.current?.close(), [])
   const show = () =>
     view.current?.measureInWindow((pageX, pageY, width, height) => {
-      if (!pageX || !pageY || currentUserStore.hasShowAnonymousMasking) return
+      const isFree = navigation.isFocused() && layers.every(({ options }) => options.isPassive || options.isForemost)
+      if (!pageX || !pageY || !isFree || currentUserStore.hasShowAnonymousMasking) return
       currentUserStore
         .saveHasShowAnonymousMasking(true)
         .catch((error: Error) => LogUtil.warn('AnonymousLoginPrompt ', error.message))
       mask.current = new AnonymousLoginMask({
         direction: 'down',
+        backdropColor: 'rgba(0,0,0,0.7)', // of the whole window
         fromViewMeasure: { pageX, pageY, width, height },
         onClosed: () => void (mask.current = undefined),
       })
       mask.current.open()
     })
+  useEffect(() => navigation.addListener('focus', show))
   return <View ref={view} style={promptStyles.use().over} onLayout={show} />
 }
 
 const promptStyles = createStyles((colors) => ({
   over: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0, pointerEvents: 'none' },
-  mask: { flex: 1, alignItems: 'flex-end', paddingHorizontal: HorizontalSize(20), backgroundColor: 'rgba(0,0,0,0.7)' },
+  mask: { flex: 1, alignItems: 'flex-end', paddingHorizontal: HorizontalSize(20) },
   lit: { position: 'absolute' },
   done: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center' },
   doneText: { color: colors.highLightTextColor, fontWeight: '600' },

@@ -23,7 +23,7 @@ export const CompleteAccount = observer(function CompleteAccount({ navigation }:
       onPress={() => navigation.navigate(accountPage)}
     >
       <AccountBadge />
-      {settingStore.showHomeGuide5_0 && !guide.isJustOver && <AnonymousLoginPrompt />}
+      {settingStore.showHomeGuide5_0 && !guide.isJustOver && <AnonymousLoginPrompt navigation={navigation} />}
     </QXTouchableOpacity>
   )
 })

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { hasNoHome, NoHome } from '../../../things/cards/NoHome'
 import { freshness } from '../../../things/model/freshness'
 import { homeStore } from '../../../things/model/HomeStore'
 import { wholeHome } from '../../../things/model/wholeHome'
@@ -24,6 +25,7 @@ export interface EmptyProps {
 const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, 'navigation'>) {
   const styles = emptyStyles.use()
   const { id: homeId } = homeStore.currentHome
+  if (hasNoHome()) return <NoHome navigation={navigation} />
   if (homeStore.isCurrentHomeMember())
     return <EmptyState drawing="noDevices" title={I18n.t('NOT_HAVE_THING')} desc={I18n.t('HOME_EMPTY_MEMBER')} />
   const canAdd = getWaysToAdd(navigation).length > 0

@@ -68,7 +68,9 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
       icon: hides ? Eye : EyeOff,
       onPress: () => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(!hides)),
     },
-    { title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) },
+    ...(getThingsOf(allThingsTab).length > 1
+      ? [{ title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) }]
+      : []),
     ...(hasRoute('RoomManageScreen') && mayChangeHome()
       ? [
           {

@@ -5,12 +5,15 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { closedNotices } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { WsManager } from '../../../connectivity/socket/WsManager'
+import { ConnectionMonitor } from '../../../connectivity/socket/ConnectionMonitor'
 import type { ScreenNavigation } from '../../../core/module'
+import { AppStateStore } from '../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { settingStore } from '../../../core/session/SettingStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
+import { tellLostConnection } from '../../../things/detail/connectionNotice'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { type Load, ThingsStore } from '../../../things/model/ThingsStore'
@@ -220,6 +223,22 @@ it('tells the most urgent thing alone, and no second offer to who has just close
   runInAction(() => (closedNotices.isQuiet = false)) // the next start
   expect([say(), getPictures().length]).toEqual(['An offer', 1])
   directionalPushManager.show([])
+})
+
+it('no line comes for a moment and moves the devices while the connection comes back with the user', () => {
+  vi.useFakeTimers()
+  const stop = tellLostConnection()
+  load({ name: 'Lamp' })
+  const say = () => getHomeNotice({} as ScreenNavigation)?.text
+  AppStateStore._appStateChange('background')
+  runInAction(() => (ConnectionMonitor.showLost = true))
+  AppStateStore._appStateChange('active')
+  expect(say()).toBeUndefined()
+  vi.advanceTimersByTime(5000)
+  expect(say()).toMatch(/^Connection lost/) // it doesn't
+  runInAction(() => (ConnectionMonitor.showLost = false))
+  stop()
+  vi.useRealTimers()
 })
 
 it('only the owner adds devices', () => {

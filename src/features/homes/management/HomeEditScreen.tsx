@@ -74,7 +74,10 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
         </Group>
       )}
       <Group title={I18n.t('HOME_PEOPLE')}>
-        <PersonRow person={{ comment: getHomeOwner(home) }} endless={I18n.t('HOME_ADMIN')} />
+        <PersonRow
+          person={{ comment: getHomeOwner(home) || (isOwner ? I18n.t('HISTORY_YOU') : '') }}
+          endless={I18n.t('HOME_ADMIN')}
+        />
         {home.members?.map(member)}
         {isOwner && (
           <Row face={<NewFace />} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => inviteTo(navigation, home)} />

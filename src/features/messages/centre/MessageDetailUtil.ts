@@ -56,6 +56,6 @@ export const MessageDetailUtil = {
   },
 
   /** The device's page: of a plug-in, a camera that asks for permissions, a relay that isn't set up yet. */
-  openMessageDeviceDetail: (navigation: ScreenNavigation, thing: Thing): void => openThing(navigation, thing),
+  openMessageDeviceDetail: (navigation: ScreenNavigation, thing: Thing) => openThing(navigation, thing),
   openMessageDeviceHistory: (navigation: ScreenNavigation, thing: Thing): void => openHistory(navigation, thing),
 }

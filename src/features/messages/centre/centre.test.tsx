@@ -99,7 +99,7 @@ test('odd messages are drawn as far as they can be, and the newest comes althoug
 test('whoever goes on without waiting for the device of a message isn’t taken there later', async () => {
   const wait = vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false)
   vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue({} as never)
-  const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue()
+  const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue(undefined)
   const press = getPress({ ...make(7), action: 'deviceDetail', deviceid: 'lamp' }, {} as never)!
   press()
   await new Promise((done) => setTimeout(done))

@@ -12,6 +12,7 @@ import type { PushKind, PushMessage, PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { setAside } from '../../../ui/overlays/setAside'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
@@ -83,7 +84,7 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
 export async function openNotice(payload: PushPayload | undefined, service: PushService): Promise<void> {
   try {
     const message = readNotice(payload)
-    if (message) await (lookUp(targets, message.msg_type) ?? openNotices)(message, service)
+    if (message) await setAside(() => (lookUp(targets, message.msg_type) ?? openNotices)(message, service))
   } catch (error) {
     LogUtil.warn('notice ', nameFailure(error))
   }

@@ -95,7 +95,7 @@ test('a touched alarm opens its device also while the home in front still loads'
   const thing = { deviceid: 'd' } as Thing
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
   vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue(thing)
-  const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue()
+  const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue(undefined)
   await openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }, 'fcm')
   expect([open.mock.lastCall?.[1], log]).toEqual([thing, []])
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))

@@ -57,7 +57,7 @@ export function JoinGuide({
       <PageHead title={title} text={text}>
         {isNamed && (
           <QXText role="heading" style={styles.name}>
-            {`${leftToRight}“${ssid}”`}
+            {leftToRight + ssid}
           </QXText>
         )}
       </PageHead>

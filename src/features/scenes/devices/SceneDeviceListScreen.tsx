@@ -50,8 +50,14 @@ export default observer(function SceneDeviceListScreen(props: Props) {
     _filterUnSupportDevice(device, { scene, isCondition, isNormal, supportLocalDevice }),
   )
   const nothingFits = isCondition ? 'SCENE_NO_DEVICE_STARTS' : 'SCENE_NO_DEVICE_ACTS'
+  const areBorrowed = devices.length > 0 && devices.every(({ sharedBy }) => sharedBy)
   const nothing = isKnown ? (
-    <NoDevices homeId={home?.id} icon={PlugZap} title={I18n.t(devices.length ? nothingFits : 'NOT_HAVE_THING')} />
+    <NoDevices
+      homeId={home?.id}
+      icon={PlugZap}
+      title={I18n.t(devices.length ? nothingFits : 'NOT_HAVE_THING')}
+      desc={areBorrowed ? I18n.t('SCENE_DEVICES_BORROWED') : undefined}
+    />
   ) : undefined
   const open = (device: Thing) => {
     const goOn = () => {

@@ -1,15 +1,17 @@
 import { observable, runInAction } from 'mobx'
 import type { Slots } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { homeStore } from '../../../things/model/HomeStore'
 import { TriangleAlert } from '../../../ui/icons'
 
-/** How many scenes no longer fit their devices. Who counts them comes behind the first page. */
-const misfits = observable.box(0)
-export const setMisfits = (count: number): void => runInAction(() => misfits.set(count))
+/** How many scenes no longer fit their devices, and in which home. Who counts them comes behind the first page. */
+const misfits = observable({ count: 0, homeId: '' })
+export const setMisfits = (count: number): void =>
+  runInAction(() => void Object.assign(misfits, { count, homeId: homeStore.currentHome.id }))
 
 /** Above the devices and above the scenes, as long as there are any: the cloud may run them at any time. */
 export const getMisfitNotice: Slots['homeNotices'] = () =>
-  misfits.get()
+  misfits.count && misfits.homeId === homeStore.currentHome.id
     ? {
         icon: TriangleAlert,
         text: I18n.t('SCENES_MISFIT'),

@@ -38,7 +38,7 @@ export function RunMark({ outcome, opacity, size, picture }: Props) {
       </Animated.View>
     )
   }
-  const Mark = outcome === 'success' ? Check : X
+  const [Mark, sign] = outcome === 'success' ? [Check, styles.sign] : [X, styles.failedSign]
   const disc = { width: size, height: size }
   return (
     <Animated.View style={[styles.cover, { opacity }]}>
@@ -49,7 +49,7 @@ export function RunMark({ outcome, opacity, size, picture }: Props) {
         accessibilityLabel={I18n.t(texts[outcome])}
         style={[styles.mark, disc, outcome === 'fail' && styles.failed]}
       >
-        <Mark size={size * 0.56} strokeWidth={2.5} color={styles.sign.color} />
+        <Mark size={size * 0.56} strokeWidth={2.5} color={sign.color} />
       </View>
     </Animated.View>
   )
@@ -68,4 +68,5 @@ const markStyles = createStyles((colors) => ({
   ring: { position: 'absolute' },
   failed: { backgroundColor: colors.errorTextColor },
   sign: { color: colors.buttonTitleColor },
+  failedSign: { color: colors.cardOnlineBackgroundColor }, // the red is pale in dark
 }))

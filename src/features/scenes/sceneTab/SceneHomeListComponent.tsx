@@ -5,12 +5,15 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { hasNoHome } from '../../../things/cards/NoHome'
+import { homeStore } from '../../../things/model/HomeStore'
 import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 import { Sparkles, Workflow } from '../../../ui/icons'
 import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { sceneEditor } from './openScene'
 import { SceneMenuBar } from './SceneMenuBar'
 import { SceneNotice } from './SceneNotice'
@@ -26,6 +29,8 @@ const emptyTexts = {
 /** A new scene needs a home of the user's own. */
 export const addScene = (navigation: ScreenNavigation, sceneType: SceneType): void => {
   if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor, { sceneType })
+  else if (hasNoHome()) toast('HOME_NONE')
+  else if (homeStore.currentHome.id) toast('HOME_ADD_SCENES_TIP')
 }
 
 function NoScenes({ showType, navigation }: Pick<Props, 'showType' | 'navigation'>) {

@@ -238,6 +238,14 @@ it('a tag that has just opened the app learns what the scenes do that its own on
   })
   await runTag('door')
   expect(isKnown).toEqual([true])
+
+  vi.useFakeTimers()
+  const answer = () => new Promise<Params[]>((tell) => setTimeout(() => tell([door]), 20_000))
+  vi.mocked(sceneHttp.requestTagSceneList).mockImplementation(answer)
+  void runTag('door')
+  await vi.advanceTimersByTimeAsync(30_000)
+  vi.useRealTimers()
+  expect(isKnown).toEqual([true]) // whoever stood at the door has gone
 })
 
 it('the search finds both kinds by a part of the name', () => {

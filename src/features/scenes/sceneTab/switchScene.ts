@@ -2,6 +2,7 @@ import { CUSTOM_GA_PARAMS } from '../../../connectivity/statistics/events'
 import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
+import { asksToSignIn } from '../../../things/model/asksToSignIn'
 import { SceneCondition } from '../../../things/scenes/SceneCondition'
 import { VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
@@ -29,7 +30,7 @@ export async function switchScene(validity: boolean, scene: SceneEntity): Promis
     fresh.validity = validity
     if (validity) fresh.condition?.moveOnTimes()
   })
-  if (result.failed === 'signedOut') return false
+  if (result.failed === 'signedOut' || asksToSignIn(result)) return false
   if (result.error) {
     LogUtil.error('SceneHomeScreen ', 'switch ', scene.id, ' ', result.error)
     const reason = netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'NETWORK_DISABLE'

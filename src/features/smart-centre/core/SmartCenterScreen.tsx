@@ -7,6 +7,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { HomeSelector } from '../../../things/cards/HomeSelector'
+import { hasNoHome, NoHome } from '../../../things/cards/NoHome'
 import { freshness } from '../../../things/model/freshness'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { Settings2 } from '../../../ui/icons'
@@ -71,7 +72,9 @@ export default observer(function SmartCenterScreen({ navigation }: ScreenProps<'
   return (
     <View style={styles.page}>
       <Header navigation={navigation} />
-      {tab.isReady ? (
+      {hasNoHome() ? (
+        <NoHome navigation={navigation} />
+      ) : tab.isReady ? (
         <View style={styles.fill} {...around}>
           {indicator}
           <ScrollView

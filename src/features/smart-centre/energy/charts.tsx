@@ -1,9 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { StyleSheet, View } from 'react-native'
 import type { PeriodType } from '../../../connectivity/http/requests/energy'
-import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
-import { readingColors } from '../../../things/kits/readings/format'
 import { Amount } from '../../../ui/charts/Figures'
 import { PeriodChart } from '../../../ui/charts/PeriodChart'
 import { QXText } from '../../../ui/text/QXText'
@@ -52,18 +50,16 @@ const names = {
 
 /** A period beside the one before it. */
 export const ConsumptionCompareChart = observer(function ConsumptionCompareChart({ use }: { use: Consumption }) {
-  const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const { compared } = use
   const getNames = (type: PeriodType, back: number): [string, string] =>
     back ? [getPeriodName(type, back), getPeriodName(type, back + 1)] : [I18n.t(names[type][0]), I18n.t(names[type][1])]
-  const colors = [highLightTextColor, readingColors.temperature] as const
   const { shown } = compared
   return (
     <PeriodChart
       title={I18n.t('DEVICE_CONSUMPTION_COMPARE')}
       kinds={getComparedKinds(
         (...page) => compared.find(...page),
-        (type, back) => ({ names: getNames(type, back), colors }),
+        (type, back) => ({ names: getNames(type, back), colors: ['highLightTextColor', 'descColor'] }),
       )}
       {...follow(compared)}
       sum={

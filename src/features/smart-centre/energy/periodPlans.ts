@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import type { EnergyUse, PeriodType } from '../../../connectivity/http/requests/energy'
+import type { ThemeColors } from '../../../core/look/theme'
 import { now } from '../../../core/util/now'
 import { TimeUtil } from '../../../core/util/TimeUtil'
 import { writeDate, writeDay, writeMonth } from '../../../core/util/words'
@@ -48,7 +49,7 @@ interface Two {
 }
 interface Look {
   names: readonly [current: string, before: string]
-  colors: readonly [current: string, before: string]
+  colors: readonly [current: keyof ThemeColors, before: keyof ThemeColors]
 }
 function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { names, colors }: Look): Period {
   const places = getPlaces(Math.max(countDays(type, back), countDays(type, back + 1)))
@@ -57,6 +58,7 @@ function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { name
     [two.current, two.before].map(({ dayPower = [] }, line) => ({
       name: names[line]!,
       color: colors[line]!,
+      isDashed: line === 1,
       values: places.map((_, index) => dayPower[index] ?? null),
     }))
   return {

@@ -19,7 +19,8 @@ export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) 
 
 /** What to say while nothing is on. Of devices that nobody hears, or that haven't come yet, nobody knows. */
 export function describeAllOff(): { title: string; desc: string } {
-  if (!wholeHome()) return { title: I18n.t('HOME_PARTLY_LOADED'), desc: '' }
+  const all = wholeHome()
+  if (!all?.length) return { title: I18n.t(all ? 'NOT_HAVE_THING' : 'HOME_PARTLY_LOADED'), desc: '' }
   const count = getDevices().filter((thing) => !isHeard(thing)).length
   return count
     ? { title: I18n.t('SMART_CENTER_ALL_OFF_KNOWN'), desc: I18n.t('SMART_CENTER_UNHEARD', { count }) }

@@ -54,7 +54,7 @@ export default observer(function SimulatedPresenceAtHomeScreen({
         <EmptyState
           icon={UserRound}
           title={I18n.t('SMART_CENTER_SIM_NONE')}
-          desc={I18n.t('SMART_CENTER_MODULE_SIM_DESC')}
+          desc={I18n.t(isOwner ? 'SMART_CENTER_MODULE_SIM_DESC' : 'ONLY_HOST_OPERATE')}
         />
       )}
       <Group>

@@ -5,6 +5,7 @@ import { globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { openThing } from '../../../things/cards/openThing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { setAside } from '../../../ui/overlays/setAside'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { allThings } from './allThings'
 
@@ -23,6 +24,6 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   if (!isWanted()) return
   detailDeviceidCache = undefined
   const thing = find()
-  if (thing) openThing(navigation, thing)
+  if (thing) await setAside(() => openThing(navigation, thing))
   else toast('SWITCH_HOME_WHERE_DEVICE_LOCATION')
 }

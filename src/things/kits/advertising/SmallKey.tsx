@@ -22,6 +22,7 @@ export function SmallKey({ icon: Icon, text, isOn, onPress }: Props) {
       accessibilityRole="button"
       accessibilityLabel={text}
       aria-pressed={isOn}
+      timeOutInterval={400} // some turn over what never tells its state
       style={styles.touch}
       onPress={onPress}
     >

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
+import { fieldBox } from '../../../core/look/surfaces'
 import { HorizontalSize } from '../../../core/look/measures'
-import { radius } from '../../../core/look/type'
 import { toPlainFigures } from '../../../core/util/plainFigures'
 import { writeUnit } from '../../../core/util/words'
 import { phone } from '../../../native/phone'
@@ -77,6 +77,6 @@ const fieldStyles = createStyles((colors) => ({
   row: { paddingVertical: HorizontalSize(14), paddingHorizontal: HorizontalSize(30) },
   line: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
   title: { flex: 1 },
-  field: { flex: 1.2, borderRadius: radius.field, backgroundColor: colors.appBackgroundColor },
+  field: { flex: 1.2, ...fieldBox(colors), backgroundColor: colors.appBackgroundColor },
   unit: { minWidth: HorizontalSize(76) },
 }))

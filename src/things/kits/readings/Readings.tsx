@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
+import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -31,8 +32,9 @@ export interface Reading {
 }
 
 export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?: number }) => {
+  const colors = getThemeColor(useQXColorScheme())
   const Icon = icons[quantity]
-  return <Icon size={HorizontalSize(size)} color={readingColors[quantity]} />
+  return <Icon size={HorizontalSize(size)} color={colors[readingColors[quantity]]} />
 }
 
 function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Reading) {

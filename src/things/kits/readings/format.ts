@@ -1,3 +1,4 @@
+import type { ThemeColors } from '../../../core/look/theme'
 import { I18n } from '../../../core/texts/I18n'
 import { readNumber } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
@@ -12,7 +13,10 @@ export const ERROR_TEMP_HUM_VALUE_1 = 'blank'
 export const ERROR_SENSORTYPE = 'errorType'
 
 /** Temperature is amber and humidity blue, wherever they are drawn. */
-export const readingColors: Record<Quantity, string> = { temperature: '#F0971E', humidity: '#77B7FF' }
+export const readingColors = { temperature: 'temperatureColor', humidity: 'humidityColor' } as const satisfies Record<
+  Quantity,
+  keyof ThemeColors
+>
 
 export const temperatureSign = (isFahrenheit: boolean): '℉' | '℃' => (isFahrenheit ? '℉' : '℃')
 const percent = () => '%'

@@ -29,7 +29,14 @@ it('has a sign for what isn’t measured', () => {
 })
 
 it('takes numbers as people write them', () => {
-  expect(['-3,5', '٢٣٫٤', '21.5 °C', '--2', '-'].map(keepNumber)).toEqual(['-3.5', '23.4', '21.5', '-', '-'])
+  expect(['-3,5', '٢٣٫٤', '２１．５', '21.5 °C', '--2', '-'].map(keepNumber)).toEqual([
+    '-3.5',
+    '23.4',
+    '21.5',
+    '21.5',
+    '-',
+    '-',
+  ])
 })
 
 it('shows the decimal sign of the language while a number is being typed', () => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Animated, View } from 'react-native'
 import Svg, { Circle } from 'react-native-svg'
+import { getThemeColor, useQXColorScheme } from '../../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
@@ -16,6 +17,7 @@ const turnTime = 3000
 /** A quiet ring that turns while the room gets warmer or colder. Its place stays while it rests. */
 export const StatusBadge = observer(function StatusBadge({ type, isOn }: Pick<Thermostat, 'type'> & { isOn: boolean }) {
   const styles = badgeStyles.use()
+  const colors = getThemeColor(useQXColorScheme())
   const turn = useLoop(useMotion() && isOn, turnTime).interpolate({
     inputRange: [0, 1],
     outputRange: ['0deg', '360deg'],
@@ -23,7 +25,7 @@ export const StatusBadge = observer(function StatusBadge({ type, isOn }: Pick<Th
   if (!isOn) return <View style={styles.badge} />
   const isHeater = type === TempControlType.TempControlTypeHeat
   const Icon = isHeater ? Flame : Snowflake
-  const color = readingColors[isHeater ? 'temperature' : 'humidity']
+  const color = colors[readingColors[isHeater ? 'temperature' : 'humidity']]
   const size = Size(104)
   const radius = size / 2 - 2
   return (

@@ -12,12 +12,12 @@ import { writeList, writeReading } from '../../../../core/util/words'
 import { useAsked } from '../../../../things/command/useAsked'
 import { DetailContext } from '../../../../things/detail/detailContext'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
-import { readingColors } from '../../../../things/kits/readings/format'
 import { Readings } from '../../../../things/kits/readings/Readings'
 import { Degrees } from '../../../../things/kits/target/Degrees'
 import { StepButton } from '../../../../things/kits/target/StepButton'
 import { useWaitingTarget } from '../../../../things/kits/target/useWaitingTarget'
 import { WaitingTarget } from '../../../../things/kits/target/WaitingTarget'
+import { workColors } from '../../../../things/kits/target/workColors'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { describeSilence } from '../../../../things/model/hearing'
 import { describeMissing, reliesOn } from '../../../../things/model/reliesOn'
@@ -61,7 +61,7 @@ import { useFreshScenes, useThermostat } from './useThermostat'
 
 const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControlTriggerType
 /** Of the ring, from its foot: as on every other thermostat, warm while it heats, cold while it cools. */
-const [warm, cold] = ([readingColors.temperature, readingColors.humidity] as const).map(
+const [warm, cold] = ([workColors.heat, workColors.cool] as const).map(
   (color) => [colord(color).lighten(0.2).toHex(), color, color] as const,
 )
 /** Taps that follow each other become one command. */
@@ -303,7 +303,7 @@ const pageStyles = createStyles((colors) => ({
   beside: { flex: 1, alignItems: 'center', gap: VerticalSize(14) },
   target: { alignItems: 'center', gap: VerticalSize(22) },
   value: { alignItems: 'center', gap: VerticalSize(4) },
-  grey: { opacity: 0.5 },
+  grey: { opacity: 0.75 },
   noTarget: { padding: HorizontalSize(16), textAlign: 'center' },
   noPlans: { color: colors.tipsTextColor },
 }))

@@ -6,6 +6,7 @@ import { HorizontalSize, VerticalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { QuietButton } from '../../../../ui/page/Buttons'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
+import { LiveText } from '../../../../ui/text/LiveText'
 import { QXText } from '../../../../ui/text/QXText'
 import { forgetPattern, PatternCheck } from './PatternCheck'
 
@@ -35,9 +36,9 @@ export function UnreadableLockScreen() {
   return (
     <LockScreen>
       <View style={styles.wait}>
-        <QXText role="row" aria-live="polite" style={styles.text}>
+        <LiveText role="row" style={styles.text}>
           {I18n.t('GESTURE_UNREADABLE')}
-        </QXText>
+        </LiveText>
         <QuietButton name={I18n.t('GESTURE_LOCK_SCREEN_FORGET_BUTTON')} onPress={forgetPattern} />
       </View>
     </LockScreen>

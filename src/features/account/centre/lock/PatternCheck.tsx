@@ -6,7 +6,7 @@ import { attempt } from '../../../../core/launch/attempt'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import { QXText } from '../../../../ui/text/QXText'
+import { LiveText } from '../../../../ui/text/LiveText'
 import { signOut } from '../leave/leave'
 import { GestureLockModal } from './GestureLockModal'
 import { patternLock } from './patternLock'
@@ -62,11 +62,11 @@ export function PatternCheck({ onRight }: { onRight(): unknown }) {
   }
   return (
     <View style={[styles.page, countDown > 0 && styles.hidden]}>
-      <QXText role="row" aria-live="polite" style={[styles.message, !!triesLeft && styles.wrong]}>
+      <LiveText role="row" style={[styles.message, !!triesLeft && styles.wrong]}>
         {triesLeft
           ? I18n.t('GESTURE_WRONG', { count: triesLeft })
           : I18n.t(isUnreadable ? 'GESTURE_UNREADABLE' : 'GESTURE_DRAW')}
-      </QXText>
+      </LiveText>
       <PatternPad onDrawn={check} />
       {countDown > 0 && (
         <GestureLockModal countDown={countDown} cancelable={false} isForemost onPress={() => void forgetPattern()} />

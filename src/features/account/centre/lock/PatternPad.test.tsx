@@ -21,3 +21,17 @@ test('a pattern counts when the finger is lifted, not when a call takes the touc
   }
   expect(onDrawn.mock.calls).toEqual([['15']])
 })
+
+test('who can’t draw chooses the dots one after the other, and hears how many they are', () => {
+  const onDrawn = vi.fn()
+  render(<PatternPad onDrawn={onDrawn} />)
+  const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))
+  expect(screen.queryByRole('button', { name: 'Done' })).toBeNull()
+  press('Row 2, column 2')
+  press('Clear')
+  for (const dot of ['Row 1, column 1', 'Row 1, column 3', 'Row 1, column 3', 'Row 2, column 3']) press(dot)
+  expect(screen.getByText('4').getAttribute('aria-live')).toBe('polite') // with the one that the line crosses
+  press('Done')
+  press('Done')
+  expect(onDrawn.mock.calls).toEqual([['1236']])
+})

@@ -6,7 +6,7 @@ import type { ScreenProps } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { useHeader } from '../../../../ui/page/Page'
 import { ThemedContainer } from '../../../../ui/small/ThemedContainer'
-import { QXText } from '../../../../ui/text/QXText'
+import { LiveText } from '../../../../ui/text/LiveText'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { patternLock } from './patternLock'
@@ -35,9 +35,9 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
   return (
     <ThemedContainer>
       <View style={styles.page}>
-        <QXText role="row" aria-live="polite" style={[styles.message, !!fault && styles.fault]}>
+        <LiveText role="row" style={[styles.message, !!fault && styles.fault]}>
           {I18n.t(fault ?? (first ? 'GESTURE_DRAW_AGAIN' : 'GESTURE_DRAW_NEW'))}
-        </QXText>
+        </LiveText>
         <PatternPad onDrawn={take} />
       </View>
     </ThemedContainer>

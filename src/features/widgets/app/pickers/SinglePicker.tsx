@@ -1,3 +1,4 @@
+import { colord } from 'colord'
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
@@ -8,6 +9,8 @@ import { radius } from '../../../../core/look/type'
 import { I18n } from '../../../../core/texts/I18n'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { getPlaceName } from '../../../../things/model/HomeStore'
+import { colourScale } from '../../../../ui/colour/scale'
+import { StatusBarScheme } from '../../../../ui/headers/statusBar'
 import { LongList } from '../../../../ui/lists/LongList'
 import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
 import { Row } from '../../../../ui/page/Row'
@@ -53,9 +56,11 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
     store,
   })
   const finish = () => (chosen || isDropped() ? void save() : toast('SELECT_A_DEVICE'))
-  if (!hasInitData) return <View style={styles.page} />
+  const beside = <StatusBarScheme color={styles.beside.backgroundColor} />
+  if (!hasInitData) return <View style={styles.page}>{beside}</View>
   return (
     <View style={styles.page}>
+      {beside}
       <View accessibilityRole="none" style={styles.card}>
         <QXText role="title" accessibilityRole="header" style={styles.title}>
           {I18n.t('SELECT_A_DEVICE')}
@@ -96,6 +101,13 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
 
 const cardStyles = createStyles((colors) => ({
   page: { flex: 1, justifyContent: 'center', padding: HorizontalSize(40), backgroundColor: colors.maskBackgroundColor },
+  /** A wide window is dimmed in full, like the app in its middle. */
+  beside: {
+    backgroundColor: colourScale([
+      [0, colors.appBackgroundColor],
+      [1, colors.maskBackgroundColor],
+    ])(colord(colors.maskBackgroundColor).alpha()),
+  },
   card: {
     gap: VerticalSize(24),
     padding: HorizontalSize(24),

@@ -1,16 +1,12 @@
 import type { ConfigType } from 'dayjs'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import type { ChartPlan } from '../../../../ui/charts/plan'
-import type { Quantity } from '../format'
+import { type Quantity, readingColors } from '../format'
 import { placesOf, type Span } from './axes'
 import type { DrawnHistory } from './normaliseHistory'
 
 export type { Span }
 
-const colors = {
-  temperature: { line: '#F0971E', max: '#E25A08', min: '#F0971E' },
-  humidity: { line: '#77B7FF', max: '#2DADFE', min: '#A1CCFB' },
-} as const satisfies Record<Quantity, object>
 const ends: readonly (readonly ['max' | 'min', TextKey])[] = [
   ['max', 'UJM8_MAX'],
   ['min', 'UJM8_MIN'],
@@ -25,7 +21,8 @@ const planExtremes =
     const { length } = places.labels
     const lines = ends.map(([end, name]) => ({
       values: places.labels.map((_, index) => history[key][length - 1 - index]?.[end] ?? null),
-      color: colors[quantity][end],
+      color: readingColors[quantity],
+      isDashed: end === 'min',
       name: I18n.t(name),
     }))
     return { ...places, lines }
@@ -34,13 +31,13 @@ const planExtremes =
 export const plans: Record<Span, MakePlan> = {
   day(history, quantity, time) {
     const values = history.hourly.map(({ value }) => value)
-    return { ...placesOf.day(time), lines: [{ values, color: colors[quantity].line }] }
+    return { ...placesOf.day(time), lines: [{ values, color: readingColors[quantity] }] }
   },
   week(history, quantity, time) {
     const places = placesOf.week(time)
     const { length } = places.labels
     const values = places.labels.map((_, index) => history.last7Days[length - 1 - index] ?? null)
-    return { ...places, lines: [{ values, color: colors[quantity].max }] }
+    return { ...places, lines: [{ values, color: readingColors[quantity] }] }
   },
   month: planExtremes('daily', 'month'),
   halfYear: planExtremes('monthly', 'halfYear'),

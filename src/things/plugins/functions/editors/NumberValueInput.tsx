@@ -1,8 +1,9 @@
 import { useEffect, useRef, useState } from 'react'
 import { TextInput, View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
+import { fieldBox } from '../../../../core/look/surfaces'
 import { HorizontalSize } from '../../../../core/look/measures'
-import { radius, typeStyle } from '../../../../core/look/type'
+import { typeStyle } from '../../../../core/look/type'
 import { writeReading, writeUnit } from '../../../../core/util/words'
 import { writeNumber } from '../../../../core/texts/I18n'
 import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
@@ -129,7 +130,7 @@ const numberStyles = createStyles((colors) => ({
     textAlign: 'center',
     fontVariant: ['tabular-nums'],
     color: colors.textColor,
-    borderRadius: radius.field,
+    ...fieldBox(colors),
     backgroundColor: colors.appBackgroundColor,
   },
   ends: { flexDirection: 'row', justifyContent: 'space-between', marginTop: HorizontalSize(8) },

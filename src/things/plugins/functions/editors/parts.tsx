@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { pale } from '../../../../core/look/surfaces'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { pickerStyles } from '../../../kits/pickers/PickerCard'
 import { QXText } from '../../../../ui/text/QXText'
@@ -83,7 +84,7 @@ export function Choices({ name, options, value, onPress }: ChoicesProps) {
 const partStyles = createStyles(() => ({
   title: { paddingTop: HorizontalSize(28), paddingHorizontal: HorizontalSize(30) },
   content: { gap: HorizontalSize(24), padding: HorizontalSize(28) },
-  dim: { opacity: 0.4 },
+  dim: pale,
   off: { pointerEvents: 'none' },
   list: { marginHorizontal: -HorizontalSize(28), marginVertical: -HorizontalSize(16) },
 }))

@@ -1,0 +1,19 @@
+import type { ScreenNavigation } from '../../core/module'
+import { hasRoute } from '../../core/registry'
+import { I18n } from '../../core/texts/I18n'
+import { House } from '../../ui/icons'
+import { EmptyState } from '../../ui/small/EmptyState'
+import { homeStore } from '../model/HomeStore'
+import { wholeHome } from '../model/wholeHome'
+
+/** The user has no home, not even one that is shared: so it is for who has been a guest alone. For observers. */
+export const hasNoHome = (): boolean => !homeStore.currentHome.id && Boolean(wholeHome())
+
+const route = 'HomeCreateScreen'
+export const NoHome = ({ navigation }: { navigation: ScreenNavigation }) => (
+  <EmptyState
+    icon={House}
+    title={I18n.t('HOME_NONE')}
+    {...(hasRoute(route) && { buttonText: I18n.t('HOME_CREATE'), onPress: () => navigation.navigate(route) })}
+  />
+)

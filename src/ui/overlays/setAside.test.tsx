@@ -1,0 +1,41 @@
+import { act, render, screen } from '@testing-library/react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { navigationRef } from '../../core/navigation/navigation'
+import { DialogUtil } from '../dialogs/DialogUtil'
+import { pressBackKey } from './backKey'
+import { OverlayHost } from './OverlayHost'
+import { setAside } from './setAside'
+
+let routes = ['home', 'kettle'].map((key) => ({ key }))
+const told = new Set<() => void>()
+const go = (...keys: string[]) =>
+  act(async () => {
+    routes = keys.map((key) => ({ key }))
+    for (const tell of told) tell()
+  })
+beforeEach(() => {
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true)
+  vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => routes.at(-1) as never)
+  vi.spyOn(navigationRef, 'getRootState').mockImplementation(() => ({ routes }) as never)
+  vi.spyOn(navigationRef, 'addListener').mockImplementation(((_event: string, tell: () => void) => {
+    told.add(tell)
+    return () => told.delete(tell)
+  }) as never)
+})
+
+test('a question waits on its page while a notice leads to another one, and goes with its page', async () => {
+  render(<OverlayHost />)
+  const answer = vi.fn()
+  const ask = () => act(async () => void DialogUtil.askWarnDialog({ title: 'Delete Kettle?' }).then(answer))
+  const isAsked = () => screen.queryByRole('dialog') !== null
+  await ask()
+  await act(() => setAside(() => go('home', 'kettle', 'doorbell')))
+  expect([isAsked(), pressBackKey()]).toEqual([false, false]) // the key leads back from the doorbell
+  await go('home', 'kettle')
+  expect([isAsked(), pressBackKey()]).toEqual([true, true])
+
+  await act(() => setAside(() => undefined)) // what it told of is gone
+  expect(isAsked()).toBe(true)
+  await act(() => setAside(() => go('home')))
+  expect([isAsked(), answer.mock.calls]).toEqual([false, [[false]]])
+})
