@@ -48,9 +48,9 @@ const following = {
       'features/sharing/partners/suggestions/(suggestions|ThirdPartSupportList)',
       'start/lastPicture',
       'things/firmware/fireWareEntityStore',
-      'ui/drawings/Vignette',
     ].join('|')})\\.tsx?$`,
   ),
+  drawings: /\/src\/ui\/drawings\/Vignette\.tsx$/,
 }
 const isFollowing = (id: string): boolean => Object.values(following).some((own) => own.test(id))
 

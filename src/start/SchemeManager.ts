@@ -15,11 +15,13 @@ import { isolate } from '../core/texts/isolate'
 import { onNativeEvent } from '../native/events'
 import { type SchemeIntent, SchemeModule } from '../native/general'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
+import { hasNoHome } from '../things/cards/NoHome'
 import { reloadHome } from '../things/model/homepage'
 import { homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
+import { setAside } from '../ui/overlays/setAside'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
 
@@ -135,7 +137,8 @@ export class SchemeManager {
       return LogUtil.info('SchemeManager ', 'a tag of long ago')
     if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = { intent, since }
     else if (isShareCard) this.offerShare(link.query)
-    else void handler?.open(link)
+    else if (intent.schemeUrl) void setAside(() => handler?.open(link))
+    else void handler?.open(link) // a tag opens no page
   }
 
   private offerShare(query: ParsedLink['query']): void {
@@ -193,7 +196,9 @@ export class SchemeManager {
     void LoadingUtil.loading()
     try {
       // who has just signed in may be quicker than their home
-      await when(() => Boolean(homeStore.currentHome.id), { timeout: longestWait }).catch(() => undefined)
+      await when(() => Boolean(homeStore.currentHome.id) || hasNoHome(), { timeout: longestWait }).catch(
+        () => undefined,
+      )
       if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) {
         this.refuseMember()
         return true

@@ -3,7 +3,7 @@ import { TimeZoneList } from '../connectivity/region/TimeZoneList'
 import { ServerNoticeManager } from '../connectivity/region/ServerNoticeManager'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { attempt } from '../core/launch/attempt'
-import { loadBehind } from '../core/launch/firstPage'
+import { afterAWhile, loadBehind } from '../core/launch/firstPage'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { LaunchRateModule } from '../native/general'
 import { currentUserStore } from '../core/session/CurrentUserStore'
@@ -17,15 +17,17 @@ import { SchemeManager } from './SchemeManager'
 /** The first page and what it asks of the cloud come before all that draws nothing on it. */
 async function startTheRest(): Promise<void> {
   await firstPageShown()
-  void attempt('content', () => CMSManager.checkAllData())
-  void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
+  void attempt('notes', () => CMSManager.getDataFromServer({ type: 'NOTE' })) // the home shows them
   void attempt('notice', () => {
     const notices = ServerNoticeManager.getInstance()
     WsManager.addConnectionListener(() => void notices.refresh())
   })
   void loadBehind(loadLocalThings)
-  void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too
   if (currentUserStore.at) void IEManager.getInstance().emitEvents()
+  await afterAWhile()
+  void attempt('content', () => CMSManager.checkAllData())
+  void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
+  void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too
 }
 
 /** From the first line of the program to an app that can be used. */

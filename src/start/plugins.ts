@@ -1,6 +1,6 @@
 import { observable, runInAction, when } from 'mobx'
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
-import { loadBehind } from '../core/launch/firstPage'
+import { afterAWhile, loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
@@ -58,7 +58,11 @@ export function connectPlugins(): void {
 
   storeWorld.updateDeviceFireware = (...device) => findStore()?.keep(...device)
   storeWorld.refreshUpgradeInfo = () =>
-    void loadFirmware().then((part) => part.fireWareEntityStore.refreshUpgradeInfo())
+    void loadFirmware().then(async ({ fireWareEntityStore }) => {
+      fireWareEntityStore.followUpdates()
+      await afterAWhile() // it's new every few weeks, and whoever presses “Firmware” asks at once
+      await fireWareEntityStore.refreshUpgradeInfo()
+    })
   helperWorld.isUpdating = (deviceid) => firmware.get()?.isUpdating(findStore()!.getFirmEntity(deviceid)) ?? false
   connectWorld({ findFirmware: (deviceid) => findStore()?.getFirmEntity(deviceid) })
 }

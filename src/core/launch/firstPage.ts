@@ -5,6 +5,14 @@ import { LogUtil } from '../log/LogUtil'
 /** The composition root knows when the first page is complete. */
 export const firstPage = { shown: async (): Promise<void> => undefined }
 
+/** Most people come for a press or two, and have done them by then. */
+const aWhile = 10_000
+/** For what is new only now and then, or wanted one day: it keeps nobody's phone busy while the home is looked at. */
+export async function afterAWhile(): Promise<void> {
+  await firstPage.shown()
+  await new Promise((done) => setTimeout(done, aWhile))
+}
+
 const firstPause = 1000
 const longestPause = 30_000
 

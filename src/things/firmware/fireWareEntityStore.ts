@@ -42,9 +42,13 @@ class Store {
     })
   }
 
+  /** Updates that are under way, whoever has begun them. */
+  followUpdates(): void {
+    for (const thing of ThingsStore.getDevices()) this.follow(thing, findMark(thing))
+  }
   /** Asks the cloud for newer firmware; calls while it is being asked become one. */
   refreshUpgradeInfo(): Promise<void> {
-    for (const thing of ThingsStore.getDevices()) this.follow(thing, findMark(thing))
+    this.followUpdates()
     return (this.asking ??= this.ask().finally(() => (this.asking = undefined)))
   }
   private async ask(): Promise<void> {

@@ -223,7 +223,7 @@ it('takes out of a room only what another phone has left there', async () => {
 it('channels of one device change their rooms in one request, on the record that the cloud has now', async () => {
   const far = { 0: { roomId: 'hall' }, 1: { roomId: 'moved by somebody' }, 2: { roomId: 'hall' } }
   const setChannelSplit = vi.fn()
-  const parentThing = { deviceid: 'strip', itemType: 1, tags: { setChannelSplit } }
+  const parentThing = { deviceid: 'strip', itemType: 1, tags: { channelSplit: {}, setChannelSplit } }
   const channels = ['0', '2', '7'].map((key) => ({ deviceid: 'strip', channelSplitItem: { key }, parentThing }))
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: { tags: { channelSplit: structuredClone(far) } } }] as never,
