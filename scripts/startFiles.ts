@@ -48,6 +48,7 @@ const following = {
       'features/sharing/partners/suggestions/(suggestions|ThirdPartSupportList)',
       'start/lastPicture',
       'things/firmware/fireWareEntityStore',
+      'ui/overlays/returnFocus',
     ].join('|')})\\.tsx?$`,
   ),
   drawings: /\/src\/ui\/drawings\/Vignette\.tsx$/,

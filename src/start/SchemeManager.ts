@@ -21,7 +21,7 @@ import { homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
-import { setAside } from '../ui/overlays/setAside'
+import { leadAway } from '../ui/overlays/leadAway'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
 
@@ -137,7 +137,7 @@ export class SchemeManager {
       return LogUtil.info('SchemeManager ', 'a tag of long ago')
     if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = { intent, since }
     else if (isShareCard) this.offerShare(link.query)
-    else if (intent.schemeUrl) void setAside(() => handler?.open(link))
+    else if (intent.schemeUrl) void leadAway(() => handler?.open(link))
     else void handler?.open(link) // a tag opens no page
   }
 

@@ -83,7 +83,7 @@ test('a link that needs somebody waits for the sign-in, and opens once', async (
   setUser('token')
   await manager.checkLoginedIntent()
   await manager.checkLoginedIntent()
-  expect(log).toEqual(['open 7'])
+  await vi.waitFor(() => expect(log).toEqual(['open 7']))
 })
 
 test('a tag waits for the pattern, and is nothing for who comes later', async () => {

@@ -20,7 +20,8 @@ export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing
  */
 export function useCurrentThing<T extends Thing | undefined>(thing: T, navigation: ScreenNavigation): Thing | T {
   const current = thing && findCurrent(thing)
-  const [last, setLast] = useState(current)
+  // it may have gone between the press and this page; one that was never in this home is looked at all the same
+  const [last, setLast] = useState<Thing | undefined>(current ?? (thing?.keepSettings && thing))
   if (current && current !== last) setLast(current)
   const known = last?.deviceid === thing?.deviceid ? last : undefined
   const { familyid } = known?.family ?? {}

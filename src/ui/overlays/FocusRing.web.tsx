@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
+import { startBehind } from '../../core/launch/firstPage'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { returnFocus } from './returnFocus'
 
 const reach = 4 // pixels that the ring stands out
 
@@ -29,7 +29,7 @@ export function FocusRing() {
     document.addEventListener('focusin', placeRing)
     return () => document.removeEventListener('focusin', placeRing)
   }, [])
-  useEffect(returnFocus, [])
+  useEffect(() => startBehind(async () => (await import('./returnFocus')).returnFocus), [])
   return (
     <style>
       {`:focus-visible { outline: 2px solid ${highLightTextColor}; outline-offset: 2px }

@@ -7,8 +7,8 @@ import { globalPush } from '../../../core/navigation/navigation'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
-import { setAside } from '../../../ui/overlays/setAside'
 import { AlexaAccountLinking, GoogleAppFlip, HuaWeiAppFlip } from '../../../native/sharing'
+import { leadAway } from '../../../ui/overlays/leadAway'
 
 /** Apps of partners that ask to link their account, and the pages that answer them. */
 const partners = [
@@ -47,7 +47,7 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
       // always a page of its own: whoever has asked before still waits for an answer
       const open = (request: object) => {
         forget()
-        void setAside(() => globalPush<string>(route, { [param]: request }))
+        void leadAway(() => globalPush<string>(route, { [param]: request }))
       }
       const look = async () => {
         heard = undefined
