@@ -6,7 +6,7 @@ import { homeStore } from './HomeStore'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
-/** The thing's record of this moment: each load of the home makes new ones. Nothing once it has left the home. */
+/** The thing's record of this moment: a load of the home that has news of it makes a new one. Nothing once it has left the home. */
 export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | undefined {
   return groupThing ? ThingsStore.findDeviceEntityByGroupId(groupId) : ThingsStore.findDeviceEntityById(deviceid)
 }

@@ -28,8 +28,11 @@ export function checkUIIDTemplate(thing: Thing | undefined, feature: string): bo
   const template = thing && DeviceTemplateRegistry.findDeviceTemplateByUiid(thing.uiid)
   return Boolean(template && template.functionTemplate?.[feature])
 }
+/** The type has the feature, and the cloud doesn't withhold it from this device. */
+export const hasFeature = (thing: Thing, feature: string): boolean =>
+  checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature)
 const isAllowed = (thing: Thing, feature: string): boolean =>
-  checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature) && passesLocalRule(thing, feature)
+  hasFeature(thing, feature) && passesLocalRule(thing, feature)
 
 type Test = (thing: Thing) => boolean
 const byFeature = Object.fromEntries(

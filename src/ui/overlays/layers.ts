@@ -68,9 +68,13 @@ export class Layer {
 /** In the order in which they were opened. */
 export const layers = observable.array<Layer>([], { deep: false })
 
+/** Those that somebody has to answer before the page below goes on. */
+export const findOpen = (): Layer[] =>
+  layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
+
 /** For a page that lies over the app and all that stands above it just now. Answers how to bring that back. */
 export function coverLayers(): () => void {
-  const covered = layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
+  const covered = findOpen()
   const cover = (isCovered: boolean) => runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))
   cover(true)
   return () => cover(false)

@@ -1,6 +1,6 @@
 import { navigationRef } from '../../core/navigation/navigation'
 import { restBackKeys } from './backKey'
-import { coverLayers, layers } from './layers'
+import { coverLayers, findOpen } from './layers'
 
 interface Place {
   key?: string
@@ -15,7 +15,7 @@ const getPage = () => navigationRef.getCurrentRoute()?.key
  * user is back on their own page, and go with it.
  */
 export async function setAside(lead: () => unknown): Promise<void> {
-  const open = layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
+  const open = findOpen()
   if (!open.length || !navigationRef.isReady()) return void (await lead())
   const page = getPage()
   const comeBack = [coverLayers(), restBackKeys()]

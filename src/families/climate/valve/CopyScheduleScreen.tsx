@@ -12,6 +12,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { ScheduleMap } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
@@ -64,7 +65,7 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
           name={I18n.t('SCHEDULE_COPY')}
           busy={isRunning}
           isIdle={!chosen.length}
-          onPress={() => (chosen.length ? copy() : undefined)}
+          onPress={() => (chosen.length ? copy() : toast('SMART_CENTER_SIM_NO_DEVICE'))}
         />
       }
     >

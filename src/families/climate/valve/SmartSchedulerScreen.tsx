@@ -55,7 +55,7 @@ function CopyDay({ draft, day, onDone }: CopyProps) {
       <MainButton
         name={I18n.t('SCHEDULE_COPY')}
         isIdle={!chosen.length}
-        onPress={() => (chosen.length ? copy() : undefined)}
+        onPress={() => (chosen.length ? copy() : toast('SENSOR_NO_DAY'))}
       />
     </>
   )

@@ -1,11 +1,10 @@
 import { I18n } from '../../../core/texts/I18n'
 import { hasEffects } from '../../../families/switches/wallSwitch/settings'
 import type { Thing } from '../../../things/model/Thing'
-import { hasFeature } from '../../../things/settings/hasFeature'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { getTriggerModeName, hasRelaySeparation, hasTriggerMode } from '../../../things/settings/triggers'
-import { FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { operationRows } from './operationRows'
 

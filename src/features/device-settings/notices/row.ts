@@ -1,8 +1,7 @@
 import type { Thing } from '../../../things/model/Thing'
-import { hasFeature } from '../../../things/settings/hasFeature'
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
-import { FUNCTION_TYPE } from '../../../things/templates/DeviceFunctionCreator'
+import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 
 const thermoSwitch = 15

@@ -6,6 +6,7 @@ import { columnWidth, screenHeight } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { QuietButton } from '../../../../ui/page/Buttons'
 import { LiveText } from '../../../../ui/text/LiveText'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { useScreenReader } from '../../../../ui/touch/useScreenReader'
 import { addDot, dots, findDot, padSize } from './dots'
@@ -17,6 +18,8 @@ interface Props {
   /** The user begins to draw. */
   onStart?(): void
 }
+
+const tellEmpty = () => toast('GESTURE_DRAW')
 
 /** For who can't draw: keyboards and screen readers find a button on each dot, fingers and mice don't. */
 function DotButtons({ onPick }: { onPick(dot: number): void }) {
@@ -133,7 +136,7 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
             {pattern.length ? String(pattern.length) : ''}
           </LiveText>
           <View style={styles.button}>
-            <QuietButton name={I18n.t('FINISH')} isIdle={!pattern.length} onPress={end} />
+            <QuietButton name={I18n.t('FINISH')} isIdle={!pattern.length} onPress={pattern.length ? end : tellEmpty} />
           </View>
         </View>
       )}
