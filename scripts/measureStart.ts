@@ -5,7 +5,8 @@ import { gzipSync } from 'node:zlib'
 /** Bytes that it may take. */
 export const longestStart = 452_000
 
-const scripts = /\/assets\/[\w-]+\.js\b/g
+/** Those that the page loads by itself; its own script names others for later. */
+const scripts = /(?<=(?:href|from|"device-types[\w-]*":) ?=?")\/assets\/[\w-]+\.js\b/g
 /** In the page: where the types of each family are, or those that some share. Only those of the home's own families are loaded. */
 const familyFiles = /"device-types-([\w-]+)":"([^"]+)"/g
 

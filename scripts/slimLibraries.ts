@@ -120,6 +120,11 @@ const withoutKeys = (code: string): string => code.replace(/,\s*key: "\w+"/g, ''
 const moves = /\/@react-navigation\/stack\/.*\/TransitionPresets\.js$/
 const withOneMove = (code: string): string => code.replace(/(cardStyleInterpolator:) \w+/g, '$1 forHorizontalIOS')
 
+/** The first page is where it belongs: it doesn't move there from there, picture by picture. */
+const card = /\/@react-navigation\/stack\/.*\/Stack\/Card\.js$/
+const inPlace = (code: string): string =>
+  code.replace('if (animated) {', 'if (animated && gesture.__getValue() !== toValue) {')
+
 /** Only the few colours of a page's style that have a name are looked up, and browsers know them all. */
 const colours = /\/@react-native\/normalize-colors\/index\.js$/
 const withoutNames = (code: string): string =>
@@ -165,15 +170,28 @@ const withinParent = (code: string): string =>
 `,
   )
 
+/** A style gets its rules when something first wears it: the first page has a few of the hundreds that come along. */
+const styles = /\/react-native-web\/.*\/StyleSheet\/index\.js$/
+const whenWorn = (code: string): string =>
+  code
+    .replace('compiledStyles = compileAndInsertAtomic(styleObj);', 'unworn.add(styleObj);\nreturn;')
+    .replace(
+      /(?=const compiledStyle = staticStyleMap\.get\(style\))/,
+      'if (unworn.delete(style)) staticStyleMap.set(style, compileAndInsertAtomic(style));\n',
+    )
+    .replace(/(?=const staticStyleMap =)/, 'const unworn = new WeakSet();\n')
+
 const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
   [requiring, importScreens],
   [icon, withoutKeys],
   [moves, withOneMove],
+  [card, inPlace],
   [colours, withoutNames],
   [header, withoutIcon],
   [values, withoutRepeating],
   [direction, byName],
   [measures, withinParent],
+  [styles, whenWorn],
 ]
 
 /**

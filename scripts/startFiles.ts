@@ -1,4 +1,4 @@
-import type { Plugin } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 
 /** What stands on the way from an empty page to the first card of the home. */
 const roots = /\/src\/(start\/entry\.ts|features\/homes\/HomePageScreen\.tsx)$/
@@ -103,7 +103,14 @@ function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> 
   const soon = reach(ids.filter(isFollowing), graph)
   const isApart = (names: string) => !names.includes('-') || sizes.get(names)! >= leastShared
   const isCommon = (id: string, names: string) => soon.has(id) || !isApart(names)
-  return new Map([...owners].map(([id, names]) => [id, isCommon(id, names) ? typesFile : `${typesFile}-${names}`]))
+  const shared = [...sizes.keys()].filter((names) => names.includes('-') && isApart(names))
+  // who needs one of these needs the other, too
+  const findWider = (names: string) =>
+    shared.find(
+      (all) => all !== names && names.includes('-') && names.split('-').every((one) => all.split('-').includes(one)),
+    )
+  const nameFile = (names: string) => `${typesFile}-${findWider(names) ?? names}`
+  return new Map([...owners].map(([id, names]) => [id, isCommon(id, names) ? typesFile : nameFile(names)]))
 }
 
 /**
@@ -202,6 +209,19 @@ ${code}`
   return true
 }
 
+/** The page's own script is a few lines: they stand in the page itself, and need no request. */
+function putInPage(page: { source: string | Uint8Array }, bundle: Rolldown.OutputBundle): void {
+  page.source = String(page.source).replace(
+    /<script type="module"[^>]* src="\/([^"]+)"><\/script>/,
+    (tag, file: string) => {
+      const script = bundle[file]
+      if (script?.type !== 'chunk') return tag
+      delete bundle[file]
+      return `<script type="module">${script.code.replace(/(?<=\bfrom *["']|\bimport\(?["'`])\.\//g, '/assets/')}</script>`
+    },
+  )
+}
+
 /**
  * The start comes in two files: what the page's own script imports, and all else up to the home; the types of its
  * devices follow by family. Left to itself, the bundler makes a file of whatever two screens share, and a browser far
@@ -231,6 +251,7 @@ export function startFiles() {
         })
         for (const file of chunks)
           if ([startFile, ...lowerFiles, firstFile].includes(file.name)) file.code = readAhead + file.code
+        putInPage(page, bundle)
         if (isOut) return
         this.warn('the list of all pages stays in the start, as the bundler writes it in another way')
         tellPage('')

@@ -127,6 +127,8 @@ test.each([
   ['the panel', true, 'POST', '/sim/panel/cut', 'localhost:5173', 'http://localhost:5173'],
   ['a tool without a page', true, 'POST', '/sim/panel/cut', '127.0.0.1:5173', undefined],
   ['a page that listens', true, 'GET', '/sim/panel/events', 'localhost:5173', undefined],
+  ['a phone on its line', true, 'GET', '/sim/native/line', 'localhost:5173', 'http://localhost:5173'],
+  ['a foreign page on a line', false, 'GET', '/sim/native/line', 'localhost:5173', 'https://elsewhere.example'],
   ['a picture on a foreign page', false, 'GET', '/sim/panel/cut', 'localhost:5173', undefined],
   ['one that knows better', false, 'GET', '/sim/panel/cut/events', 'localhost:5173', undefined],
   ['a foreign page', false, 'POST', '/sim/panel/cut', 'localhost:5173', 'https://elsewhere.example'],

@@ -1,13 +1,14 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { createServer as createVite } from 'vite'
+import { WebSocketServer } from 'ws'
 import { serveRecording } from './cloud/cameraVideos'
 import { createWorld } from './createWorld'
 import { type Answer, Api, type CloudFile } from './http/Api'
 import { serveConnections } from './http/connection'
 import { serveContent } from './http/content'
 import { travel } from './http/lag'
-import { isOwnPage, type LanHandler, type NativeFile, serveSim } from './http/sim'
+import { isOwnPage, type LanHandler, linePath, type NativeFile, serveSim } from './http/sim'
 import { serveFiles } from './http/static'
 import { load } from './load'
 import { serveLines } from './native/cameras/lines'
@@ -40,7 +41,7 @@ async function createHandler(world: World) {
   const sim = serveSim(world, modules, lan)
 
   /** True when the request was for the simulated world. */
-  return async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
+  const answer = async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
     const url = new URL(request.url!, 'http://simulator')
     const [, first, region] = url.pathname.split('/')
     if (first === 'app-share') {
@@ -69,7 +70,7 @@ async function createHandler(world: World) {
       return true
     }
     if (first === 'sim') {
-      if (isOwnPage(request)) await sim(url, response, body, request.headers.host, request.headers['x-late'] as string)
+      if (isOwnPage(request)) await sim.serve(url, response, body, request.headers.host)
       else response.writeHead(403).end()
       return true
     }
@@ -95,6 +96,21 @@ async function createHandler(world: World) {
     else send()
     return true
   }
+  return { answer, join: sim.join }
+}
+
+/** The lines between phones and their radios. */
+function servePhones(http: Server, join: ReturnType<typeof serveSim>['join']): () => void {
+  const sockets = new WebSocketServer({ noServer: true })
+  http.on('upgrade', (request, socket, head) => {
+    if (request.url !== linePath) return
+    if (!isOwnPage(request)) return void socket.destroy()
+    sockets.handleUpgrade(request, socket, head, (line) => join(line, request.headers.host))
+  })
+  return () => {
+    for (const line of sockets.clients) line.terminate()
+    sockets.close()
+  }
 }
 
 const getPort = (server: Server): number => (server.address() as AddressInfo).port
@@ -118,7 +134,7 @@ const listen = (http: Server, port: number): Promise<void> =>
 /** App, cloud, devices and radios on one port, and on a second one for a second phone. */
 export async function serve({ port, built }: Options) {
   const world = await createWorld()
-  const answer = await createHandler(world)
+  const { answer, join } = await createHandler(world)
   const http = createServer()
   http.keepAliveTimeout = 0 // on a busy machine a client may ask just as its quiet connection is closed
   const vite = built
@@ -141,7 +157,7 @@ export async function serve({ port, built }: Options) {
     await vite?.close()
     throw error
   }
-  const stops = [serveConnections(http, world), serveLines(http, world)]
+  const stops = [serveConnections(http, world), serveLines(http, world), servePhones(http, join)]
   const door = await openSecondDoor(http)
   world.secondPort = getPort(door)
   return {

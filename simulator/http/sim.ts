@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import type { WebSocket } from 'ws'
 import { panelCommands, getPanelState } from '../panel/commands'
 import type { Params } from '../world/types'
 import type { World } from '../world/World'
@@ -31,27 +32,39 @@ export type LanHandler = (
   host?: string,
 ) => Promise<{ status: number; body: string } | undefined> | undefined
 
-const streamPath = /^\/sim\/(native|panel)\/events$/
+export const linePath = '/sim/native/line'
+const listening = ['/sim/panel/events', linePath]
 const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
 
-/** No page from elsewhere may steer the simulated home. A GET may not tell where it comes from, so it can only listen. */
+/**
+ * No page from elsewhere may steer the simulated home. A GET may not tell where it comes from, so it can only listen; who
+ * opens a line does tell.
+ */
 export function isOwnPage({ method, url = '', headers: { host = '', origin } }: IncomingMessage): boolean {
   const isOwn = ownHost.test(host) && (origin === undefined || origin === `http://${host}`)
-  return isOwn && (method === 'POST' || streamPath.test(url))
+  return isOwn && (method === 'POST' || listening.includes(url))
 }
-
-/** In milliseconds; then the answer comes as an event, and the connection is free for others. */
-const longestHold = 3000
 
 /** Much can happen at once; the panel shows what has come of it. */
 const panelPause = 50
 
 export function serveSim(world: World, modules: NativeFile, lan: readonly LanHandler[]) {
-  /** The phones that listen, and their hosts. */
-  const streams = new Map<ServerResponse, string | undefined>()
+  /** The lines of the phones, and their hosts. */
+  const lines = new Map<WebSocket, string | undefined>()
+  const waiting = new Map<WebSocket, object[]>()
+  /** A thousand devices may speak at once: a phone hears them together. */
+  const send = (line: WebSocket, news: object) => {
+    const others = waiting.get(line)
+    if (others) return void others.push(news)
+    const all = [news]
+    waiting.set(line, all)
+    setImmediate(() => {
+      waiting.delete(line)
+      line.send(JSON.stringify(all))
+    })
+  }
   const emit = (event: string, payload: unknown, to?: string) => {
-    for (const [stream, host] of streams)
-      if (!to || to === host) stream.write(`data: ${JSON.stringify({ event, payload })}\n\n`)
+    for (const [line, host] of lines) if (!to || to === host) send(line, { event, payload })
   }
   world.listen((event, payload) => {
     if (event === 'native') emit(payload.event, payload.payload, payload.host)
@@ -82,57 +95,46 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     return work({ world, args: fields['args'] ?? [], emit, host })
   }
 
-  /** `late`: the event that the phone expects if the answer is long in coming. */
-  const serve = async (url: URL, response: ServerResponse, body: string, host?: string, late?: string) => {
-    const path = url.pathname.split('/').slice(2)
-    if (path.join('/') === 'native/events' || path.join('/') === 'panel/events') {
-      response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
-      if (path[0] === 'panel') {
-        let isDue = false
-        const tell = () => {
-          isDue = false
-          response.write(`data: ${JSON.stringify(getPanelState(world))}\n\n`)
-        }
-        tell()
-        const stop = world.listen(() => {
-          if (!isDue) setTimeout(tell, panelPause).unref()
-          isDue = true
-        })
-        response.on('close', stop)
-      } else {
-        streams.set(response, host)
-        response.on('close', () => streams.delete(response))
-      }
-      return
+  const answer = async (path: string, fields: Params, host?: string, take = () => {}): Promise<object> => {
+    try {
+      return { result: (await call(path.split('/').slice(2), fields, take, host)) ?? null }
+    } catch (error) {
+      const { code, message } = error as { code?: string; message: string }
+      return { failure: { code, message } }
     }
-    const head = () => response.headersSent || response.writeHead(200, { 'content-type': 'application/json' })
-    const take = () => {
-      head()
-      response.flushHeaders()
-    }
-    const getAnswer = async (): Promise<object> => {
-      try {
-        return { result: (await call(path, JSON.parse(body || '{}'), take, host)) ?? null }
-      } catch (error) {
-        const { code, message } = error as { code?: string; message: string }
-        return { failure: { code, message } }
-      }
-    }
-    const answer = getAnswer()
-    const end = (what: object) => {
-      head()
-      response.end(JSON.stringify(what))
-    }
-    if (!late) return end(await answer)
-    let hasEnded = false
-    const timer = setTimeout(() => {
-      hasEnded = true
-      end({ isLate: true })
-    }, longestHold)
-    const reply = await answer
-    clearTimeout(timer)
-    if (hasEnded) emit(late, reply, host)
-    else end(reply)
   }
-  return serve
+
+  const showPanel = (response: ServerResponse) => {
+    response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
+    let isDue = false
+    const tell = () => {
+      isDue = false
+      response.write(`data: ${JSON.stringify(getPanelState(world))}\n\n`)
+    }
+    tell()
+    const stop = world.listen(() => {
+      if (!isDue) setTimeout(tell, panelPause).unref()
+      isDue = true
+    })
+    response.on('close', stop)
+  }
+
+  return {
+    async serve({ pathname }: URL, response: ServerResponse, body: string, host?: string) {
+      if (pathname === '/sim/panel/events') return showPanel(response)
+      const reply = await answer(pathname, JSON.parse(body || '{}'), host)
+      response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(reply))
+    },
+    /** All that a phone asks comes over one line, as do the answers and what happens to it. */
+    join(line: WebSocket, host?: string) {
+      lines.set(line, host)
+      line.on('close', () => lines.delete(line))
+      const take = async (text: string) => {
+        const { sequence, path, body } = JSON.parse(text) as Params
+        const say = () => send(line, { taken: sequence })
+        send(line, { sequence, ...(await answer(path, body, host, say)) })
+      }
+      line.on('message', (data) => void take(String(data)).catch(() => line.terminate()))
+    },
+  }
 }

@@ -40,10 +40,10 @@ Object.assign(NativeModules, {
   WebRTCModule: arrivalStandIn,
 })
 
+// Only a browser has it: tests have no simulator to listen to.
 if (typeof EventSource !== 'undefined') {
   watchBrowserNetwork()
   watchBrowserScheme()
   listenToWidgetHost()
-  // Each stream takes one of the few connections that a browser opens to a server, and the widgets’ programs stand beside the app.
-  if (!/^\/program\/(?!app)/.test(location.pathname)) listenToSimulator()
+  listenToSimulator()
 }

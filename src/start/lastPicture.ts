@@ -6,17 +6,43 @@ import { patternLock } from '../features/account/centre/lock/patternLock'
 import { layers } from '../ui/overlays/layers'
 import { getTabs } from './navigation/tabs'
 
+const isOver = ({ position, visibility, opacity }: CSSStyleDeclaration): boolean =>
+  position === 'absolute' && (visibility === 'hidden' || opacity === '0')
+
 /** What is seen of an element, as a copy. Pictures are copied whole. */
 function copy(element: Element): Element | undefined {
   const { top, width, height } = element.getBoundingClientRect()
   if (top >= innerHeight || !(width || height)) return undefined
   if (element instanceof SVGElement) return element.cloneNode(true) as Element
+  if (isOver(getComputedStyle(element))) return undefined // takes no room, either
   const seen = element.cloneNode(false) as HTMLElement
-  seen.tabIndex = (element as HTMLElement).tabIndex < 0 ? -2 : -1 // no key leads there; what has -1 takes a press
+  const { tabIndex } = element as HTMLElement
+  if (tabIndex >= 0) seen.tabIndex = -1 // no key leads there; what has this takes a press
+  else if (seen.hasAttribute('tabindex')) seen.tabIndex = -2
   for (const child of element.childNodes) {
     const part = child instanceof Element ? copy(child) : child.cloneNode()
     if (part) seen.append(part)
   }
+  return seen
+}
+
+const fills = (element: Element): boolean => {
+  const { top, left, right, bottom } = element.getBoundingClientRect()
+  return !top && !left && right === innerWidth && bottom === innerHeight && !isOver(getComputedStyle(element))
+}
+/** Dozens of boxes lie around a page, and a browser would lay out each of them. What lies below a page isn't seen. */
+function findPage(element: Element): Element {
+  const parts = [...element.children]
+  const page = parts.findLast(fills)
+  return page && !parts.slice(parts.indexOf(page) + 1).some(copy) ? findPage(page) : element
+}
+function copyPage(root: Element): Element | undefined {
+  const page = findPage(root)
+  const inside = copy(page) as HTMLElement | undefined
+  if (!inside || page === root) return inside
+  Object.assign(inside.style, { position: 'absolute', inset: '0' })
+  const seen = root.cloneNode(false) as Element
+  seen.append(inside)
   return seen
 }
 
@@ -46,16 +72,16 @@ function takePicture(): string {
   const root = document.getElementById('root')!
   const isMoved = [...root.querySelectorAll('div')].some(({ scrollTop, scrollLeft }) => scrollTop || scrollLeft)
   const isInUse = isMoved || root.querySelector('input, [role="dialog"]') // such as the guide, which begins anew
-  const seen = isInUse ? undefined : copy(root)
+  const seen = isInUse ? undefined : copyPage(root)
   if (!seen || seen.outerHTML.includes('blob:')) return ''
   const { lang, dir, style } = document.documentElement // another tab may have chosen others since
   Object.assign(seen, { lang, dir })
-  const look = [innerWidth, style.colorScheme, lang].join()
-  return JSON.stringify({ look, html: `<style>${readRules(seen)}</style>${seen.outerHTML}` })
+  const look = [style.colorScheme, lang].join()
+  return JSON.stringify({ width: innerWidth, look, html: `<style>${readRules(seen)}</style>${seen.outerHTML}` })
 }
 
 /**
- * The next start shows the home as it was left, until the app itself is there: `index.html` does so while the `look` is still
+ * The next start shows the home as it was left, until the app itself is there: `index.html` does so while `look` and width are
  * the same, and `earlyPresses.ts` repeats what was pressed meanwhile. A sign-out takes it away here, a new lock in
  * `patternLock.ts`. While the app is in front there is no
  * picture: should it end in the middle of a sign-out, or after a change of home, nothing old would be shown.

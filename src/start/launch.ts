@@ -17,7 +17,6 @@ import { SchemeManager } from './SchemeManager'
 /** The first page and what it asks of the cloud come before all that draws nothing on it. */
 async function startTheRest(): Promise<void> {
   await firstPageShown()
-  void attempt('notes', () => CMSManager.getDataFromServer({ type: 'NOTE' })) // the home shows them
   void attempt('notice', () => {
     const notices = ServerNoticeManager.getInstance()
     WsManager.addConnectionListener(() => void notices.refresh())

@@ -4,10 +4,11 @@ type Motion = ReturnType<typeof Moving.loop>
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined } as unknown as Motion
 
 /** Who has asked for less motion gets pages and sheets at once, and rings that stand still. */
-const wantsLess = (): boolean => globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false
+export const wantsLessMotion = (): boolean =>
+  globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false
 
 export const Animated: typeof Moving = {
   ...Moving,
-  timing: (value, config) => Moving.timing(value, wantsLess() ? { ...config, duration: 0 } : config),
-  loop: (motion, config) => (wantsLess() ? still : Moving.loop(motion, config)),
+  timing: (value, config) => Moving.timing(value, wantsLessMotion() ? { ...config, duration: 0 } : config),
+  loop: (motion, config) => (wantsLessMotion() ? still : Moving.loop(motion, config)),
 }

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { closeGuide, openDevice, openHome, openSettings, press } from './atHome'
-import { called, scrollTo, settle, signIn, useSimulator } from './phone'
+import { called, scrollTo, settle, useSimulator } from './phone'
+import { awaitSearch, getCalls } from './traffic'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -79,10 +80,8 @@ test('an ended access token is renewed with the next press', async () => {
 
 /** A phone on which the demo account has just signed in; it has looked through the home network. */
 async function openSearched(): Promise<Page> {
-  const phone = await simulator.openPhone()
-  const search = phone.waitForResponse('**/RNQxMdnsModule/scan')
-  await signIn(phone)
-  await search
+  const phone = await simulator.openHome()
+  await awaitSearch(phone)
   return phone
 }
 
@@ -111,14 +110,10 @@ test('nobody else in the home network can speak for a device, or hears its comma
   const { deviceid } = desk.itemData
   simulator.world.report(desk, { switch: 'off' })
   await scrollTo(phone, state(phone, 'Desk lamp', false))
-  const asked: string[] = []
-  phone.on('request', (request) => {
-    const body = request.postData() ?? ''
-    if (request.url().includes('/sim/lan') && body.includes(deviceid)) asked.push(body)
-  })
+  const getAsked = () => getCalls(phone).filter((call) => call.includes('"/sim/lan"') && call.includes(deviceid))
   await state(phone, 'Desk lamp', false).click() // by now its own record has been heard
   await state(phone, 'Desk lamp', true).waitFor()
-  await expect.poll(() => asked.length).toBe(1)
+  await expect.poll(() => getAsked().length).toBe(1)
   const address = '192.168.1.250'
   simulator.world.tell('native', {
     event: 'RNQXMndsUpdateTxt',
@@ -133,7 +128,7 @@ test('nobody else in the home network can speak for a device, or hears its comma
   await phone.waitForTimeout(500)
   await state(phone, 'Desk lamp', true).click()
   await state(phone, 'Desk lamp', false).waitFor()
-  const isHeard = () => asked.some((body) => body.includes(address))
+  const isHeard = () => getAsked().some((call) => call.includes(address))
   await expect.poll(() => [desk.itemData['params'].switch, isHeard()]).toEqual(['off', false])
 })
 

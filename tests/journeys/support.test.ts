@@ -5,7 +5,7 @@ import { getSupportDesk } from '../../simulator/cloud/support'
 import { demoAccount } from '../../simulator/homes/demo'
 import { panelCommands } from '../../simulator/panel/commands'
 import { press } from './atHome'
-import { called, loseAnswer, passIntroduction, settle, useSimulator } from './phone'
+import { called, passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const back = async (phone: Page) => {
@@ -193,7 +193,15 @@ test('what is refused is still there, and the next try sends only what is missin
   await phone.getByText('This couldn’t be sent').waitFor()
   await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
   command('deskFault', {})
-  await loseAnswer(phone, '/sim/native/ZenDeskModel/createRequest')
+  await phone.evaluate(() => {
+    const { send } = WebSocket.prototype
+    WebSocket.prototype.send = function (message) {
+      send.call(this, message)
+      if (!String(message).includes('createRequest')) return
+      WebSocket.prototype.send = send
+      this.onmessage = () => this.close() // the desk has it, and its answer gets lost
+    }
+  })
   await press(phone, 'Send')
   await phone.getByText('Sent. Thank you!').waitFor()
   const isIt = ({ subject }: { subject: string }) => subject === 'Something else'

@@ -1,38 +1,47 @@
 import type { BrowserContext, Page, Request, WebSocket } from 'playwright-core'
+import { expect } from 'vitest'
 
 /** What a phone has asked and not yet been told. */
 interface Traffic {
   requests: Set<Request>
-  commands: Map<WebSocket, Set<string>>
+  commands: Map<WebSocket, Map<string, string>>
+  /** All that it has asked of its own parts and of devices nearby. */
+  calls: string[]
 }
 const traffics = new WeakMap<Page, Traffic>()
 
 /** Open for as long as the page is. */
 const isStream = (request: Request): boolean => /^\/sim\/\w+\/events$/.test(new URL(request.url()).pathname)
 /** The lights of a partner's bridge are asked again and again: with a slow answer there is always one such question. */
-const isPolled = (request: Request): boolean => /\/api\/[\w-]+\/lights\\?"/.test(request.postData() ?? '')
-const getSequence = (frame: string | Buffer): string | undefined => /"sequence":"?(\w+)/.exec(String(frame))?.[1]
+const isPolled = (call: string): boolean => /\/api\/[\w-]+\/lights"/.test(call)
+/** In milliseconds. A radio may be silent for as long as it likes. */
+const longestCall = 3000
+const getSequences = (frame: string | Buffer): string[] =>
+  [...String(frame).matchAll(/"sequence":"?(\w+)/g)].map(([, sequence]) => sequence!)
 
 /** From the phone's first page on. */
 export function followTraffic(page: Page): void {
-  const traffic: Traffic = { requests: new Set(), commands: new Map() }
+  const traffic: Traffic = { requests: new Set(), commands: new Map(), calls: [] }
   traffics.set(page, traffic)
   const forget = (request: Request) => void traffic.requests.delete(request)
   // The driver doesn't say that the connections of the page before have ended; it may open one until the next page comes.
   page.on('domcontentloaded', () => traffic.commands.clear())
   page.on('request', (request) => {
-    if (!isStream(request) && !isPolled(request)) traffic.requests.add(request)
+    if (!isStream(request)) traffic.requests.add(request)
   })
   page.on('requestfinished', forget)
   page.on('requestfailed', forget)
   page.on('websocket', (socket) => {
-    const commands = new Set<string>()
-    traffic.commands.set(socket, commands)
+    const commands = new Map<string, string>()
     socket.on('framesent', ({ payload }) => {
-      const sequence = getSequence(payload)
-      if (sequence) commands.add(sequence)
+      const text = String(payload)
+      const [sequence] = getSequences(text)
+      if (text.includes('"/sim/')) traffic.calls.push(text)
+      if (!sequence || isPolled(text)) return
+      traffic.commands.set(socket, commands.set(sequence, text.slice(0, 80)))
+      if (text.includes('"/sim/native/')) setTimeout(() => commands.delete(sequence), longestCall)
     })
-    socket.on('framereceived', ({ payload }) => void commands.delete(getSequence(payload) ?? ''))
+    socket.on('framereceived', ({ payload }) => getSequences(payload).forEach((sequence) => commands.delete(sequence)))
     socket.on('close', () => void traffic.commands.delete(socket))
   })
 }
@@ -59,8 +68,10 @@ const getPlaces = () =>
 
 const describe = ({ requests, commands }: Traffic): string[] => [
   ...[...requests].map((request) => `${request.method()} ${new URL(request.url()).pathname}`),
-  ...[...commands.values()].flatMap((open) => [...open].map((sequence) => `command ${sequence}`)),
+  ...[...commands.values()].flatMap((open) => [...open.values()]),
 ]
+
+export const getCalls = (phone: Page): readonly string[] => traffics.get(phone)!.calls
 
 /** What a phone still waits for. */
 export const describeOpen = (phone: Page): string => describe(traffics.get(phone)!).join(', ') || 'nothing'
@@ -86,4 +97,10 @@ export async function settle(phone: Page): Promise<void> {
     before = places
     await new Promise((done) => setTimeout(done, pause))
   }
+}
+
+/** Returns once the phone has looked through the home network: then every device is known to be near. */
+export async function awaitSearch(phone: Page): Promise<void> {
+  await expect.poll(() => getCalls(phone).some((call) => call.includes('RNQxMdnsModule/scan'))).toBe(true)
+  await settle(phone)
 }

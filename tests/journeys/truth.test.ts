@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { readStorage, settle, signIn, useSimulator } from './phone'
+import { awaitSearch } from './traffic'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -24,19 +25,24 @@ async function failThings(phone: Page, count: number): Promise<void> {
 }
 
 test('a press gets through although the local network no longer leads home', async () => {
-  const phone = await simulator.openPhone()
-  const search = phone.waitForResponse('**/RNQxMdnsModule/scan') // after it every device is known to be near
-  await signIn(phone)
-  await search
-  await settle(phone)
-  const asked: string[] = []
-  await phone.route('**/sim/lan', (route) => void asked.push(route.request().postData() ?? '')) // and nobody answers
+  const phone = await simulator.openHome()
+  await awaitSearch(phone)
+  const asked = await phone.evaluateHandle(() => {
+    const lost: string[] = []
+    const { send } = WebSocket.prototype
+    WebSocket.prototype.send = function (message) {
+      if (String(message).includes('"/sim/lan"')) lost.push(String(message))
+      else send.call(this, message)
+    }
+    return lost
+  })
   for (const wish of [true, false]) {
     await getSwitch(phone, 'Desk lamp').click()
     await expect.poll(() => isOn('Desk lamp'), { timeout: 5000 }).toBe(wish) // long before anybody gives up
     await getSwitch(phone, 'Desk lamp', wish).waitFor()
   }
-  await expect.poll(() => asked.filter((body) => body.includes(find('Desk lamp').itemData['deviceid']))).toHaveLength(1)
+  const { deviceid } = find('Desk lamp').itemData
+  await expect.poll(async () => (await asked.jsonValue()).filter((call) => call.includes(deviceid))).toHaveLength(1)
 })
 
 test('what a device does after everybody has given up shows nevertheless', async () => {

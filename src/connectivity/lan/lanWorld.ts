@@ -3,7 +3,7 @@ import type { Device } from '../device'
 /** What the local network asks of the things; filled by the composition root. */
 export const lanWorld = {
   /** The devices of the current home, as an observable list. */
-  getThings: (): Device[] => [],
+  getThings: (): readonly Device[] => [],
   /** Whether the user lets this device be controlled over the local network. */
   isAllowed: (_thing: Device): boolean => true,
   /** A device's record has been seen or has changed, or it is gone. */

@@ -3,9 +3,9 @@ import type { Device, ServerItem } from '../device'
 /** What Matter asks of the things and homes; filled by the composition root. */
 export const matterWorld = {
   /** The devices of the current home. */
-  getThings: (): Device[] => [],
+  getThings: (): readonly Device[] => [],
   /** Those of them that are nodes or stand behind one: a report must not ask a thousand others. */
-  getNodes: (): Device[] => matterWorld.getThings(),
+  getNodes: (): readonly Device[] => matterWorld.getThings(),
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],
   toDevices: async (_items: readonly ServerItem[]): Promise<Device[]> => [],

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { type Ref, useEffect, useRef, useState } from 'react'
 import { ActivityIndicator, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { GA_eventTrackClick } from '../../connectivity/statistics/GAEventUtil'
@@ -38,11 +38,17 @@ const Offers = laterView(
   async () => (await import('./homeTab/HomePageSwiperCardComponent')).HomePageSwiperCardComponent,
 )
 
+interface RoomProps {
+  ref?: Ref<LongListRef>
+  roomId: string
+  navigation: Navigation
+}
+
 /**
  * Scrolls away with the devices. What belongs to the whole home doesn't stand in a single room; it comes with the first
  * devices, for it would move them later.
  */
-const Above = observer(function Above({ roomId, navigation }: { roomId: string; navigation: Navigation }) {
+const Above = observer(function Above({ roomId, navigation }: RoomProps) {
   const hasList = ThingsStore.thingsList.length > 0 || ['fresh', 'old'].includes(freshness.state)
   return (
     <>
@@ -51,6 +57,21 @@ const Above = observer(function Above({ roomId, navigation }: { roomId: string; 
         hasList &&
         getSlot('homeRows').map((Row, index) => <Row key={index} navigation={navigation} />)}
     </>
+  )
+})
+
+/** By itself, so that the rooms aren't drawn again with each change of the devices. */
+const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: RoomProps) {
+  return (
+    <ThingList
+      ref={ref}
+      things={getThingsOf(roomId)}
+      navigation={navigation}
+      header={<Above roomId={roomId} navigation={navigation} />}
+      empty={<HomeEmpty roomId={roomId} navigation={navigation} />}
+      footer={getPictures().length > 0 && <Offers navigation={navigation} />}
+      onRefresh={refreshHome}
+    />
   )
 })
 
@@ -64,21 +85,14 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
   const { roomId } = tabs[page]!
   const turn = (next: number) => {
     if (next !== page) GA_eventTrackClick('RoomSwitchClick', { RoomNumber: tabs.length - 1 })
+    ThingsStore.showRest()
     void homeStore.saveSelectRoomToLocal(tabs[next]!.roomId)
     list.current?.toTop()
   }
   return (
     <View style={{ flex: 1 }}>
       <RoomBar {...{ tabs, page, navigation }} onPress={turn} />
-      <ThingList
-        ref={list}
-        things={getThingsOf(roomId)}
-        navigation={navigation}
-        header={<Above roomId={roomId} navigation={navigation} />}
-        empty={<HomeEmpty roomId={roomId} navigation={navigation} />}
-        footer={getPictures().length > 0 && <Offers navigation={navigation} />}
-        onRefresh={refreshHome}
-      />
+      <RoomThings ref={list} roomId={roomId} navigation={navigation} />
     </View>
   )
 })

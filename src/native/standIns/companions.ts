@@ -7,14 +7,8 @@ import { callSimulator, simulated } from './simulator'
 const ignore = () => undefined
 const hasDesk = typeof EventSource !== 'undefined'
 
-let last: Promise<unknown> = Promise.resolve()
-/** In the order in which the app has said it. */
-function tell(operation: string, ...args: unknown[]): Promise<void> {
-  if (!hasDesk) return Promise.resolve()
-  const done = last.then(() => callSimulator<void>(`/sim/native/${operation}`, { args }))
-  last = done.catch(ignore)
-  return done
-}
+const tell = async (operation: string, ...args: unknown[]): Promise<void> =>
+  hasDesk ? callSimulator(`/sim/native/${operation}`, { args }) : undefined
 
 let shared: Record<string, unknown> | undefined
 /** The app waits for the answer, as on a phone: the first question reads all there is. */

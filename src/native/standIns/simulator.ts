@@ -9,52 +9,37 @@ interface CallOptions {
 
 interface Reply {
   result?: any
-  failure?: { message: string; code: unknown }
-  /** It comes as an event. */
-  isLate?: boolean
+  failure?: { message: string; code?: unknown }
 }
-let isListening = false
-/**
- * A radio may be silent for ever, and a browser opens six connections to one place: without one left nothing more is
- * loaded. So an answer that is long in coming arrives as an event, whose name goes with the call.
- */
-function expectLate(path: string) {
-  if (!isListening || !path.startsWith('/sim/native/')) return undefined
-  const name = `late ${crypto.randomUUID()}`
-  let forget = () => {}
-  const reply = new Promise<Reply>((done) => {
-    const subscription = DeviceEventEmitter.addListener(name, done)
-    forget = () => subscription.remove()
-  })
-  return { headers: { 'x-late': name }, reply, forget }
+interface Call extends CallOptions {
+  message: string
+  end(reply: Reply): void
 }
 
+let line: WebSocket | undefined
+/** Not answered yet, by their numbers. */
+const calls = new Map<number, Call>()
+let count = 0
+
 /** Asks the simulator that this page came from. */
-export async function callSimulator<T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> {
-  const late = expectLate(path)
-  const ask = async (): Promise<Reply> => {
-    const response = await fetch(path, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', ...late?.headers },
-      body: JSON.stringify(body),
-      signal,
-    })
-    if (!response.ok) throw new Error(`The simulator answered ${response.status} to ${path}`)
-    onTaken?.()
-    const reply = (await response.json()) as Reply
-    return reply.isLate && late ? late.reply : reply
-  }
-  const { result, failure } = await ask().finally(late?.forget)
-  if (failure) throw Object.assign(new Error(failure.message), { code: failure.code })
-  return result
-}
+export const callSimulator = <T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> =>
+  new Promise((done, fail) => {
+    if (!line) throw new Error(`${path} needs the simulator`)
+    const sequence = ++count
+    const message = JSON.stringify({ sequence, path, body })
+    const end = ({ result, failure }: Reply) => {
+      calls.delete(sequence)
+      if (failure) fail(Object.assign(new Error(failure.message), { code: failure.code }))
+      else done(result)
+    }
+    signal?.addEventListener('abort', () => end({ failure: signal.reason }))
+    calls.set(sequence, { message, onTaken, end })
+    if (line.readyState === line.OPEN) line.send(message)
+  })
 
 function callModule(module: string, operation: string, args: unknown[]): Promise<unknown> {
   const isCallback = (arg: unknown) => typeof arg === 'function'
-  const answer =
-    typeof location === 'undefined'
-      ? Promise.reject(new Error(`${module}.${operation} needs the simulator`))
-      : callSimulator(`/sim/native/${module}/${operation}`, { args: args.filter((arg) => !isCallback(arg)) })
+  const answer = callSimulator(`/sim/native/${module}/${operation}`, { args: args.filter((arg) => !isCallback(arg)) })
   // Many operations are called without a look at their outcome; whoever awaits this one still gets its failure.
   answer.then(args.find(isCallback) as ((answer: unknown) => void) | undefined, ({ message }: Error) =>
     DeviceEventEmitter.emit('sendLog', `${module}.${operation} failed: ${message}`),
@@ -77,13 +62,25 @@ export const simulated = (module: string, own: object = {}): object =>
 const isHeard = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
 
 /** What happens in the simulated home and on its panel reaches the app as native events. */
+function hear(event: string, payload: any): void {
+  if (event === 'phone') changePhone(payload)
+  else if (event === 'backKey')
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }))
+  else if (isHeard(event)) DeviceEventEmitter.emit(event, payload)
+}
+
+/** One line for all that is asked, answered and heard: a browser opens few connections, and a radio may be silent for ever. */
 export function listenToSimulator(): void {
-  isListening = true
-  new EventSource('/sim/native/events').onmessage = ({ data }: MessageEvent<string>) => {
-    const { event, payload } = JSON.parse(data)
-    if (event === 'phone') changePhone(payload)
-    else if (event === 'backKey')
-      document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }))
-    else if (isHeard(event)) DeviceEventEmitter.emit(event, payload)
+  const opened = (line = new WebSocket(`ws://${location.host}/sim/native/line`))
+  opened.onopen = () => calls.forEach(({ message }) => opened.send(message))
+  opened.onmessage = ({ data }: MessageEvent<string>) => {
+    for (const { event, payload, taken, sequence, ...reply } of JSON.parse(data))
+      if (event) hear(event, payload)
+      else if (taken) calls.get(taken)?.onTaken?.()
+      else calls.get(sequence)?.end(reply)
+  }
+  opened.onclose = () => {
+    calls.forEach(({ end }) => end({ failure: { message: 'The line to the simulator has broken' } }))
+    setTimeout(listenToSimulator, 1000)
   }
 }

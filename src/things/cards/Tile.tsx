@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useState } from 'react'
-import { Animated, type StyleProp, View, type ViewStyle } from 'react-native'
+import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
-import { useFade } from '../../ui/small/useFade'
+import { Eased } from '../../ui/small/Eased'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
@@ -32,10 +32,9 @@ export const Tile = observer(function Tile(props: Props) {
   const { thing, navigation, online = isHeard(thing), lit = false, guard, style, children } = props
   const styles = tileStyles.use()
   const [held, setHeld] = useState(false)
-  const tint = useFade(online && lit)
   return (
     <View style={[styles.tile, !online && !hearsOnly(thing) && styles.offline, style]}>
-      <Animated.View style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm, { opacity: tint }]} />
+      <Eased opacity={+(online && lit)} style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm]} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('OPEN_DETAILS', { name: thing.name })}
         timeOutInterval={guard}

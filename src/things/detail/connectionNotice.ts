@@ -17,7 +17,7 @@ export const isComingBack = (): boolean => comesBack.get() && netWorkStore.netwo
 export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: string } | undefined {
   const { isNetConnected } = netWorkStore.network
   const isLost = isNetConnected && ConnectionMonitor.showLost
-  if (isComingBack() || (isNetConnected && !isLost && freshness.state !== 'old')) return undefined
+  if (isComingBack() || (isNetConnected && !isLost && !freshness.isOld)) return undefined
   const reason = isNetConnected ? isLost && I18n.t('HOME_CONNECTION_LOST') : I18n.t('HOME_NO_NETWORK')
   return {
     icon: isNetConnected ? (isLost ? CloudOff : Clock) : WifiOff,

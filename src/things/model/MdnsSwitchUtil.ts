@@ -1,4 +1,4 @@
-import { observable } from 'mobx'
+import { computed, observable } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -27,8 +27,8 @@ class Util {
       : account.slice(-4)
     return `m_${currentUserStore.apikey.slice(-4)}_${name}`
   }
-  /** Of the signed-in user's own switch. */
-  get key(): string {
+  /** Of the signed-in user's own switch; each device of a home asks. */
+  @computed({ keepAlive: true }) get key(): string {
     return this.getUserMdnsKey(currentUserStore.phoneNumber || currentUserStore.email)
   }
 

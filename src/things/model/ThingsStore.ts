@@ -31,6 +31,8 @@ const noItems: ServerItem[] = []
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
+/** How long the cloud may take before all of the old list is shown. */
+const headStart = 1000
 /** A home of many devices arrives in pages. */
 const longestLoad = 10_000
 
@@ -57,11 +59,16 @@ class Store {
   @observable accessor hasInit = false
   private newest = new Load(false)
   private published?: Load | undefined
+  private rest?: Load | undefined
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
   private ahead?: Promise<ServerItem[] | null> | undefined
   private readonly answered = new Set<string>()
 
+  /** Each device of the home network that says something is looked for here. */
+  @computed({ keepAlive: true }) private get devices(): readonly Thing[] {
+    return this.thingsList.filter(({ groupThing }) => !groupThing)
+  }
   @computed({ keepAlive: true }) private get byId(): Map<string, Thing> {
     const things = new Map<string, Thing>()
     for (const thing of this.thingsList) if (!isGroup(thing)) things.set(thing.deviceid, thing)
@@ -94,9 +101,17 @@ class Store {
     const first = storeWorld.findFirst(items)
     if (first.length === items.length) return this.publish(load)
     this.show({ ...load, items: first }, false)
-    void firstPage.shown().then(() => {
-      if (this.isHalfKept) this.publish(load)
-    })
+    this.rest = load
+    const wait = async () => {
+      await firstPage.shown()
+      await nativeSleep(headStart)
+    }
+    void wait().then(() => this.showRest())
+  }
+  /** Most often the cloud's list makes it needless to build a thousand things from the old one; who looks further can't wait. */
+  showRest(): void {
+    if (this.rest && this.isHalfKept) this.publish(this.rest)
+    this.rest = undefined
   }
   /** There are the first things of the list of last time, and the others are about to follow. */
   private get isHalfKept(): boolean {
@@ -293,8 +308,8 @@ class Store {
     }
   }
 
-  getDevices(): Thing[] {
-    return this.thingsList.filter(({ groupThing }) => !groupThing)
+  getDevices(): readonly Thing[] {
+    return this.devices
   }
   filterMyDeviceEntity(): Thing[] {
     return this.getDevices().filter((thing) => thing.belongToCurrentUser())
@@ -332,7 +347,7 @@ class Store {
 
   /** Another home has nothing of this one, neither shown nor stored. */
   @action empty(): void {
-    this.published = undefined
+    this.published = this.rest = undefined
     this.thingsList = []
     this.isWhole = false
     void this.saveThingsToLocal([])
@@ -447,7 +462,7 @@ class Store {
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
-    this.published = undefined
+    this.published = this.rest = undefined
     recentReports.clear()
     this._localThinsBuffer = noItems
     this.saving = undefined

@@ -82,6 +82,10 @@ class Freshness {
     if (hasFailed || this.isDoubtful || isCut) return 'old'
     return ThingsStore.isWhole ? 'fresh' : 'loading'
   }
+  /** For those to whom it is one whether the rest of the list is there: each card asks. */
+  @computed get isOld(): boolean {
+    return this.state === 'old'
+  }
   /** Until when what is shown was true; 0 if nobody can say. */
   @computed get trueUntil(): number {
     return this.knownAt || this.partAt
@@ -92,7 +96,7 @@ class Freshness {
   }
   /** What to say of an old list. */
   @computed get says(): string {
-    if (this.state !== 'old') return ''
+    if (!this.isOld) return ''
     const isAll = ThingsStore.isWhole || ThingsStore.isKept // the rest of last time's list is about to follow
     return isAll ? this.seen : I18n.t('HOME_PARTLY_LOADED')
   }
@@ -138,7 +142,7 @@ class Freshness {
         () => this.retry(),
       ),
       reaction(
-        () => this.state === 'old',
+        () => this.isOld,
         (isOld) => {
           tick()
           clearInterval(clock)

@@ -44,7 +44,7 @@ export function hear(thing: Thing): Hearing {
   const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(hear)
   if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one of them speaks for all
   if (!isConnected(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
-  if (freshness.state !== 'old' || isNear(thing)) return heard
+  if (!freshness.isOld || isNear(thing)) return heard
   return { isHeard: false, until: freshness.trueUntil || undefined }
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard

@@ -40,6 +40,8 @@ export function LongList<T>(props: LongListProps<T>) {
   const toldEnd = useRef(-1)
   /** The last row until now: more may follow it, but where it isn't any more, another list has begun. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
+  /** Until somebody's finger or pointer is on the list, what may be seen next is enough. */
+  const isInUse = useRef(false)
   const [span, setSpan] = useState(() => ({
     from: 0,
     to: Math.max(least, beginning * Dimensions.get('window').height),
@@ -71,7 +73,12 @@ export function LongList<T>(props: LongListProps<T>) {
     if (isFull) return
     for (const [place, row] of [...drawn.children].entries())
       known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
-    setSpan({ from: top - most, to: bottom + most })
+    setSpan({ from: top - most, to: bottom + (isInUse.current ? most : least) })
+  }
+  const prepare = () => {
+    if (isInUse.current) return
+    isInUse.current = true
+    look(most)
   }
   useLayoutEffect(() => look(0))
   useEffect(() => look())
@@ -84,12 +91,13 @@ export function LongList<T>(props: LongListProps<T>) {
       ref={scroller}
       onLayout={() => look()}
       onScroll={(event) => {
+        isInUse.current = true
         scroll.onScroll?.(event)
         look()
       }}
     >
       {header}
-      <View ref={body} style={{ paddingTop: rows.before, paddingBottom: rows.after }}>
+      <View ref={body} onPointerEnter={prepare} style={{ paddingTop: rows.before, paddingBottom: rows.after }}>
         {data.slice(rows.first, rows.last).map((item, place) => (
           <Row key={keys[rows.first + place]} index={rows.first + place} item={item} render={render} />
         ))}

@@ -2,14 +2,17 @@ import { useEffect, useRef } from 'react'
 import { Animated } from 'react-native'
 import { nativeDriver } from './nativeDriver'
 
-/** From 0 to 1 and back as `isShown` changes; what has just appeared doesn't move. */
-export function useFade(isShown: boolean, duration = 200): Animated.Value {
-  const opacity = useRef(new Animated.Value(+isShown)).current
-  const last = useRef(isShown)
+/** Goes to each new value softly; what has just appeared doesn't move. */
+export function useEased(toValue: number, duration: number): Animated.Value {
+  const value = useRef(new Animated.Value(toValue)).current
+  const last = useRef(toValue)
   useEffect(() => {
-    if (last.current === isShown) return
-    last.current = isShown
-    Animated.timing(opacity, { toValue: +isShown, duration, useNativeDriver: nativeDriver }).start()
-  }, [opacity, isShown, duration])
-  return opacity
+    if (last.current === toValue) return
+    last.current = toValue
+    Animated.timing(value, { toValue, duration, useNativeDriver: nativeDriver }).start()
+  }, [value, toValue, duration])
+  return value
 }
+
+/** From 0 to 1 and back as `isShown` changes. */
+export const useFade = (isShown: boolean, duration = 200): Animated.Value => useEased(+isShown, duration)

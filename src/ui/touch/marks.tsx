@@ -3,6 +3,7 @@ import { Animated, Easing, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { pale } from '../../core/look/surfaces'
 import { Check } from '../icons'
+import { Eased } from '../small/Eased'
 import { nativeDriver } from '../small/nativeDriver'
 import { getMirror } from './QXImage'
 
@@ -33,29 +34,17 @@ export function Ring({ size, color }: { size: number; color: string }) {
 /** A switch; its thumb glides when `on` changes. */
 export function Toggle({ size, on = false, disabled, busy }: MarkProps) {
   const styles = markStyles.use()
-  const place = useRef(new Animated.Value(+on)).current
-  const shown = useRef(on)
-  useEffect(() => {
-    if (shown.current === on) return // a list full of switches that have just appeared has nothing to move
-    shown.current = on
-    Animated.timing(place, { toValue: +on, duration: 160, useNativeDriver: nativeDriver }).start()
-  }, [place, on])
   const width = (size * 104) / 54
   const gap = size * 0.09
   const thumb = size - 2 * gap
-  const translateX = place.interpolate({ inputRange: [0, 1], outputRange: [gap, width - thumb - gap] })
   const track = { width, height: size, borderRadius: size / 2 }
+  const shape = { top: gap, width: thumb, height: thumb, borderRadius: thumb / 2 }
   return (
     <View style={[styles.toggle, track, getMirror(true), disabled && styles.disabled]}>
-      <Animated.View style={[styles.toggleOn, track, { opacity: place }]} />
-      <Animated.View
-        style={[
-          styles.thumb,
-          { top: gap, width: thumb, height: thumb, borderRadius: thumb / 2, transform: [{ translateX }] },
-        ]}
-      >
+      <Eased opacity={+on} style={[styles.toggleOn, track]} />
+      <Eased x={on ? width - thumb - gap : gap} style={[styles.thumb, shape]}>
         {busy && <Ring size={thumb * 0.68} color={styles.toggleOn.backgroundColor} />}
-      </Animated.View>
+      </Eased>
     </View>
   )
 }

@@ -10,7 +10,8 @@ import type { LongListRef } from '../../../ui/lists/longListProps'
 import { LongList } from '../../../ui/lists/LongList'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { getThingId } from './homeThings'
-import { Moving, Places } from './Moving'
+import { Moving } from './Moving'
+import { Places } from './places'
 import { ThingItem } from '../../../things/cards/ThingItem'
 
 const cardHeight = 252

@@ -38,7 +38,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   }
   /** Who chose among half of a home would take the rest away. */
   const isReady = Boolean(list && wholeHome())
-  const isCut = !wholeHome() && freshness.state === 'old'
+  const isCut = !wholeHome() && freshness.isOld
   const tryAgain = () => {
     void getTemostatSmartScene(thing)
     if (isCut) void freshness.tryAgain()

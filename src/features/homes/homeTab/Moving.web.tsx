@@ -1,0 +1,20 @@
+import { useLayoutEffect, useRef } from 'react'
+import { View } from 'react-native'
+import { wantsLessMotion } from '../../../web/motion'
+import { duration, type MovingProps } from './places'
+
+/** Browsers move it themselves, and it costs them nothing until then. */
+export function Moving({ id, index, columns, places, style, children }: MovingProps) {
+  const view = useRef<View>(null)
+  useLayoutEffect(() => {
+    const way = places.findWay({ id, index, columns })
+    if (!way || wantsLessMotion()) return
+    const element = view.current as unknown as HTMLElement
+    element.animate?.([{ opacity: 0, transform: `translate(${way.x}px, ${way.y}px)` }, {}], duration)
+  }, [id, index, columns, places])
+  return (
+    <View ref={view} style={style}>
+      {children}
+    </View>
+  )
+}

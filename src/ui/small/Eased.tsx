@@ -1,0 +1,16 @@
+import { Animated, type ViewProps } from 'react-native'
+import { useEased } from './useFade'
+
+export interface EasedProps extends ViewProps {
+  opacity?: number
+  /** How far it stands to the right of its place. */
+  x?: number
+}
+
+const duration = 180
+
+/** A view that goes to a new place, or fades, by itself. Lists have many of them, and most never move. */
+export function Eased({ opacity = 1, x = 0, style, ...props }: EasedProps) {
+  const moved = { opacity: useEased(opacity, duration), transform: [{ translateX: useEased(x, duration) }] }
+  return <Animated.View {...props} style={[style, moved]} />
+}

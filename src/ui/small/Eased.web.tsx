@@ -1,0 +1,11 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native'
+import type { EasedProps } from './Eased'
+
+const styles = StyleSheet.create({
+  eased: { transitionProperty: 'opacity, transform', transitionDuration: '180ms' } as ViewStyle,
+})
+
+/** Browsers move it themselves, and it costs them nothing until then. */
+export const Eased = ({ opacity = 1, x = 0, style, ...props }: EasedProps) => (
+  <View {...props} style={[style, styles.eased, { opacity, transform: [{ translateX: x }] }]} />
+)
