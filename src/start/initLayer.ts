@@ -3,6 +3,7 @@ import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { WsHost } from '../connectivity/socket/WsHost'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { attempt } from '../core/launch/attempt'
+import { firstPage } from '../core/launch/firstPage'
 import { LogUtil } from '../core/log/LogUtil'
 import { schemeLoaded } from '../core/look/ColorSchemeUtil'
 import { AppStateStore } from '../core/session/AppStateStore'
@@ -33,6 +34,8 @@ function follow(): void {
   for (const { name, start } of modules) void attempt(name, () => start?.())
 }
 
+/** What begins behind the first page reads what it has kept, too; in ms. */
+const untilRest = 1000
 /** For the cards of last time, in ms: a home tab that is drawn with them is there sooner than one that is drawn twice. */
 const shortWait = 300
 
@@ -59,7 +62,7 @@ export async function initLayer(): Promise<void> {
   const isSignedIn = Boolean(currentUserStore.at)
   const home = isSignedIn && attempt('home', beginHome, shortWait) // in the browser the texts are still on their way
   await Promise.all([look, home])
-  keyValue.endStart()
+  void firstPage.shown().then(() => setTimeout(() => keyValue.endStart(), untilRest))
   follow()
   if (!isSignedIn) beginSignIn()
   LogUtil.info('init layer end')

@@ -90,6 +90,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await see(phone, 'Your phone is out of storage')
   await act('fillPhone', { isFull: false })
 
+  await settle(phone) // what the phone is told now would wait until it is online again
   await phone.context().setOffline(true)
   for (const tool of ['Talk', 'Listen', 'Photo', 'Record']) {
     await press(phone, tool)

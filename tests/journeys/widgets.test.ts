@@ -107,9 +107,8 @@ test('scenes run from the home page, and follow what becomes of them', async () 
   const opened = await openSignedIn()
   const { phone, home } = opened
   await begin(opened, 'Scene')
-  await phone.getByRole('radio', { name: called('Good night') }).waitFor()
-  await expect.poll(() => phone.getByRole('radio', { name: called('Hub lamp') }).count()).toBe(0)
   await choose(opened, 'Good night')
+  await expect.poll(() => phone.getByRole('radio', { name: called('Hub lamp') }).count()).toBe(0)
   await save(opened)
   const scene = home.getByRole('article').first()
   params('Desk lamp').switch = 'on'

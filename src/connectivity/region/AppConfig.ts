@@ -1,3 +1,5 @@
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import { isRecord } from '../../core/util/outside'
 import { phone } from '../../native/phone'
@@ -5,6 +7,9 @@ import { clientSettings, type TypeEntry } from './clientSettings'
 import { getAppConfigData, getAppConfigDataConfigUrl } from './regionHttp'
 
 type Lists = Record<string, TypeEntry[]>
+
+/** Regions differ. */
+const getKey = () => `CLIENT_SETTINGS_${currentUserStore.userRegion}`
 
 const isEntry = (entry: unknown): entry is TypeEntry =>
   typeof entry === 'number' ||
@@ -36,17 +41,27 @@ class AppConfigClass {
     })
   }
 
-  /** Takes the cloud's lists; the built-in ones stay for what it doesn't name. */
+  /** The lists of last time; false when there are none. */
+  async readKept(): Promise<boolean> {
+    return this.take(await DataStorageUtils.get(getKey()))
+  }
   async checkUpdataConfig(): Promise<void> {
     const url = (await getAppConfigDataConfigUrl()).data?.url
     if (!url) return
     const file: unknown = await getAppConfigData(url)
-    if (!isRecord(file)) return
+    if (!this.take(file)) return
+    this.isUpdated = true
+    await DataStorageUtils.save(getKey(), file)
+  }
+
+  /** The built-in lists stay for what the cloud's don't name. */
+  private take(file: unknown): boolean {
+    if (!isRecord(file)) return false
     const named = Object.entries(isRecord(file['data']) ? file['data'] : file).filter(([, lists]) => isRecord(lists))
     const usual: Record<string, Lists> = clientSettings
     const told = named.map(([name, lists]) => [name, { ...usual[name], ...readLists(lists) }])
     this.data = { ...usual, ...Object.fromEntries(told) }
-    this.isUpdated = true
+    return true
   }
 }
 

@@ -469,7 +469,8 @@ export class CurrentUserStore {
   @action private async change(values: UserRecord, apikey = this.apikey): Promise<void> {
     if (apikey !== this.apikey) return
     Object.assign(this, values)
-    await this.save()
+    // each start is told the same by the cloud three times
+    if (Object.keys(values).some((field) => !isSame(values, this.known, field))) await this.save()
   }
 
   private async save(): Promise<void> {

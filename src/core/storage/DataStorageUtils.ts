@@ -35,7 +35,10 @@ const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
   queues.run(key, () =>
     withoutOthers(key, async () => {
       keyValue.forgetEarly(key)
-      await keyValue.setItem(key, toText(key, next(await read(key))))
+      const old = await read(key)
+      const before = toText(key, old)
+      const text = toText(key, next(old))
+      if (text !== before) await keyValue.setItem(key, text)
     }),
   )
 

@@ -2,7 +2,7 @@ import { startNames } from './startNames'
 import { storage } from './storage'
 
 /**
- * A start asks for some thirty entries, many of them one after the other. Those of last time are read in one go before
+ * A start asks for some eighty entries, many of them one after the other. Those of last time are read in one go before
  * anybody asks. Each is told once: who asks again, or builds on what is stored, gets the newest.
  */
 let early: Promise<Record<string, string | null>> | undefined

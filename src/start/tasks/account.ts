@@ -3,6 +3,7 @@ import { AppConfig } from '../../connectivity/region/AppConfig'
 import { StatisticsUtil } from '../../connectivity/statistics/StatisticsUtil'
 import { readProfile } from '../../connectivity/user/readProfile'
 import { UserHttp } from '../../connectivity/user/UserHttp'
+import { afterAWhile } from '../../core/launch/firstPage'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { AfterSignInTask } from '../../core/slots'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -45,6 +46,13 @@ async function uploadListItemType(): Promise<void> {
   )
 }
 
+/** New device types are rare: with the lists of last time there is no hurry. */
+async function refreshTypeLists(): Promise<void> {
+  const refresh = () => AppConfig.checkUpdataConfig()
+  if (await AppConfig.readKept()) void afterAWhile().then(quietly(refresh))
+  else await refresh()
+}
+
 /** What the account itself needs after a sign-in. */
 export const accountTasks: readonly AfterSignInTask[] = [
   { name: 'RecordCountryLang', check: isSignedIn, do: recordCountryLang },
@@ -55,6 +63,6 @@ export const accountTasks: readonly AfterSignInTask[] = [
   {
     name: 'configuration',
     check: () => isSignedIn() && !AppConfig.isUpdated,
-    do: quietly(() => AppConfig.checkUpdataConfig()),
+    do: quietly(refreshTypeLists),
   },
 ]

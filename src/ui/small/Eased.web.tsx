@@ -6,6 +6,14 @@ const styles = StyleSheet.create({
 })
 
 /** Browsers move it themselves, and it costs them nothing until then. */
-export const Eased = ({ opacity = 1, x = 0, style, ...props }: EasedProps) => (
-  <View {...props} style={[style, styles.eased, { opacity, transform: [{ translateX: x }] }]} />
+export const Eased = ({ opacity, x, style, ...props }: EasedProps) => (
+  <View
+    {...props}
+    style={[
+      style,
+      styles.eased,
+      opacity !== undefined && { opacity },
+      x !== undefined && { transform: [{ translateX: x }] },
+    ]}
+  />
 )

@@ -45,9 +45,10 @@ const setAlias = (add: (alias: string) => void): Promise<boolean> =>
     const { apikey, at } = currentUserStore
     if (!at) return false
     const alias = md5Hex(apikey)
-    if ((await DataStorageUtils.get<string>(aliasKey)) !== alias && !(await removeAlias())) return false
+    const isKept = (await DataStorageUtils.get<string>(aliasKey)) === alias
+    if (!isKept && !(await removeAlias())) return false
     if (currentUserStore.apikey !== apikey) return false // has left meanwhile
-    await DataStorageUtils.save(aliasKey, alias)
+    if (!isKept) await DataStorageUtils.save(aliasKey, alias)
     add(alias)
     return true
   })
