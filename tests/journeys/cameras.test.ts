@@ -90,15 +90,20 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   await see(phone, 'Your phone is out of storage')
   await act('fillPhone', { isFull: false })
 
-  await settle(phone) // what the phone is told now would wait until it is online again
-  await phone.context().setOffline(true)
+  // the browser's own “offline” would cut off the simulated phone, and with it the picture
+  const connect = (isOnline: boolean) =>
+    phone.evaluate((onLine) => {
+      Object.defineProperty(navigator, 'onLine', { value: onLine, configurable: true })
+      dispatchEvent(new Event(onLine ? 'online' : 'offline'))
+    }, isOnline)
+  await connect(false)
   for (const tool of ['Talk', 'Listen', 'Photo', 'Record']) {
     await press(phone, tool)
     await see(phone, /Check your connection/)
     await phone.clock.fastForward(3000)
     await phone.getByText(/Check your connection/).waitFor({ state: 'detached' })
   }
-  await phone.context().setOffline(false)
+  await connect(true)
   simulator.forgetProblems()
 })
 
