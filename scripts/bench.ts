@@ -21,7 +21,7 @@ const pushCount = 10_000
 const burst = 1000
 const slowdown = 4
 const restTime = 4000
-const mostRequests = 60
+const mostRequests = 40
 const mostScript = 445_000
 /** A phone on the road: 100 ms to the server, 20 Mbit/s. */
 const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
