@@ -104,7 +104,7 @@ function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> 
   const isApart = (names: string) => !names.includes('-') || sizes.get(names)! >= leastShared
   const isCommon = (id: string, names: string) => soon.has(id) || !isApart(names)
   const shared = [...sizes.keys()].filter((names) => names.includes('-') && isApart(names))
-  // who needs one of these needs the other, too
+  // where some families share one thing and a few of them another, one file is quicker than two
   const findWider = (names: string) =>
     shared.find(
       (all) => all !== names && names.includes('-') && names.split('-').every((one) => all.split('-').includes(one)),

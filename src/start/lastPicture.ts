@@ -6,7 +6,8 @@ import { patternLock } from '../features/account/centre/lock/patternLock'
 import { layers } from '../ui/overlays/layers'
 import { getTabs } from './navigation/tabs'
 
-const isOver = ({ position, visibility, opacity }: CSSStyleDeclaration): boolean =>
+/** Such as the tint of a card that is off. */
+const isUnseen = ({ position, visibility, opacity }: CSSStyleDeclaration): boolean =>
   position === 'absolute' && (visibility === 'hidden' || opacity === '0')
 
 /** What is seen of an element, as a copy. Pictures are copied whole. */
@@ -14,7 +15,7 @@ function copy(element: Element): Element | undefined {
   const { top, width, height } = element.getBoundingClientRect()
   if (top >= innerHeight || !(width || height)) return undefined
   if (element instanceof SVGElement) return element.cloneNode(true) as Element
-  if (isOver(getComputedStyle(element))) return undefined // takes no room, either
+  if (isUnseen(getComputedStyle(element))) return undefined // takes no room, either
   const seen = element.cloneNode(false) as HTMLElement
   const { tabIndex } = element as HTMLElement
   if (tabIndex >= 0) seen.tabIndex = -1 // no key leads there; what has this takes a press
@@ -28,7 +29,7 @@ function copy(element: Element): Element | undefined {
 
 const fills = (element: Element): boolean => {
   const { top, left, right, bottom } = element.getBoundingClientRect()
-  return !top && !left && right === innerWidth && bottom === innerHeight && !isOver(getComputedStyle(element))
+  return !top && !left && right === innerWidth && bottom === innerHeight && !isUnseen(getComputedStyle(element))
 }
 /** Dozens of boxes lie around a page, and a browser would lay out each of them. What lies below a page isn't seen. */
 function findPage(element: Element): Element {
@@ -81,10 +82,10 @@ function takePicture(): string {
 }
 
 /**
- * The next start shows the home as it was left, until the app itself is there: `index.html` does so while `look` and width are
- * the same, and `earlyPresses.ts` repeats what was pressed meanwhile. A sign-out takes it away here, a new lock in
- * `patternLock.ts`. While the app is in front there is no
- * picture: should it end in the middle of a sign-out, or after a change of home, nothing old would be shown.
+ * The next start shows the home as it was left, until the app itself is there: `index.html` does so while `look` and width
+ * are the same, and `earlyPresses.ts` repeats what was pressed meanwhile. A sign-out takes it away here, a new lock in
+ * `patternLock.ts`. While the app is in front there is no picture: should it end in the middle of a sign-out, or after a
+ * change of home, nothing old would be shown.
  */
 export function keepPicture(): void {
   const forget = () => rememberForFirstPaint('lastPicture', '')

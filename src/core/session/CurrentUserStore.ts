@@ -470,7 +470,8 @@ export class CurrentUserStore {
     if (apikey !== this.apikey) return
     Object.assign(this, values)
     // each start is told the same by the cloud three times
-    if (Object.keys(values).some((field) => !isSame(values, this.known, field))) await this.save()
+    const isNew = Object.keys(values).some((field) => !isSame(values, this.known, field))
+    if (isNew || this.missesKept) await this.save()
   }
 
   private async save(): Promise<void> {

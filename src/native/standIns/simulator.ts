@@ -25,6 +25,7 @@ let count = 0
 export const callSimulator = <T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> =>
   new Promise((done, fail) => {
     if (!line) throw new Error(`${path} needs the simulator`)
+    signal?.throwIfAborted()
     const sequence = ++count
     const message = JSON.stringify({ sequence, path, body })
     const end = ({ result, failure }: Reply) => {

@@ -59,6 +59,7 @@ class Store {
   @observable accessor hasInit = false
   private newest = new Load(false)
   private published?: Load | undefined
+  /** The list of last time, as long as only its beginning is shown. */
   private rest?: Load | undefined
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
@@ -102,11 +103,8 @@ class Store {
     if (first.length === items.length) return this.publish(load)
     this.show({ ...load, items: first }, false)
     this.rest = load
-    const wait = async () => {
-      await firstPage.shown()
-      await nativeSleep(headStart)
-    }
-    void wait().then(() => this.showRest())
+    const wait = firstPage.shown().then(() => nativeSleep(headStart))
+    void wait.then(() => this.showRest())
   }
   /** Most often the cloud's list makes it needless to build a thousand things from the old one; who looks further can't wait. */
   showRest(): void {
