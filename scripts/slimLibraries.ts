@@ -125,6 +125,23 @@ const card = /\/@react-navigation\/stack\/.*\/Stack\/Card\.js$/
 const inPlace = (code: string): string =>
   code.replace('if (animated) {', 'if (animated && gesture.__getValue() !== toValue) {')
 
+/** Who learns that a page has come to rest draws all pages again, though nothing has changed for one that never moved. */
+const pages = /\/@react-navigation\/stack\/.*\/Stack\/StackView\.js$/
+const atRest = (code: string): string =>
+  code.replace(
+    /(?=return \{\s*routes: newRoutes,)/,
+    `const moving = [...state.openingRouteKeys, ...state.closingRouteKeys]
+if (newRoutes.length === state.routes.length && !moving.includes(route.key)) return null;
+`,
+  )
+/** Whether a page fills the window is known when it is drawn first. */
+const content = /\/@react-navigation\/stack\/.*\/Stack\/CardContent\.js$/
+const filled = (code: string): string =>
+  code.replace(
+    'React.useState(false)',
+    'React.useState(() => document.body.clientWidth === layout.width && document.body.clientHeight === layout.height)',
+  )
+
 /** Only the few colours of a page's style that have a name are looked up, and browsers know them all. */
 const colours = /\/@react-native\/normalize-colors\/index\.js$/
 const withoutNames = (code: string): string =>
@@ -186,6 +203,8 @@ const changes: readonly (readonly [RegExp, (code: string) => string])[] = [
   [icon, withoutKeys],
   [moves, withOneMove],
   [card, inPlace],
+  [pages, atRest],
+  [content, filled],
   [colours, withoutNames],
   [header, withoutIcon],
   [values, withoutRepeating],

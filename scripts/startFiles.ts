@@ -12,7 +12,10 @@ const lowerFiles = ['base', 'middle']
 const firstFile = 'ground'
 /** A browser that knows it reads the functions while the file arrives, beside the page's own work and not one by one in it. */
 const readAhead = '//# allFunctionsCalledOnLoad\n'
-const alwaysNeeded = [startFile, ...lowerFiles, firstFile, typesFile, 'rolldown-runtime', 'preload-helper']
+/** One letter beyond these, and a browser keeps and reads the whole file in twice the room. */
+const inPlainLetters = (code: string): string =>
+  code.replace(/[^\0-\x7f]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`)
+const alwaysNeeded = [startFile, ...lowerFiles, firstFile, 'rolldown-runtime', 'preload-helper']
 const alwaysThere = new RegExp(`^(${alwaysNeeded.join('|')})(-[\\w-]{8}\\.js)?$`)
 
 /** These hand on what hundreds of others have; a page needs only what it takes from them by name. */
@@ -110,7 +113,7 @@ function divideTypes(ids: readonly string[], graph: Graph): Map<string, string> 
       (all) => all !== names && names.includes('-') && names.split('-').every((one) => all.split('-').includes(one)),
     )
   const nameFile = (names: string) => `${typesFile}-${findWider(names) ?? names}`
-  return new Map([...owners].map(([id, names]) => [id, isCommon(id, names) ? typesFile : nameFile(names)]))
+  return new Map([...owners].map(([id, names]) => [id, isCommon(id, names) ? startFile : nameFile(names)]))
 }
 
 /**
@@ -170,8 +173,8 @@ const preload = (files: readonly (readonly [string, string])[]): string => `{
   const files = ${JSON.stringify(Object.fromEntries(files))}
   const families = (localStorage.getItem('families') || '').split(' ').filter(Boolean)
   const add = (link) => document.head.append(Object.assign(document.createElement('link'), { crossOrigin: '', ...link }))
-  const isNeeded = (name) => name === '${typesFile}' || families.some((one) => name.split('-').includes(one))
-  if (families.length) for (const name in files) if (isNeeded(name)) add({ rel: 'modulepreload', href: files[name] })
+  const isNeeded = (name) => families.some((one) => name.split('-').includes(one))
+  for (const name in files) if (isNeeded(name)) add({ rel: 'modulepreload', href: files[name] })
   if (!families.length && '${listAddress}') add({ rel: 'preload', as: 'fetch', href: '${listAddress}' })
 }`
 
@@ -249,6 +252,7 @@ export function startFiles() {
           tellPage(`/${address}`)
           return address
         })
+        for (const file of chunks) file.code = inPlainLetters(file.code)
         for (const file of chunks)
           if ([startFile, ...lowerFiles, firstFile].includes(file.name)) file.code = readAhead + file.code
         putInPage(page, bundle)

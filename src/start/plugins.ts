@@ -75,10 +75,6 @@ let loading: Promise<Firmware> | undefined
 const loadFirmware = (): Promise<Firmware> =>
   (loading ??= loadBehind(() => import('../things/firmware/fireWareEntityStore')).then((part) => {
     const { fireWareEntityStore } = part
-    runInAction(() => {
-      for (const { deviceid, fwVersion, extra } of ThingsStore.getDevices())
-        fireWareEntityStore.keep(deviceid, fwVersion, extra.model ?? '')
-    })
     Object.assign(DataStore, { fireWareEntityStore })
     runInAction(() => firmware.set(part))
     return part

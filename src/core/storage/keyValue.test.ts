@@ -54,3 +54,25 @@ test('where nothing can be read early, each entry is read by itself', async () =
   keyValue.beginStart()
   expect(await keyValue.getItem('a')).toBe('there')
 })
+
+test('a start doesn’t write what is there already, unless it has changed meanwhile', async () => {
+  await keyValue.setItem('a', 'old')
+  keyValue.beginStart()
+  await keyValue.setItem('a', 'old')
+  await keyValue.removeItem('absent')
+  keyValue.endStart()
+  keyValue.beginStart()
+  await keyValue.getItem('b')
+  const write = vi.spyOn(storage, 'setItem')
+  const remove = vi.spyOn(storage, 'removeItem')
+  await keyValue.removeItem('absent')
+  for (const value of ['old', 'new', 'old']) await keyValue.setItem('a', value)
+  expect([write.mock.calls, remove.mock.calls]).toEqual([
+    [
+      ['a', 'new'],
+      ['a', 'old'],
+    ],
+    [],
+  ])
+  expect(await keyValue.getItem('a')).toBe('old')
+})

@@ -6,12 +6,27 @@ import { storage } from './storage'
  * anybody asks. Each is told once: who asks again, or builds on what is stored, gets the newest.
  */
 let early: Promise<Record<string, string | null>> | undefined
+/** The same once they are there. */
+let stored: Record<string, string | null> = {}
 let names = ''
 const asked = new Set<string>()
+const written = new Set<string>()
 /** Ends of names, as the entries of a secret begin differently and end with its name. */
 let outdated: string[] = []
+const isOutdated = (key: string): boolean => outdated.some((name) => key.endsWith(name))
 const outdate = (...ends: string[]): void => {
   if (early) outdated.push(...ends)
+}
+/** A start stores much that is there already. */
+function isStored(key: string, value: string | null): boolean {
+  if (early) written.add(key)
+  return stored[key] === value && !isOutdated(key)
+}
+
+function forgetAll(): void {
+  early = undefined
+  stored = {}
+  outdated = []
 }
 
 /** Without them the next start is a little slower. */
@@ -19,7 +34,9 @@ const saveNames = (next: string): void => void startNames.save(next).catch(() =>
 
 async function readNames(): Promise<Record<string, string | null>> {
   names = await startNames.read()
-  return names ? storage.getMany(names.split('\n')) : {}
+  const values = names ? await storage.getMany(names.split('\n')) : {}
+  if (early) stored = values
+  return values
 }
 
 /** The phone's persistent map from texts to texts; IndexedDB in the browser. */
@@ -27,32 +44,34 @@ export const keyValue = {
   /** Comes before anything else that a start does. */
   beginStart(): void {
     asked.clear()
+    written.clear()
     early = readNames()
     early.catch(() => undefined) // each is read by itself then
   },
-  /** From now on everybody gets what is stored, and the next start knows what this one has asked for. */
+  /** From now on everybody gets what is stored, and the next start knows what this one has asked for and written. */
   endStart(): void {
     if (!early) return
-    early = undefined
-    outdated = []
-    const next = [...asked].toSorted().join('\n')
+    forgetAll()
+    const next = [...new Set([...asked, ...written])].toSorted().join('\n')
     if (next !== names) saveNames(next)
   },
   /** Who changes what is stored begins with the newest, whoever has written it. */
   forgetEarly: (name: string): void => outdate(name),
   async getItem(key: string): Promise<string | null> {
-    if (!early || asked.has(key) || outdated.some((name) => key.endsWith(name))) return storage.getItem(key)
+    if (!early || asked.has(key) || isOutdated(key)) return storage.getItem(key)
     asked.add(key)
     const values = await early.catch(() => undefined)
     return values && key in values ? values[key]! : storage.getItem(key)
   },
-  setItem(key: string, value: string): Promise<void> {
+  async setItem(key: string, value: string): Promise<void> {
+    if (isStored(key, value)) return
     outdate(key)
-    return storage.setItem(key, value)
+    await storage.setItem(key, value)
   },
-  removeItem(key: string): Promise<void> {
+  async removeItem(key: string): Promise<void> {
+    if (isStored(key, null)) return
     outdate(key)
-    return storage.removeItem(key)
+    await storage.removeItem(key)
   },
   removeMany(keys: string[]): Promise<void> {
     outdate(...keys)
@@ -60,7 +79,7 @@ export const keyValue = {
     return storage.removeMany(keys)
   },
   clear(): Promise<void> {
-    early = undefined
+    forgetAll()
     return storage.clear()
   },
   getAllKeys: (): Promise<string[]> => storage.getAllKeys(),

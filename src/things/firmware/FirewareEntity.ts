@@ -44,8 +44,8 @@ const waitsFrom = 120
 /** One device's firmware: what runs, what is offered, and the update that is under way. */
 export class FirewareEntity {
   readonly deviceid: string
-  @observable accessor firewareVersion = ''
-  @observable accessor firewareName = ''
+  @observable accessor firewareVersion: string
+  @observable accessor firewareName: string
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
   /** The cloud has said whether there is something newer. */
   @observable accessor isTold = false
@@ -55,8 +55,10 @@ export class FirewareEntity {
   private tick?: ReturnType<typeof setInterval>
   private stopNotifying?: () => void
 
-  constructor(deviceid: string) {
+  constructor(deviceid: string, version = '', name = '') {
     this.deviceid = deviceid
+    this.firewareVersion = version
+    this.firewareName = name
   }
 
   hasNewVersion(): boolean {

@@ -1,4 +1,4 @@
-import { observableShallow, runInAction, when } from 'mobx'
+import { runInAction, when } from 'mobx'
 import { orNothing } from '../../connectivity/http/failure'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
@@ -21,25 +21,26 @@ const askAgainAfter = 6 * 3_600_000
 
 /** The firmware of every device, and the updates under way. They outlive the screen that started them. */
 class Store {
-  @observableShallow accessor entities = new Map<string, FirewareEntity>()
+  private readonly entities = new Map<string, FirewareEntity>()
   private asking?: Promise<void>
 
   get entityList(): FirewareEntity[] {
     return [...this.entities.values()]
   }
+  /** Made for whoever asks: nobody looks at the firmware of hundreds of devices. */
   getFirmEntity(deviceid: string): FirewareEntity | undefined {
-    return this.entities.get(deviceid)
+    const thing = ThingsStore.findDeviceEntityById(deviceid)
+    const known = this.entities.get(deviceid)
+    if (known || !thing) return known
+    const entity = new FirewareEntity(deviceid, thing.fwVersion, thing.extra.model)
+    this.entities.set(deviceid, entity)
+    return entity
   }
 
   /** What the list of things says of a device's firmware. */
-  keep(deviceid: string, version: string, name: string): void {
-    const known = this.entities.get(deviceid)
-    const entity = known ?? new FirewareEntity(deviceid)
-    runInAction(() => {
-      entity.firewareVersion = version
-      entity.firewareName = name
-      if (!known) this.entities.set(deviceid, entity)
-    })
+  keep(deviceid: string, firewareVersion: string, firewareName: string): void {
+    const entity = this.entities.get(deviceid)
+    if (entity) runInAction(() => Object.assign(entity, { firewareVersion, firewareName }))
   }
 
   /** Updates that are under way, whoever has begun them. */
@@ -63,7 +64,7 @@ class Store {
       for (const { deviceid, model, version, binList, title, content } of offers)
         this.getFirmEntity(deviceid)?.updateLatesFirewareInfo(model, version, binList, title, content)
       runInAction(() => {
-        for (const entity of this.entityList.filter(({ deviceid }) => answered.has(deviceid))) {
+        for (const entity of [...answered].flatMap((deviceid) => this.getFirmEntity(deviceid) ?? [])) {
           const isOffered = offers.some(({ deviceid }) => deviceid === entity.deviceid)
           if (!isOffered) entity.upgradeFirewareInfo = {} // the cloud has taken it back
           entity.isTold = true
@@ -79,14 +80,14 @@ class Store {
 
   /** The list is read with each new connection; new firmware comes every few weeks. */
   private isDue({ deviceid, fwVersion }: Thing): boolean {
-    const { version, at } = this.getFirmEntity(deviceid)?.told ?? { at: 0 }
+    const { version, at } = this.entities.get(deviceid)?.told ?? { at: 0 }
     return version !== fwVersion || Date.now() - at > askAgainAfter
   }
 
   /** Shows an update that was begun on another phone, or before the app's last start. */
   private follow(thing: Thing, mark: UpdateMark | undefined): void {
-    const entity = this.getFirmEntity(thing.deviceid)
-    if (!mark || !entity || entity.otaIngInfo) return
+    const entity = mark && this.getFirmEntity(thing.deviceid)
+    if (!entity || entity.otaIngInfo) return
     entity.startOta(mark)
     this.watch(entity)
   }
@@ -142,7 +143,7 @@ class Store {
       entity._clearOtaInterval()
       entity._removeNotifyPlyginListener()
     }
-    runInAction(() => this.entities.clear())
+    this.entities.clear()
   }
 }
 

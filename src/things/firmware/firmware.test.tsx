@@ -103,13 +103,13 @@ function aKettle() {
     groupThing: false,
     template: overWifi,
     fwVersion: '3.9.0',
+    extra: { model: 'model' },
     unwatchedParams: {},
     rawTags: {},
     updateTags: (tags: Params) => Object.assign(thing.rawTags, tags),
   } as unknown as Thing
   runInAction(() => (ThingsStore.thingsList = [thing]))
   const offer = () => {
-    fireWareEntityStore.keep('d', '3.9.0', 'model')
     fireWareEntityStore.getFirmEntity('d')!.updateLatesFirewareInfo('model', '3.10.0', [])
     return fireWareEntityStore.getFirmEntity('d')!
   }
@@ -175,12 +175,15 @@ test('a hub updates what is behind it, unless the cloud says that it can’t', (
   find.mockRestore()
 })
 
+const listThings = (...ids: string[]) =>
+  runInAction(() => {
+    ThingsStore.thingsList = ids.map(
+      (deviceid) => ({ deviceid, fwVersion: '1.0.0', extra: {}, rawTags: {} }) as unknown as Thing,
+    )
+  })
+
 test('a failed question about newer firmware costs only its own 30 devices, and they alone are asked for again', async () => {
-  const things = Array.from(
-    { length: 65 },
-    (_, i) => ({ deviceid: `d${i}`, fwVersion: '1.0.0', extra: {}, rawTags: {} }) as never,
-  )
-  runInAction(() => (ThingsStore.thingsList = things))
+  listThings(...Array.from({ length: 65 }, (_, i) => `d${i}`))
   let count = 0
   let isHalf = false
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
@@ -192,7 +195,6 @@ test('a failed question about newer firmware costs only its own 30 devices, and 
   expect(count).toBe(3)
 
   count = 0
-  for (const { deviceid } of things) fireWareEntityStore.keep(deviceid, '1.0.0', '')
   const refresh = async () => {
     const before = count
     await fireWareEntityStore.refreshUpgradeInfo()
@@ -214,7 +216,7 @@ test('a plug-in that was opened before the cloud had answered hears of newer fir
   const offer = { model: '', binList: [], title: '', content: [] }
   const offers = ['d', 'other'].map((deviceid) => ({ ...offer, deviceid, version: '2.0.0' }))
   vi.spyOn(OtaHttp, 'otaHttp').mockResolvedValue(offers)
-  for (const { deviceid } of offers) fireWareEntityStore.keep(deviceid, '1.0.0', '')
+  listThings('d', 'other')
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   await fireWareEntityStore.refreshUpgradeInfo()
   const upgradeFirewareInfo = expect.objectContaining({ firewareVersion: '2.0.0' })
@@ -224,7 +226,7 @@ test('a plug-in that was opened before the cloud had answered hears of newer fir
 })
 
 test('firmware that the cloud has taken back is no longer offered', async () => {
-  fireWareEntityStore.keep('d', '1.0.0', '')
+  listThings('d')
   const offer = { deviceid: 'd', model: 'm', version: '2.0.0', binList: [] }
   const answers = [[offer], undefined, []]
   vi.spyOn(OtaHttp, 'otaHttp').mockImplementation(async (onAnswer) => {

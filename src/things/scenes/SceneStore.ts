@@ -1,4 +1,4 @@
-import { action, autorun, computed, observable, observableRef, observableShallow, runInAction } from 'mobx'
+import { action, autorun, computed, observable, observableRef, observableShallow, runInAction, untracked } from 'mobx'
 import { halfAnAnswer } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -38,9 +38,32 @@ interface Place {
 
 const isTap = ({ condition }: SceneEntity) => condition?.type === 'click'
 
+const isHomeTap = ({ sceneType, showOnHomepage }: Params): boolean => sceneType === 'manual' && showOnHomepage
+
+/** A scene as the cloud has sent it: hundreds take a while to make, and most starts need only those above the devices. */
+class SentScene {
+  private made?: SceneEntity
+  constructor(
+    readonly record: Params,
+    /** What it was made from, and after which change. */
+    readonly source: string,
+  ) {}
+  get id(): string {
+    return this.record['id']
+  }
+  get isMade(): boolean {
+    return Boolean(this.made)
+  }
+  get scene(): SceneEntity {
+    return (this.made ??= untracked(() => SceneEntity.createFromServerData(this.record)))
+  }
+}
+
+const getScene = (one: SentScene | SceneEntity): SceneEntity => (one instanceof SentScene ? one.scene : one)
+
 /** The user's scenes, of every home. */
 class Store {
-  @observableShallow accessor sceneList: SceneEntity[] = []
+  @observableRef private accessor list: readonly (SentScene | SceneEntity)[] = []
   /** The user has put the scenes in an order of their own since the last load. */
   @observable accessor sceneSortState = false
   /** Whether the list has come from the cloud. */
@@ -52,8 +75,19 @@ class Store {
   @observableShallow accessor allFamilyListData: unknown[] = []
   /** Counts the changes that the cloud has taken: a list that was asked for before one of them is old. */
   changes = 0
-  /** What each scene was made from, and after which change. */
-  private readonly sources = new WeakMap<SceneEntity, string>()
+
+  @computed get sceneList(): SceneEntity[] {
+    return this.list.map(getScene)
+  }
+  set sceneList(list: SceneEntity[]) {
+    this.list = list
+  }
+  /** Those of which the cloud's record says that they may be meant, and all that somebody has looked at. */
+  getLikely(mayBeMeant: (record: Params) => boolean): SceneEntity[] {
+    const isLikely = (one: SentScene | SceneEntity) =>
+      !(one instanceof SentScene) || one.isMade || mayBeMeant(one.record)
+    return this.list.filter(isLikely).map(getScene)
+  }
 
   /** Stands for all homes; who shows it has a text for it. */
   defaultSceneFilterfamily(): FilterHome {
@@ -70,7 +104,7 @@ class Store {
         if (!currentUserStore.at) runInAction(() => this.clear())
       }),
       autorun(() => {
-        if (this.isFinishRequest) lastScenes.keep(this.scenesAtHand.map((scene) => scene.toRecord()))
+        if (this.isFinishRequest) lastScenes.keep(this.getHomeTaps())
       }),
     ]
     return () => stops.forEach((stop) => stop())
@@ -98,19 +132,17 @@ class Store {
   /** The server's order holds until the user makes another. */
   @action setSceneList(records: Params[] | null): void {
     this.sceneSortState = false
-    const known = new Map(this.sceneList.map((scene) => [scene.id, scene]))
-    this.sceneList = (records ?? []).filter(Boolean).map((record) => {
+    const known = new Map(this.list.map((one) => [one.id, one]))
+    this.list = (records ?? []).filter(Boolean).map((record) => {
       const before = known.get(record['id'])
       const source = [this.changes, getPhoneZone(), JSON.stringify(record)].join(' ') // its times are this phone's
-      // the list is read again and again, and hundreds of scenes take a while to make
-      if (before && (this.sources.get(before) === source || isHalfScene(record, before))) return before
-      const scene = SceneEntity.createFromServerData(record)
-      this.sources.set(scene, source)
-      return scene
+      if (before instanceof SentScene && before.source === source) return before
+      const isHalf = before && isHalfScene(record, getScene(before))
+      return isHalf ? before : new SentScene(record, source)
     })
     if (!records) return
     this.isFinishRequest = true
-    LogUtil.info('SceneStore ', 'scenes ', this.sceneList.length)
+    LogUtil.info('SceneStore ', 'scenes ', this.list.length)
   }
 
   getSceneList(): SceneEntity[] {
@@ -139,15 +171,23 @@ class Store {
   getMinIndex(): number {
     return this.sceneList.length ? Math.min(...this.sceneList.map(({ normalIndex }) => normalIndex)) : 0
   }
-  /** The tap scenes that the current home shows on its first page. */
+  /** The tap scenes that the current home shows on its first page. Those of last time stand in until the cloud has answered. */
   @computed get homePageSceneList(): SceneEntity[] {
     const { id } = homeStore.currentHome
-    return this.scenesAtHand.filter(({ familyid }) => familyid === id)
+    const isHere = ({ familyid }: Params) => familyid === id
+    if (!this.isFinishRequest)
+      return lastScenes.records.filter(isHere).map((record) => SceneEntity.createFromServerData(record))
+    const likely = this.getLikely((record) => isHere(record) && isHomeTap(record))
+    return this.getNormalSceneList(likely).filter((scene) => isHere(scene) && scene.showOnHomepage)
   }
-  /** Those of last time stand in until the cloud has answered. */
-  @computed private get scenesAtHand(): SceneEntity[] {
-    if (!this.isFinishRequest) return lastScenes.records.map((record) => SceneEntity.createFromServerData(record))
-    return this.getNormalSceneList(this.sceneList).filter(({ showOnHomepage }) => showOnHomepage)
+  /** Those of all homes, for the next start. */
+  private getHomeTaps(): Params[] {
+    const records = this.list.flatMap((one) => {
+      if (one instanceof SentScene && !one.isMade) return isHomeTap(one.record) ? one.record : []
+      const scene = getScene(one)
+      return isTap(scene) && scene.showOnHomepage ? scene.toRecord() : []
+    })
+    return this.sceneSortState ? records.sort((a, b) => a['index'] - b['index']) : records
   }
   getDeviceOrGroupFromTask(record: SceneDeviceTask | SceneDeviceTriggerInfo) {
     return record.needRequestDeviceInfo ?? record.device

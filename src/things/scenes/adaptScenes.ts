@@ -3,13 +3,13 @@ import { I18n } from '../../core/texts/I18n'
 import { writeList } from '../../core/util/words'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ask } from '../model/askCloud'
-import { adaptTask } from './findMisused'
+import { adaptTask, mayHaveMisuse } from './findMisused'
 import type { SceneEntity } from './SceneEntity'
 import { SceneStore } from './SceneStore'
 
 /** The user's scenes that were made for what a device was before: another client has changed it, and the cloud runs on. */
 export const getMisfits = (): SceneEntity[] =>
-  SceneStore.sceneList.filter(
+  SceneStore.getLikely(mayHaveMisuse).filter(
     (scene) =>
       scene.isReadable && scene.isBelongToCurrenUser && scene.taskList.some((task) => adaptTask(task)[0] !== task),
   )

@@ -1,5 +1,6 @@
 import { soughtTimeout } from '../../core/config/connectivity'
 import { attempt } from '../../core/launch/attempt'
+import { isRecord, toList, toRecord } from '../../core/util/outside'
 import { guardThing } from '../command/guardThing'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -18,6 +19,15 @@ export function adaptTask(task: SceneTask): SceneTask[] {
   if (allowed === params) return [task]
   return allowed ? [task.withParams(allowed)] : []
 }
+/** Whether a scene of the cloud's may hold such an action, without making anything of it. */
+export const mayHaveMisuse = ({ operations }: Params): boolean =>
+  toList<Params>(operations).some((one) => {
+    const { deviceid, groupId, params } = toRecord(
+      one?.['deviceInfo'] ?? one?.['deviceGroupInfo'] ?? one?.['localDeviceInfo'],
+    )
+    const device = isRecord(params) && sceneWorld.findThing(groupId || deviceid)
+    return device && guardThing(device, params) !== params
+  })
 const isMisuse = (task: SceneTask): boolean => adaptTask(task)[0] !== task
 
 /** All that a scene does, with what the scenes do that it runs. */

@@ -3,7 +3,8 @@ import { Dimensions, ScrollView, View } from 'react-native'
 import type { LongListProps } from './longListProps'
 
 /** How far beyond the edges of the screen there must be rows, and how far they are drawn once some are missing. */
-const least = 150
+const least = 100
+const some = 150
 const most = 600
 /** Of the screen: what is drawn first. Headers take the rest of it, and what isn't seen yet comes a moment later. */
 const beginning = 0.85
@@ -44,7 +45,7 @@ export function LongList<T>(props: LongListProps<T>) {
   const isInUse = useRef(false)
   const [span, setSpan] = useState(() => ({
     from: 0,
-    to: Math.max(least, beginning * Dimensions.get('window').height),
+    to: Math.max(some, beginning * Dimensions.get('window').height),
   }))
   const keys = data.map(getKey)
   const rows = findRows(
@@ -73,7 +74,7 @@ export function LongList<T>(props: LongListProps<T>) {
     if (isFull) return
     for (const [place, row] of [...drawn.children].entries())
       known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
-    setSpan({ from: top - most, to: bottom + (isInUse.current ? most : least) })
+    setSpan({ from: top - most, to: bottom + (isInUse.current ? most : some) })
   }
   const prepare = () => {
     if (isInUse.current) return
