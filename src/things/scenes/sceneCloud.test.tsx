@@ -286,6 +286,15 @@ describe('the store', () => {
   })
 })
 
+it('a start makes only the scenes above the devices, and the list has the same ones', () => {
+  const make = vi.spyOn(SceneEntity, 'createFromServerData')
+  show(record('shown', { showOnHomepage: true }), record('tap'), record('elsewhere', { familyid: 'joined' }))
+  const [first] = SceneStore.homePageSceneList
+  expect(make).toHaveBeenCalledOnce()
+  expect(SceneStore.sceneList).toHaveLength(3)
+  expect(find('shown')).toBe(first)
+})
+
 it('what a plug-in’s own screen hasn’t chosen starts as the plug-in’s rules say', () => {
   const operations = { fSwitch: SceneOperation, mode: SceneOperation }
   const dynamicDeviceJSON = DynamicFunctionTemplates['uiid220']

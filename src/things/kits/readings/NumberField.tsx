@@ -37,7 +37,7 @@ export function NumberField({ label, title, unit, value, isSigned, onChange }: P
   // Another value may come from outside: a choice that clears the field.
   const shown = toNumber(text) === value ? text : String(value ?? '')
   const change = (next: string) => {
-    const number = keepNumber(next)
+    const number = isSigned ? keepNumber(next) : keepNumber(next).replace('-', '') // pasted: its keyboard has none
     setText(number)
     onChange(toNumber(number))
   }

@@ -50,7 +50,7 @@ it('shows the decimal sign of the language while a number is being typed', () =>
   render(<Limit />)
   const field = screen.getByRole<HTMLInputElement>('textbox')
   const shown = [field.value]
-  for (const value of ['22,', '22,5', '23.5']) {
+  for (const value of ['22,', '22,5', '-23.5']) {
     fireEvent.change(field, { target: { value } })
     shown.push(field.value)
   }
