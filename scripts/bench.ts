@@ -22,7 +22,7 @@ const burst = 1000
 const slowdown = 4
 const restTime = 4000
 const mostRequests = 40
-const mostScript = 445_000
+const mostScript = 440_000
 /** A phone on the road: 100 ms to the server, 20 Mbit/s. */
 const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
 const nearby = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }

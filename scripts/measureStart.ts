@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 
 /** Bytes that it may take. */
-export const longestStart = 452_000
+export const longestStart = 451_000
 
 /** Those that the page loads by itself; its own script names others for later. */
 const scripts = /(?<=(?:href|from|"device-types[\w-]*":) ?=?")\/assets\/[\w-]+\.js\b/g
