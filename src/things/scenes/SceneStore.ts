@@ -282,6 +282,7 @@ class Store {
       }
       dropTasks(scene, ({ deviceRecord }) => Boolean(deviceRecord?.names(thing)))
     }
+    this.sceneList = [...this.sceneList] // what is kept for the next start goes by the list
     for (const scene of emptied) this.delete(scene)
   }
   /** Whether they are all as they should be, as one that has gone is. A refused one doesn't keep the others from it. */

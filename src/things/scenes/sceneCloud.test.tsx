@@ -11,6 +11,7 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicFunctionTemplates } from '../plugins/functions/DynamicFunctionTemplates'
 import type { Params } from '../templates/template'
+import { lastScenes } from './lastScenes'
 import { SceneOperation } from './sceneContract'
 import { sceneCompanions } from './sceneCompanions'
 import { SceneEntity } from './SceneEntity'
@@ -293,6 +294,18 @@ it('a start makes only the scenes above the devices, and the list has the same o
   expect(make).toHaveBeenCalledOnce()
   expect(SceneStore.sceneList).toHaveLength(3)
   expect(find('shown')).toBe(first)
+})
+
+it('what is kept for the next start does nothing with a device that has gone', () => {
+  runInAction(() => (currentUserStore.apikey = 'user'))
+  const stop = SceneStore.init()
+  const params = { switch: 'on' }
+  const operations = ['lamp', 'plug'].map((deviceid) => ({ actionType: 'device', deviceInfo: { deviceid, params } }))
+  show(record('a', { showOnHomepage: true, operations }))
+  SceneStore.updateSceneListWithDevice({ deviceid: 'lamp', groupId: '' } as Thing)
+  expect(lastScenes.records.map((one) => one['operations'])).toEqual([operations.slice(1)])
+  stop()
+  runInAction(() => (currentUserStore.apikey = ''))
 })
 
 it('what a plug-in’s own screen hasn’t chosen starts as the plug-in’s rules say', () => {

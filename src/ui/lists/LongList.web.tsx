@@ -91,6 +91,7 @@ export function LongList<T>(props: LongListProps<T>) {
       {...scroll}
       ref={scroller}
       onLayout={() => look()}
+      onContentSizeChange={() => look()} // a header may have gone
       onScroll={(event) => {
         isInUse.current = true
         scroll.onScroll?.(event)
