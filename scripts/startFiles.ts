@@ -51,7 +51,7 @@ const following = {
       'features/sharing/partners/suggestions/(suggestions|ThirdPartSupportList)',
       'start/lastPicture',
       'things/firmware/fireWareEntityStore',
-      'ui/overlays/returnFocus',
+      'ui/overlays/(dropSecondClicks|returnFocus)',
     ].join('|')})\\.tsx?$`,
   ),
   drawings: /\/src\/ui\/drawings\/Vignette\.tsx$/,

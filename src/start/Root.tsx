@@ -12,6 +12,7 @@ import { navigationRef, RouteNameTracker } from '../core/navigation/navigation'
 import { I18n } from '../core/texts/I18n'
 import { LanguageRoot } from '../core/texts/LanguageRoot'
 import { OverlayHost } from '../ui/overlays/OverlayHost'
+import { useOnePress } from '../ui/overlays/useOnePress'
 import { PermissionExplanation } from '../ui/permissions/PermissionExplanation'
 import { ErrorBoundary } from '../ui/small/ErrorBoundary'
 import { GestureRoot } from './GestureRoot'
@@ -71,9 +72,10 @@ export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])
   const [firstMetrics] = useState(getFirstMetrics)
+  const onePress = useOnePress()
   return (
     <Desk color={theme.colors.background}>
-      <View id="column" style={[styles.column, fullWindow.isOn && styles.whole]}>
+      <View id="column" {...onePress} style={[styles.column, fullWindow.isOn && styles.whole]}>
         <SafeAreaProvider initialMetrics={firstMetrics}>
           <LanguageRoot>
             <KeyboardAvoidingView behavior="padding" style={styles.fill}>

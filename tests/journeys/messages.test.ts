@@ -63,8 +63,25 @@ test('a touched notice leads to what it is about', async () => {
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 
   const deviceid = findThing('Desk lamp').itemData['deviceid']
-  touch({ msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' })
+  const lamp: PushMessage = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
+  touch(lamp)
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
+  touch(lamp) // its page isn't opened above itself
+  await settle(phone)
+  await press(phone, 'Back')
+  await phone.getByRole('heading', { name: 'First steps' }).waitFor()
+})
+
+test('who follows a notice finds again what they were writing', async () => {
+  const phone = await simulator.openHome()
+  await press(phone, 'Desk lamp, details')
+  await press(phone, 'Settings')
+  await press(phone, /^Name, /)
+  await phone.getByRole('textbox', { name: 'Name' }).fill('Half a name')
+  touch({ msg_type: 'shareNotify_v2', familyid: findHome('Lake cabin').id })
+  await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor()
+  await openTab(phone, 'Home')
+  await expect.poll(() => phone.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Half a name')
 })
 
 test('a notice that started the app opens once', async () => {

@@ -12,6 +12,7 @@ import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
+import { hasUnsaved } from '../../ui/page/leaving'
 import { breadthInPlace, largestInPlace } from '../../ui/text/inPlace'
 import { spoken } from '../../ui/text/spoken'
 import { getRedDot, useRedDot } from './redDot'
@@ -35,7 +36,8 @@ function pressTab(tab: Tab, navigation: ScreenNavigation): void {
       AppEventEmitter.emit(ONPRESS_CURRENT_TAB, tab.tabKey)
       lastPressedOn = top
     }
-    if (top !== tab.root && route?.state?.key)
+    // a notice may have led away from a page that was being filled in
+    if (top !== tab.root && route?.state?.key && !hasUnsaved(route.state.routes))
       navigationRef.dispatch({ ...StackActions.popToTop(), target: route.state.key })
     navigationRef.dispatch(CommonActions.navigate(tab.name))
   } catch (error) {

@@ -1,15 +1,64 @@
+import { useEffect } from 'react'
 import { I18n } from '../../core/texts/I18n'
 import { CircleQuestionMark } from '../../ui/icons'
 import { DangerButton } from '../../ui/page/Buttons'
-import { EmptyState } from '../../ui/small/EmptyState'
+import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
+import { Spinner } from '../../ui/small/Spinner'
+import { fromOutside } from '../cards/fromOutside'
+import { openThing } from '../cards/openThing'
+import type { Thing } from '../model/Thing'
+import { toCurrent } from '../model/useCurrentThing'
+import { askAgainForTypes, getTypesState, isServedByPlugin } from '../plugins/pluginTypes'
 import { askToDelete, mayDelete } from '../settings/deleteThing'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { DetailPage } from './DetailPage'
-import { detailScreen } from './detailScreen'
+import { type DetailProps, detailScreen } from './detailScreen'
+
+const isStranger = ({ template, isDynamicDevice }: Thing): boolean =>
+  !isDynamicDevice && template === DeviceTemplateRegistry.getUnSupport()
+
+/** Whoever was quicker than the list of types is led on once the device is known. */
+function useOwnPage({ thing, navigation, params }: DetailProps): boolean {
+  const isKnown = isStranger(params.thing) && !isStranger(thing)
+  useEffect(() => {
+    if (!isKnown) return
+    const lead = () => {
+      if (!navigation.isFocused()) return
+      navigation.pop()
+      const known = toCurrent(thing)
+      void openThing(fromOutside(known), known)
+    }
+    lead()
+    return navigation.addListener('focus', lead)
+  }, [isKnown]) // eslint-disable-line react-hooks/exhaustive-deps -- led on once
+  return isKnown
+}
 
 /** The page of a device that this version of the app doesn't know. */
-export default detailScreen(({ thing, navigation }) => (
-  <DetailPage>
-    <EmptyState icon={CircleQuestionMark} title={I18n.t('DEVICE_UNKNOWN_TITLE')} desc={I18n.t('DEVICE_UNKNOWN_DESC')} />
-    {mayDelete(thing) && <DangerButton name={I18n.t('DELETE_DEVICE')} onPress={() => askToDelete(thing, navigation)} />}
-  </DetailPage>
-))
+export default detailScreen((props) => {
+  const { thing, navigation } = props
+  const types = isStranger(thing) ? getTypesState() : 'there'
+  const isBeingBuilt = isStranger(thing) && isServedByPlugin(thing.uiid)
+  if (useOwnPage(props) || isBeingBuilt || types === 'asked')
+    return (
+      <DetailPage>
+        <Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flexGrow: 1 }} />
+      </DetailPage>
+    )
+  return (
+    <DetailPage>
+      {types === 'failed' ? (
+        <ErrorState onRetry={askAgainForTypes} />
+      ) : (
+        <EmptyState
+          icon={CircleQuestionMark}
+          title={I18n.t('DEVICE_UNKNOWN_TITLE')}
+          desc={I18n.t('DEVICE_UNKNOWN_DESC')}
+        />
+      )}
+      {mayDelete(thing) && (
+        <DangerButton name={I18n.t('DELETE_DEVICE')} onPress={() => askToDelete(thing, navigation)} />
+      )}
+    </DetailPage>
+  )
+})

@@ -1,7 +1,8 @@
-import { autorun, compareStructural } from 'mobx'
+import { compareStructural, observable, reaction, runInAction } from 'mobx'
 import { request, send } from '../../connectivity/http/request'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { isAwake } from '../../core/session/isAwake'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { isRecord, toList } from '../../core/util/outside'
 import { reloadHome } from '../model/homepage'
@@ -27,7 +28,9 @@ const readTypes = (list: unknown): PluginType[] =>
   toList<PluginType>(list).filter((type) => isRecord(type) && typeof type['uiid'] === 'number')
 
 let types: PluginType[] = []
-let areFromCloud = false
+/** The cloud's list: until it is there, a device that nobody knows may still turn out to be known. */
+const news = observable({ state: 'asked' as 'asked' | 'failed' | 'there' })
+export const getTypesState = () => news.state
 
 const hosted: readonly number[] = [220, 7017]
 /** Types that may stand in the cloud's list and still open a page of the app. */
@@ -47,24 +50,42 @@ export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginTyp
 /** Things built before the news came are built again: a stranger may have become a known device. */
 async function refresh(): Promise<void> {
   const { error, data } = await send(getList, {})
-  if (error !== 0 || !data?.list) return LogUtil.warn('pluginTypes ', error)
-  areFromCloud = true
+  if (error !== 0 || !data?.list) throw new Error(`answer ${error}`)
   const list = readTypes(data.list)
-  if (compareStructural(list, types)) return
+  const isNew = !compareStructural(list, types)
   types = list
-  await DataStorageUtils.save(listKey, types)
+  runInAction(() => (news.state = 'there'))
   if (ThingsStore.getDevices().some(({ uiid, isDynamicDevice }) => isServedByPlugin(uiid) && !isDynamicDevice))
     reloadHome()
+  if (isNew) await DataStorageUtils.save(listKey, types)
 }
+const ask = (): Promise<void> =>
+  refresh().catch((error: Error) => {
+    LogUtil.warn('pluginTypes ', error?.message)
+    runInAction(() => news.state === 'asked' && (news.state = 'failed'))
+  })
 
 /** Completes with the list of last time: the home doesn't wait for the cloud. */
 export async function downloadDynamicUIIDList(): Promise<void> {
   const stored = await DataStorageUtils.get<PluginType[]>(listKey)
-  if (stored && !areFromCloud) types = readTypes(stored)
+  if (stored && news.state !== 'there') types = readTypes(stored)
 }
 
-/** Asks for news whenever somebody is signed in. */
-export const followPluginTypes = (): (() => void) =>
-  autorun(() => {
-    if (currentUserStore.at) refresh().catch((error: Error) => LogUtil.warn('pluginTypes ', error?.message))
-  })
+export function askAgainForTypes(): void {
+  if (news.state !== 'failed' || !currentUserStore.at) return
+  runInAction(() => (news.state = 'asked'))
+  void ask()
+}
+
+/** Asks for news whenever somebody is signed in, and again after a failure. */
+export function followPluginTypes(): () => void {
+  const stops = [
+    reaction(
+      () => currentUserStore.at,
+      (at) => void (at && ask()),
+      { fireImmediately: true },
+    ),
+    reaction(isAwake, (isBack) => void (isBack && askAgainForTypes())),
+  ]
+  return () => stops.forEach((stop) => stop())
+}

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useRef } from 'react'
+import { NavigationRouteContext } from '@react-navigation/native'
+import { use, useCallback, useEffect, useRef } from 'react'
 import type { ScreenNavigation } from '../../core/module'
 import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { onBackKey } from '../overlays/backKey'
@@ -7,6 +8,12 @@ import { onBackKey } from '../overlays/backKey'
 export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>): void => {
   if (navigation.isFocused()) navigation.goBack()
 }
+
+/** What would be lost with a page, by the key of its route. */
+const unsaved = new Set<{ page: string; isChanged(): boolean }>()
+/** For whoever would close pages without a word. */
+export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
+  [...unsaved].some(({ page, isChanged }) => isChanged() && pages.some(({ key }) => key === page))
 
 type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation' | 'isNeeded'>
 
@@ -33,6 +40,13 @@ export function useLeaving(
   }, [navigation, question, customColorScheme])
   const leave = useCallback(() => void (ask() || navigation.pop()), [navigation, ask])
   const mayAsk = Boolean(isChanged)
+  const page = use(NavigationRouteContext)?.key
+  useEffect(() => {
+    if (!mayAsk || !page) return undefined
+    const entry = { page, isChanged: () => hasChanged.current() }
+    unsaved.add(entry)
+    return () => void unsaved.delete(entry)
+  }, [mayAsk, page])
   useEffect(() => (mayAsk ? onBackKey(() => navigation.isFocused() && ask()) : undefined), [navigation, mayAsk, ask])
   return mayAsk ? leave : undefined
 }

@@ -1,7 +1,7 @@
+import { when } from 'mobx'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
-import type { ScreenNavigation } from '../../../core/module'
 import { dispatchNotifyNavigate, globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
@@ -9,9 +9,11 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
 import type { PushKind, PushMessage, PushPayload } from '../../../native/push'
+import { fromOutside } from '../../../things/cards/fromOutside'
 import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { pluginGate } from '../../../things/plugins/pluginBridge'
 import { setAside } from '../../../ui/overlays/setAside'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
@@ -44,11 +46,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: Pu
   if (isTold) return undefined
   if (!thing) return ToastUtil.showToast(I18n.t('SWITCH_HOME_TO_PLZ').replace('%string', () => deviceFamilyName))
   // A doorbell's page begins to talk as soon as there is a picture.
-  const navigation = {
-    navigate: globalNavigate,
-    push: (route: string, params?: object) => globalPush(route, { ...params, isNeedTalk }),
-  } as ScreenNavigation
-  return MessageDetailUtil.openMessageDeviceDetail(navigation, thing)
+  return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, isNeedTalk), thing)
 }
 
 async function openHome({ familyid }: PushMessage): Promise<void> {
@@ -80,8 +78,9 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
   marketingNotify_v2: openOffer,
 }
 
-/** The user has touched a notice. */
+/** The user has touched a notice. What it may say in a line would be gone before the pattern is drawn. */
 export async function openNotice(payload: PushPayload | undefined, service: PushService): Promise<void> {
+  await when(() => !pluginGate.isClosed())
   try {
     const message = readNotice(payload)
     if (message) await setAside(() => (lookUp(targets, message.msg_type) ?? openNotices)(message, service))

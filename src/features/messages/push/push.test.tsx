@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
@@ -16,6 +16,7 @@ import type { PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { pluginGate } from '../../../things/plugins/pluginBridge'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { follow } from '../follow'
@@ -89,6 +90,17 @@ test('a notice about a device that is gone from the home in front says so, once 
   expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device no longer exists'])
   runInAction(() => (ThingsStore.isWhole = false))
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
+})
+
+test('what a touched notice says waits until the pattern is drawn', async () => {
+  const isLocked = observable.box(true)
+  vi.spyOn(pluginGate, 'isClosed').mockImplementation(() => isLocked.get())
+  const opening = openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Lake cabin' }, 'fcm')
+  await new Promise((done) => setTimeout(done))
+  expect(log).toEqual([])
+  isLocked.set(false)
+  await opening
+  expect(log).toEqual([expect.stringContaining('Lake cabin')])
 })
 
 test('a touched alarm opens its device also while the home in front still loads', async () => {

@@ -1,15 +1,13 @@
 import { when } from 'mobx'
 import { firstPage } from '../../../core/launch/firstPage'
-import type { ScreenNavigation } from '../../../core/module'
-import { globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
+import { fromOutside } from '../../../things/cards/fromOutside'
 import { openThing } from '../../../things/cards/openThing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { pluginGate } from '../../../things/plugins/pluginBridge'
 import { setAside } from '../../../ui/overlays/setAside'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { allThings } from './allThings'
-
-const navigation = { navigate: globalNavigate, push: globalPush } as unknown as ScreenNavigation
 
 let detailDeviceidCache: string | undefined
 
@@ -19,11 +17,12 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   if (!deviceid) return
   const isWanted = () => detailDeviceidCache === deviceid
   const find = () => ThingsStore.findDeviceEntityById(deviceid)
-  await when(() => !isWanted() || Boolean(currentUserStore.at && (find() || allThings.hasCurrent)))
+  const canTell = () => currentUserStore.at && !pluginGate.isClosed() // a line would be gone before the pattern is drawn
   await firstPage.shown()
+  await when(() => !isWanted() || Boolean(canTell() && (find() || allThings.hasCurrent)))
   if (!isWanted()) return
   detailDeviceidCache = undefined
   const thing = find()
-  if (thing) await setAside(() => openThing(navigation, thing))
+  if (thing) await setAside(() => openThing(fromOutside(thing), thing))
   else toast('SWITCH_HOME_WHERE_DEVICE_LOCATION')
 }
