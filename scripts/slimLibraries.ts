@@ -120,7 +120,7 @@ const withoutKeys = (code: string): string => code.replace(/,\s*key: "\w+"/g, ''
 const moves = /\/@react-navigation\/stack\/.*\/TransitionPresets\.js$/
 const withOneMove = (code: string): string => code.replace(/(cardStyleInterpolator:) \w+/g, '$1 forHorizontalIOS')
 
-/** The first page is where it belongs: it doesn't move there from there, picture by picture. */
+/** The first page stands where it belongs: else it would be moved to that place, picture by picture. */
 const card = /\/@react-navigation\/stack\/.*\/Stack\/Card\.js$/
 const inPlace = (code: string): string =>
   code.replace('if (animated) {', 'if (animated && gesture.__getValue() !== toValue) {')

@@ -6,6 +6,7 @@ const firstPage = /\/src\/main\.web\.tsx$/
 const family = /\/src\/(?:families\/([^/]+)\/templates|things\/(plugins)\/template_dynamic_device)\.ts$/
 const nameFamily = (root: string) => family.exec(root)!.slice(1).find(Boolean)
 const startFile = 'start'
+/** Names of families follow. */
 const typesFile = 'device-types'
 /** What the start rests on, in files of their own: a browser reads each file from end to end, but several at a time. */
 const lowerFiles = ['base', 'middle']
@@ -226,8 +227,8 @@ function putInPage(page: { source: string | Uint8Array }, bundle: Rolldown.Outpu
 }
 
 /**
- * The start comes in two files: what the page's own script imports, and all else up to the home; the types of its
- * devices follow by family. Left to itself, the bundler makes a file of whatever two screens share, and a browser far
+ * The start comes in four files: what the page's own script imports, and all else up to the home in three that rest on each
+ * other. Types of devices come beside them, by the families that the home has. Left to itself, the bundler makes a file of whatever two screens share, and a browser far
  * from the server waits for each wave of them.
  */
 export function startFiles() {

@@ -14,6 +14,7 @@ import { firstPage } from '../core/launch/firstPage'
 import type { Module } from '../core/module'
 import { tabOfScreen } from '../core/navigation/navigation'
 import { registerModules } from '../core/registry'
+import { appLock } from '../core/session/appLock'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { DataStore } from '../core/session/DataStore'
 import { getHomeOffset } from '../things/model/homeZone'
@@ -22,6 +23,7 @@ import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
 import { unsupportedItems } from '../things/cards/unsupported'
 import { findFirst } from '../features/homes/homeTab/findFirst'
+import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { accountPorts } from '../features/account/shared/ports'
 import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
 import { homepageWorld, reloadHome } from '../things/model/homepage'
@@ -87,6 +89,7 @@ export function bootstrap(): void {
   for (const { name, root } of getTabs()) tabOfScreen.set(root, name)
   firstPage.shown = firstPageShown
   connectSession()
+  appLock.isClosed = () => PatternLockGate.isClosed
   Object.assign(DataStore, { init: initLayer, clear, logoutClear })
   HttpErrorCodes.ports.showToast = (text) => ToastUtil.showToast(text)
   HttpErrorCodes.ports.signInAgain = signInAgain

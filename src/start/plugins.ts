@@ -3,14 +3,13 @@ import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
 import { afterAWhile, loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
-import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { addOpener } from '../things/cards/openThing'
 import { helperWorld } from '../things/model/DeviceHelper'
 import { storeWorld } from '../things/model/storeWorld'
 import type { Thing } from '../things/model/Thing'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { thingWorld } from '../things/model/thingWorld'
-import { DynamicNavigateManager, pluginGate } from '../things/plugins/pluginBridge'
+import { DynamicNavigateManager } from '../things/plugins/pluginBridge'
 import { downloadDynamicUIIDList, isServedByPlugin, opensPlugin } from '../things/plugins/pluginTypes'
 import { connectWorld } from '../things/protocol/world'
 import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegistry'
@@ -48,7 +47,6 @@ function followOpenings(): void {
 export function connectPlugins(): void {
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
-  pluginGate.isClosed = () => PatternLockGate.isClosed
   followOpenings()
   ConnectionMonitor.tellPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {

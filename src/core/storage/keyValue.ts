@@ -17,10 +17,12 @@ const isOutdated = (key: string): boolean => outdated.some((name) => key.endsWit
 const outdate = (...ends: string[]): void => {
   if (early) outdated.push(...ends)
 }
-/** A start stores much that is there already. */
-function isStored(key: string, value: string | null): boolean {
+/** Without a value it is removed. A start writes much that is there already. */
+async function write(key: string, value: string | null): Promise<void> {
   if (early) written.add(key)
-  return stored[key] === value && !isOutdated(key)
+  if (stored[key] === value && !isOutdated(key)) return
+  outdate(key)
+  await (value === null ? storage.removeItem(key) : storage.setItem(key, value))
 }
 
 function forgetAll(): void {
@@ -63,16 +65,8 @@ export const keyValue = {
     const values = await early.catch(() => undefined)
     return values && key in values ? values[key]! : storage.getItem(key)
   },
-  async setItem(key: string, value: string): Promise<void> {
-    if (isStored(key, value)) return
-    outdate(key)
-    await storage.setItem(key, value)
-  },
-  async removeItem(key: string): Promise<void> {
-    if (isStored(key, null)) return
-    outdate(key)
-    await storage.removeItem(key)
-  },
+  setItem: (key: string, value: string): Promise<void> => write(key, value),
+  removeItem: (key: string): Promise<void> => write(key, null),
   removeMany(keys: string[]): Promise<void> {
     outdate(...keys)
     saveNames('') // some of them contain the account

@@ -1,4 +1,5 @@
-import { observable, runInAction, when } from 'mobx'
+import { observable, runInAction } from 'mobx'
+import { appLock, whenUnlocked } from '../../core/session/appLock'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import {
   CommunicationModule,
@@ -47,9 +48,6 @@ export const PluginErrorCode = {
   INVALID_PARAMETERS: 7101,
 } as const
 
-/** Handed in: a plug-in's screen would stand above whatever closes the app. */
-export const pluginGate = { isClosed: (): boolean => false }
-
 /** The way to the screen in which a plug-in runs. */
 export class DynamicNavigateManager {
   private static instance?: DynamicNavigateManager
@@ -67,7 +65,7 @@ export class DynamicNavigateManager {
   ): Promise<unknown> {
     const { apikey } = currentUserStore
     const holder = DynamicDeviceHolder.getInstance()
-    await when(() => !pluginGate.isClosed())
+    await whenUnlocked() // its screen would stand above the lock
     if (apikey !== currentUserStore.apikey) return undefined
     if (holder.deviceId) this.goBack()
     holder.setDeviceId(deviceid)
@@ -84,7 +82,7 @@ export class DynamicNavigateManager {
   }
   hide = (): void => LoadingScreenModule.hide()
   updateProcess = (percent: number, done = false): void => {
-    if (done || !pluginGate.isClosed()) LoadingScreenModule.updateProcess(percent, done)
+    if (done || !appLock.isClosed()) LoadingScreenModule.updateProcess(percent, done)
   }
   sendAway(): void {
     this.hide()

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { getHttpContext, setHttpContext } from '../../connectivity/http/context'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { registerModules } from '../../core/registry'
+import { appLock } from '../../core/session/appLock'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStore } from '../../core/session/DataStore'
 import { emitNative } from '../../native/standIns/emit'
@@ -21,7 +22,7 @@ import { dynamicDeviceManager } from './dynamicDeviceManager'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
 import { DynamicTimerData } from './DynamicTimerData'
 import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
-import { DynamicDeviceHolder, DynamicNavigateManager, pluginGate } from './pluginBridge'
+import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
 import { followOpenPlugin } from './followOpenPlugin'
 import { openPlugin } from './openPlugin'
@@ -246,7 +247,7 @@ test('a device can neither take its methods away nor grow keys that it never had
 
 test('no plug-in opens above a lock, nor for somebody else behind it', async () => {
   const isClosed = observable.box(true)
-  vi.spyOn(pluginGate, 'isClosed').mockImplementation(() => isClosed.get())
+  vi.spyOn(appLock, 'isClosed').mockImplementation(() => isClosed.get())
   const navigate = vi.spyOn(pluginStandIns.NavigationModule, 'navigate').mockResolvedValue(undefined)
   const open = () => DynamicNavigateManager.getInstance().navigate({} as PluginSpec, '{}')
   const first = open()

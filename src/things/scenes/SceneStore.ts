@@ -38,8 +38,6 @@ interface Place {
 
 const isTap = ({ condition }: SceneEntity) => condition?.type === 'click'
 
-const isHomeTap = ({ sceneType, showOnHomepage }: Params): boolean => sceneType === 'manual' && showOnHomepage
-
 /** A scene as the cloud has sent it: hundreds take a while to make, and most starts need only those above the devices. */
 class SentScene {
   private made?: SceneEntity
@@ -104,7 +102,7 @@ class Store {
         if (!currentUserStore.at) runInAction(() => this.clear())
       }),
       autorun(() => {
-        if (this.isFinishRequest) lastScenes.keep(this.getHomeTaps())
+        if (this.isFinishRequest) lastScenes.keep(this.homeTaps.map((scene) => scene.toRecord()))
       }),
     ]
     return () => stops.forEach((stop) => stop())
@@ -171,23 +169,17 @@ class Store {
   getMinIndex(): number {
     return this.sceneList.length ? Math.min(...this.sceneList.map(({ normalIndex }) => normalIndex)) : 0
   }
-  /** The tap scenes that the current home shows on its first page. Those of last time stand in until the cloud has answered. */
+  /** The tap scenes that homes show on their first page. */
+  @computed private get homeTaps(): SceneEntity[] {
+    const likely = this.getLikely(({ sceneType, showOnHomepage }) => sceneType === 'manual' && showOnHomepage)
+    return this.getNormalSceneList(likely).filter(({ showOnHomepage }) => showOnHomepage)
+  }
+  /** Those of the current home. Those of last time stand in until the cloud has answered. */
   @computed get homePageSceneList(): SceneEntity[] {
     const { id } = homeStore.currentHome
     const isHere = ({ familyid }: Params) => familyid === id
-    if (!this.isFinishRequest)
-      return lastScenes.records.filter(isHere).map((record) => SceneEntity.createFromServerData(record))
-    const likely = this.getLikely((record) => isHere(record) && isHomeTap(record))
-    return this.getNormalSceneList(likely).filter((scene) => isHere(scene) && scene.showOnHomepage)
-  }
-  /** Those of all homes, for the next start. */
-  private getHomeTaps(): Params[] {
-    const records = this.list.flatMap((one) => {
-      if (one instanceof SentScene && !one.isMade) return isHomeTap(one.record) ? one.record : []
-      const scene = getScene(one)
-      return isTap(scene) && scene.showOnHomepage ? scene.toRecord() : []
-    })
-    return this.sceneSortState ? records.sort((a, b) => a['index'] - b['index']) : records
+    if (this.isFinishRequest) return this.homeTaps.filter(isHere)
+    return lastScenes.records.filter(isHere).map((record) => SceneEntity.createFromServerData(record))
   }
   getDeviceOrGroupFromTask(record: SceneDeviceTask | SceneDeviceTriggerInfo) {
     return record.needRequestDeviceInfo ?? record.device
@@ -282,7 +274,6 @@ class Store {
       }
       dropTasks(scene, ({ deviceRecord }) => Boolean(deviceRecord?.names(thing)))
     }
-    this.sceneList = [...this.sceneList] // what is kept for the next start goes by the list
     for (const scene of emptied) this.delete(scene)
   }
   /** Whether they are all as they should be, as one that has gone is. A refused one doesn't keep the others from it. */

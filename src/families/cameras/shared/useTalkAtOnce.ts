@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { useEffect, useState } from 'react'
-import { pluginGate } from '../../../things/plugins/pluginBridge'
+import { appLock } from '../../../core/session/appLock'
 
 declare module '../../../things/templates/template' {
   interface ScreenPropsTemplate {
@@ -15,7 +15,7 @@ export function useTalkAtOnce(isNeedTalk: boolean | undefined, isPlaying: () => 
   useEffect(() => {
     if (!isNeedTalk) return undefined
     return when(
-      () => first.isPlaying() && !pluginGate.isClosed(),
+      () => first.isPlaying() && !appLock.isClosed(),
       () => void first.talk(),
     )
   }, [isNeedTalk, first])

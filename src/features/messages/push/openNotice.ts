@@ -1,9 +1,9 @@
-import { when } from 'mobx'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { dispatchNotifyNavigate, globalNavigate, globalPush } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
+import { whenUnlocked } from '../../../core/session/appLock'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,7 +13,6 @@ import { fromOutside } from '../../../things/cards/fromOutside'
 import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { pluginGate } from '../../../things/plugins/pluginBridge'
 import { setAside } from '../../../ui/overlays/setAside'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
@@ -80,7 +79,7 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
 
 /** The user has touched a notice. What it may say in a line would be gone before the pattern is drawn. */
 export async function openNotice(payload: PushPayload | undefined, service: PushService): Promise<void> {
-  await when(() => !pluginGate.isClosed())
+  await whenUnlocked()
   try {
     const message = readNotice(payload)
     if (message) await setAside(() => (lookUp(targets, message.msg_type) ?? openNotices)(message, service))

@@ -16,7 +16,7 @@ import type { PushPayload } from '../../../native/push'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { pluginGate } from '../../../things/plugins/pluginBridge'
+import { appLock } from '../../../core/session/appLock'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil } from '../centre/MessageDetailUtil'
 import { follow } from '../follow'
@@ -94,7 +94,7 @@ test('a notice about a device that is gone from the home in front says so, once 
 
 test('what a touched notice says waits until the pattern is drawn', async () => {
   const isLocked = observable.box(true)
-  vi.spyOn(pluginGate, 'isClosed').mockImplementation(() => isLocked.get())
+  vi.spyOn(appLock, 'isClosed').mockImplementation(() => isLocked.get())
   const opening = openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Lake cabin' }, 'fcm')
   await new Promise((done) => setTimeout(done))
   expect(log).toEqual([])

@@ -4,7 +4,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { fromOutside } from '../../../things/cards/fromOutside'
 import { openThing } from '../../../things/cards/openThing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { pluginGate } from '../../../things/plugins/pluginBridge'
+import { appLock } from '../../../core/session/appLock'
 import { setAside } from '../../../ui/overlays/setAside'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { allThings } from './allThings'
@@ -17,7 +17,7 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   if (!deviceid) return
   const isWanted = () => detailDeviceidCache === deviceid
   const find = () => ThingsStore.findDeviceEntityById(deviceid)
-  const canTell = () => currentUserStore.at && !pluginGate.isClosed() // a line would be gone before the pattern is drawn
+  const canTell = () => currentUserStore.at && !appLock.isClosed() // a line would be gone before the pattern is drawn
   await firstPage.shown()
   await when(() => !isWanted() || Boolean(canTell() && (find() || allThings.hasCurrent)))
   if (!isWanted()) return
