@@ -24,7 +24,7 @@ const texts = {
   ],
   SCENE_RECOMMEND_LEVEL_HOME_TITLE: ['Leaving home', '离家', 'مغادرة المنزل'],
   SCENE_RECOMMEND_LEVEL_HOME_DESC: [
-    'One tap turns off everything but what you take out, such as the fridge.',
+    'One tap turns off everything except what you leave out, such as the fridge.',
     '轻点一下全部关闭，冰箱等需保持开启的设备可先移除。',
     'لمسة واحدة تطفئ كل شيء عدا ما تستثنيه، مثل الثلاجة.',
   ],
@@ -101,7 +101,7 @@ const texts = {
   SCENE_DO_SUCCESS: ['All done', '执行成功', 'اكتمل بنجاح'],
   SCENE_DOFAIL_CODE__1: ['Not everything worked', '部分动作执行失败', 'لم ينجح كل شيء'],
   SCENE_LOG_NO_DETAILS: [
-    'There are no details for what this scene did.',
+    'There are no details about what this scene did.',
     '此次执行没有更多详情。',
     'لا توجد تفاصيل لما فعله هذا المشهد.',
   ],
@@ -210,7 +210,7 @@ const texts = {
     'لن يعمل بعد الآن لأي شخص في هذا المنزل.',
   ],
   SCENE_DELETE_OTHERS: [
-    'These scenes start with it or use it, and will have to do without: {{scenes}}',
+    'These scenes start after it or run it, and will no longer do so: {{scenes}}',
     '以下场景由它触发或用到它，删除后将受影响：{{scenes}}',
     'هذه المشاهد تبدأ به أو تستخدمه، ولن يتوفر لها بعد الآن: {{scenes}}',
   ],
@@ -375,7 +375,7 @@ const texts = {
   // Why a scene can’t be saved
   SCENE_VERIFY_NO_TRIGGER: ['Choose what starts the scene', '请添加触发条件', 'اختر ما يبدأ المشهد'],
   SCENE_VERIFY_ACTIVE_TIME: [
-    'Its active time leaves out the moment at which the scene would start',
+    'The scene would start outside its active time',
     '生效时间内不会出现触发时刻，场景无法启动',
     'وقت السريان لا يشمل اللحظة التي يبدأ فيها المشهد',
   ],

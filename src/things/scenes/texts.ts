@@ -57,12 +57,12 @@ const texts = {
     'هل تريد تغيير المشاهد التي لم تعد مناسبة؟',
   ],
   SCENES_MISFIT_DESC: [
-    'Their devices have been set up differently since. What these scenes may no longer switch is taken out: {{scenes}}',
+    'The settings of their devices have changed. What these scenes can no longer control will be removed: {{scenes}}',
     '相关设备的设置已更改。以下场景中不再允许的操作将被移除：{{scenes}}',
     'تغيّر إعداد أجهزتها منذ ذلك الحين. سيُزال من هذه المشاهد ما لم يعد مسموحًا بتشغيله: {{scenes}}',
   ],
   SCENE_MISFIT: [
-    '{{name}} has been set up differently since, so this scene can’t run',
+    'The settings of {{name}} have changed, so this scene can’t run',
     '“{{name}}”的设置已更改，无法执行此场景',
     'تغيّر إعداد {{name}} منذ ذلك الحين، لذا لا يمكن تشغيل هذا المشهد',
   ],

@@ -34,7 +34,7 @@ const texts = {
     'لا يمكن أن يُفتح الباب ويُغلق في الوقت نفسه. اختر وقتين مختلفين.',
   ],
   DOOR_LIGHT_CROSSED: [
-    'The door must open at a higher brightness than it closes.',
+    'The brightness for opening must be higher than the one for closing.',
     '打开时的亮度必须高于关闭时的亮度。',
     'يجب أن يكون السطوع عند الفتح أعلى منه عند الإغلاق.',
   ],

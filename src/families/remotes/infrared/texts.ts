@@ -33,7 +33,7 @@ const texts = {
   YK_INFRARED_ZOOM: ['Zoom', '缩放', 'التكبير'],
   YK_INFRARED_ZOOM_IN: ['Zoom in', '放大', 'تكبير'],
   YK_INFRARED_ZOOM_OUT: ['Zoom out', '缩小', 'تصغير'],
-  YK_INFRARED_SLEEP: ['Sleep', '睡眠', 'النوم'], // turns a TV off after a while
+  YK_INFRARED_SLEEP: ['Sleep', '睡眠', 'مؤقت النوم'], // turns a TV off after a while
   YK_INFRARED_SOURCE: ['Source', '信号源', 'المصدر'], // where a TV's picture comes from
   YK_INFRARED_PICTURE_SIZE: ['Picture size', '画面比例', 'حجم الصورة'],
   YK_INFRARED_WARMER: ['Warmer', '暖光', 'أدفأ'], // the light of a lamp
@@ -43,8 +43,8 @@ const texts = {
   YK_INFRARED_MODE: ['Mode', '模式', 'الوضع'],
   UP_DOWN: ['Up and down', '上下', 'عمودي'],
   LEFT_RIGHT: ['Side to side', '左右', 'أفقي'],
-  SWING_VERTICAL: ['Up and down', '上下扫风', 'تأرجح عمودي'],
-  SWING_HORIZONTAL: ['Side to side', '左右扫风', 'تأرجح أفقي'],
+  SWING_VERTICAL: ['Up and down', '上下摆风', 'تأرجح عمودي'],
+  SWING_HORIZONTAL: ['Side to side', '左右摆风', 'تأرجح أفقي'],
   AC_MODE_AUTOMATIC: ['Auto', '自动', 'تلقائي'],
   AC_MODE_COOLING: ['Cool', '制冷', 'تبريد'],
   AC_MODE_HEATING: ['Heat', '制热', 'تدفئة'],

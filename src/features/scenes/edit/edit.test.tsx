@@ -297,7 +297,7 @@ describe('saving', () => {
     const both = make(motion, noon)
     expect([checkParts(both, make(motion)), toast.mock.lastCall]).toEqual([
       false,
-      ['Its active time leaves out the moment at which the scene would start'],
+      ['The scene would start outside its active time'],
     ])
     expect(checkParts(both, new SceneEntity(both))).toBe(true)
   })

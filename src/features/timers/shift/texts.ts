@@ -52,9 +52,9 @@ const texts = {
   TIMER_SHIFT_SILENT: [
     'These won’t run anymore, as they now start outside their active times: {{names}}',
     '触发时间已不在生效时段内，以下场景将不再运行：{{names}}',
-    'لن تعمل بعد الآن لأن وقت بدئها أصبح خارج أوقات نشاطها: {{names}}',
+    'لن تعمل بعد الآن لأن وقت بدئها أصبح خارج أوقات السريان: {{names}}',
   ],
-  TIMER_SHIFT_RANGES_TOO: ['Shift the active times too', '同时调整生效时段', 'تغيير أوقات النشاط أيضًا'],
+  TIMER_SHIFT_RANGES_TOO: ['Shift the active times too', '同时调整生效时段', 'تغيير أوقات السريان أيضًا'],
   TIMER_SHIFT_STARTS_TOO: ['Shift the start times too', '同时调整触发时间', 'تغيير أوقات البدء أيضًا'],
   DONE_OK: ['Done', '完成', 'تم'],
   QUIT_EDITTING_TIMERS: [
