@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
 
 /** What a phone keeps of who has signed in; what it keeps of the home is read afresh by each journey. */
 const kept = [
@@ -7,11 +8,9 @@ const kept = [
   'ColorSchemeLocalKey',
   'LAST_SELECT_LANGUAGE',
   'current_locale',
-  'currentUserId',
   'has_current_user',
   'has_data_masking',
   'has_user_map',
-  'isNotLogin',
   'region_mapping',
   'secure:current_user',
   'secure:data_masking',
@@ -64,10 +63,15 @@ const exchange = async ({ names, entries }: { names: string[]; entries?: Entries
   return found
 }
 
-/** Undefined until the phone has stored all of it. */
-export async function readUser(phone: Page): Promise<Entries | undefined> {
-  const entries = await phone.evaluate(exchange, { names: kept })
-  return entries.length === kept.length ? entries : undefined
+/** Waits until the phone has stored all of it; an entry that the app no longer writes fails here by its name. */
+export async function readUser(phone: Page): Promise<Entries> {
+  let entries: Entries = []
+  const findMissing = async () => {
+    entries = await phone.evaluate(exchange, { names: kept })
+    return kept.filter((name) => !entries.some(([found]) => found === name))
+  }
+  await expect.poll(findMissing).toEqual([])
+  return entries
 }
 /** Each phone has tokens of its own. */
 export function signInAgain(entries: Entries, tokens: { at: string; rt: string }): Entries {

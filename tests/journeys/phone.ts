@@ -158,8 +158,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
       }
       await signIn(page)
       await passGuide(page)
-      const user = await readUser(page)
-      if (user) phones.users.set(kind, user)
+      phones.users.set(kind, await readUser(page))
       return page
     },
     /** Forgets console messages that the test has provoked. */
