@@ -57,6 +57,8 @@ export interface LinkHandler {
 export interface ParsedLink {
   pathname: string
   query: Record<string, string>
+  /** What stands on a tag that was held to the phone. No link has it: a tag acts without a question. */
+  tag?: string
 }
 
 /** A way to get help, on the pages where people look for one. */

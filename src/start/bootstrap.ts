@@ -140,10 +140,9 @@ export function bootstrap(): void {
     updateThingsToLocal: (thing, params) => ThingsStore.updateThingsToLocal(thing, params),
     supports,
     getCurrentTimeZoneData: () => getCurrentTimeZoneData(),
-    getHomeOffset,
     deviceUpdated: (thing) => thingEvents.thingUpdated.emit(thing),
     getInitValues: (thing) => ({
-      TIME_ZONE: getHomeOffset() ?? -new Date().getTimezoneOffset() / 60,
+      TIME_ZONE: getHomeOffset(),
       REMOTE_SUPPORT: CommonUtils.creatRandomNumber(4),
       MIRAVO_SHOWABLEPANNELS: DeviceHelper.addMiravoScenePannel(thing),
     }),

@@ -91,11 +91,11 @@ export const companionAppIds = {
 }
 
 export const requestTimeout = 30_000
-/** Without an answer by then a request goes out once more, if it may come twice. */
+/** Without an answer by then a request that reads goes out once more. */
 export const firstAnswer = 4000
-/** By then one looks whether what may happen only once has happened. */
+/** Without an answer by then the app reads whether a write has arrived. */
 export const soughtTimeout = 5000
-/** For commands that the cloud carries out: with their second try they end as soon as those to a device, and never come late. */
+/** For commands that the cloud hands to a device. */
 export const commandTimeout = 6000
 /** How long the renewal of tokens may hold up the start of the app. */
 export const tokenRequestTimeout = 10_000

@@ -15,7 +15,7 @@ export function getZoneOffset(timeZone: string, time: number): number {
     const read = (type: string) => Number(parts.find((part) => part.type === type)?.value)
     // Android writes midnight as 24
     const local = Date.UTC(read('year'), read('month') - 1, read('day'), read('hour') % 24, read('minute'))
-    return Math.round((local - time) / minute)
+    return (local - Math.floor(time / minute) * minute) / minute
   } catch {
     return -new Date(time).getTimezoneOffset()
   }

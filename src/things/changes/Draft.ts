@@ -29,9 +29,11 @@ export class Draft<T extends object | undefined> {
     return this.isChanged || Boolean(this.source.isNew?.())
   }
   private over(fresh: T): T {
-    return this.opened && this.mine && fresh
-      ? (mergeEdits(this.opened, this.mine, fresh, this.source.records) as T)
-      : toJS(fresh ?? this.mine)
+    if (!this.opened || !this.mine || !fresh) return toJS(fresh ?? this.mine)
+    const { merge, records } = this.source
+    return merge
+      ? merge(this.opened, this.mine, toJS(fresh))
+      : (mergeEdits(this.opened, this.mine, fresh, records) as T)
   }
 
   edit(part: Partial<NonNullable<T>>): void {

@@ -18,6 +18,8 @@ export interface Stored<T> {
   isNew?(): boolean
   /** Fields that are records of independent settings: drafts merge these one by one, too. */
   readonly records?: readonly string[]
+  /** In place of `mergeEdits`, for a draft of a record whose entries have no ids. */
+  merge?(opened: NonNullable<T>, mine: NonNullable<T>, fresh: NonNullable<T>): NonNullable<T>
   /** For what nobody reports: asks for it again, quietly. */
   refresh?(): Promise<unknown>
   /**

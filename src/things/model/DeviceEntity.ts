@@ -7,7 +7,6 @@ import { recentReports } from '../protocol/recentReports'
 import { fresh } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params, ServerItem } from '../templates/template'
-import { heldTimers } from '../timers/heldTimers'
 import { TimerData } from '../timers/TimerData'
 import { DeviceTags } from './DeviceTags'
 import { DevConfig, toServerRecord } from './records'
@@ -143,14 +142,15 @@ export class DeviceEntity extends Thing {
       return fresh(PROTOCOL)(Object.fromEntries(all), this)
     }
   }
+  /** The device may have a model already, from before a visit to another home: `parseTimersData` then puts that in place. */
   private createTimers(old = new TimerData()): TimerData {
     this.timerData = old
     this.parseTimersData({ tags: this.rawTags })
-    return old
+    return this.timerData
   }
   private hasTimers(): boolean {
     const { timers } = this.unwatchedParams
-    return timers?.length || this.rawTags['disable_timers']?.length || heldTimers.get(this.deviceid).length
+    return timers?.length || this.rawTags['disable_timers']?.length
   }
 
   private takeRecords(
@@ -164,7 +164,7 @@ export class DeviceEntity extends Thing {
     this.deviceScenes = deviceFeature ?? previous?.deviceScenes
   }
 
-  /** Reading never writes: what has run out is tidied up by the store, after a fresh load. */
+  /** Only reads: nothing is written to the device or the cloud. */
   parseTimersData({ tags }: { tags?: Params }): void {
     const { timerTemplate } = this.template
     if (!timerTemplate || this.dynamicTimerData) return

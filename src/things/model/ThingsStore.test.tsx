@@ -12,6 +12,7 @@ import type { DeviceTemplate, Params, ServerItem } from '../templates/template'
 import { un_support_template } from '../templates/unsupported'
 import { forgetThing } from './forgetThing'
 import type { GroupEntity } from './GroupEntity'
+import { type Home, homeStore } from './HomeStore'
 import { storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
 import { thingEvents } from './thingEvents'
@@ -253,6 +254,26 @@ it('tells devices what they lack: those online the rest, the cloud the time zone
   load(device('on'), device('off', { online: false }), device('knows', { params: knowing }), group('g', 'on'))
   const told = (calls: unknown[][]) => calls.map(([thing]) => (thing as { deviceid: string }).deviceid)
   expect([told(handle.mock.calls), told(updateInCloud.mock.calls)]).toEqual([['on'], ['on', 'off']])
+})
+
+it('sets the clocks of the user’s own devices once when those at home have changed', async () => {
+  const handle = vi.fn(async (_thing: Thing, _params: Params) => ({ error: 0 }))
+  connectWorld({ handle, supports: (feature) => feature === 'TIME_ZONE' })
+  vi.spyOn(homeStore, 'currentHome', 'get').mockReturnValue({ id: 'home' } as Home)
+  const offset = vi.spyOn(Date.prototype, 'getTimezoneOffset')
+  const others = { params: { timeZone: 0 } }
+  load(
+    device('own', others),
+    device('borrowed', { ...others, apikey: 'other' }),
+    device('off', { ...others, online: false }),
+  )
+  const told = (minutes: number) => {
+    offset.mockReturnValue(-minutes)
+    handle.mockClear()
+    ThingsStore.onMdnsServiceEvent('update', {}, 'own')
+    return handle.mock.calls.map(([{ deviceid }, params]) => [deviceid, params])
+  }
+  expect([told(60), told(60), told(120), told(120)]).toEqual([[], [], [['own', { timeZone: 2 }]], []])
 })
 
 it('looks for devices on the local network while there is one that may be found there', () => {

@@ -11,7 +11,7 @@ import { world } from '../protocol/world'
 import type { Params, ServerItem } from '../templates/template'
 import { DeviceEntity } from './DeviceEntity'
 import { GroupEntity } from './GroupEntity'
-import { forgetHomeZones, loadHomeZones, noteAtHome } from './homeZone'
+import { forgetHomeClocks, getHomeOffset, loadHomeClocks, rememberClock } from './homeZone'
 import { knownDevices } from './knownDevices'
 import { MdnsSwitchUtil } from './MdnsSwitchUtil'
 import { toServerRecord } from './records'
@@ -87,7 +87,7 @@ class Store {
   /** At a start the list of last time shows at once, unless the cloud has been quicker. */
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
-    void loadHomeZones()
+    void loadHomeClocks()
     const reading = loadCache ? (this.ahead ?? this._getThingsFromLocal()) : undefined
     this.ahead = undefined
     await storeWorld
@@ -253,9 +253,7 @@ class Store {
       storeWorld.restartHueSearch()
     })
     if (fromCloud) {
-      const own = this.filterMyDeviceEntity()
-      guarded('timers', () => storeWorld.tidyTimers(own.filter((thing) => thing.getLivePart('timerData'))))
-      for (const thing of own) void completeRemotes(thing)
+      for (const thing of this.filterMyDeviceEntity()) void completeRemotes(thing)
     }
     this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore ', 'brands ', error.message))
     this.readHiddenButtons().catch((error: Error) => LogUtil.error('ThingsStore ', 'buttons ', error.message))
@@ -281,6 +279,12 @@ class Store {
       if (!values.TZINFO) return
       for (const thing of strangers) guarded('time zone', () => thing.protocol.deviceInitEventForServer?.(values))
     })
+  }
+
+  /** The clocks at home have changed: the user's own devices follow. */
+  private changeClocks(): void {
+    for (const thing of this.filterMyDeviceEntity())
+      if (thing.online) guarded('time zone', () => thing.protocol.changeTimeZone?.(getHomeOffset()))
   }
 
   evaluateMdnsService(): void {
@@ -389,7 +393,7 @@ class Store {
     if (!thing) return
     runInAction(() => {
       thing.mdns = kind === 'update'
-      if (thing.mdns && noteAtHome()) this.tellDevices(this.getDevices())
+      if (thing.mdns && rememberClock()) this.changeClocks()
       if (kind === 'update') guarded('local record', () => thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt))
     })
     // a record that was set aside as an old one says nothing of a command, either
@@ -400,7 +404,7 @@ class Store {
     const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>
       [deviceid, uniqueid].some((own) => String(own).toLowerCase() === id.toLowerCase()),
     )
-    light?.protocol.handleMdnsUpdate(data1, { seq })
+    light?.protocol.handleMdnsUpdate(data1, { seq }, true)
   }
 
   _getThingsFromLocal(): Promise<ServerItem[] | null> {
@@ -470,7 +474,7 @@ class Store {
       this.isWhole = false
     })
     storeWorld.stopMdns()
-    await Promise.all([storedList.delete(), forgetHomeZones()])
+    await Promise.all([storedList.delete(), forgetHomeClocks()])
   }
 }
 

@@ -1,33 +1,30 @@
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
-import { getZoneOffset } from '../../core/util/zoneOffset'
 import { getTimeZone } from '../../native/services'
 import { homeStore } from './HomeStore'
 
-const storageKey = 'HOME_ZONES'
-/** By home: the phone's own zone when it last heard a device over the home's network. It travels, the devices don't. */
-let zones: Record<string, string> = {}
+const storageKey = 'HOME_CLOCKS'
+/** By home: hours by which the phone's clock was ahead of UTC when the phone was last there. It travels, the devices don't. */
+let clocks: Record<string, number> = {}
 
-export const loadHomeZones = async (): Promise<void> => {
-  zones = { ...(await DataStorageUtils.get<typeof zones>(storageKey)), ...zones }
+export const loadHomeClocks = async (): Promise<void> => {
+  clocks = { ...(await DataStorageUtils.get<typeof clocks>(storageKey)), ...clocks }
 }
 
-export async function forgetHomeZones(): Promise<void> {
-  zones = {}
+export async function forgetHomeClocks(): Promise<void> {
+  clocks = {}
   await DataStorageUtils.delete(storageKey)
 }
 
-/** The phone is at home. True if the clocks there are others than this phone has known. */
-export function noteAtHome(): boolean {
+/** Call it while the phone is at home. True if its clock has changed since it was last there, as it does twice a year. */
+export function rememberClock(): boolean {
   const { id } = homeStore.currentHome
-  const zone = getTimeZone().id
-  if (!id || !zone || zones[id] === zone) return false
-  zones = { ...zones, [id]: zone }
-  void DataStorageUtils.update(storageKey, { [id]: zone })
-  return true
+  const { offset } = getTimeZone()
+  const before = clocks[id]
+  if (!id || before === offset) return false
+  clocks = { ...clocks, [id]: offset }
+  void DataStorageUtils.update(storageKey, { [id]: offset })
+  return before !== undefined
 }
 
-/** Hours by which the clocks of the current home are ahead of UTC; nothing as long as this phone hasn't been there. */
-export function getHomeOffset(): number | undefined {
-  const zone = zones[homeStore.currentHome.id]
-  return zone === undefined ? undefined : getZoneOffset(zone, Date.now()) / 60
-}
+/** What a device of the current home is told as its time zone. */
+export const getHomeOffset = (): number => clocks[homeStore.currentHome.id] ?? getTimeZone().offset

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { operatorWorld } from '../../connectivity/operator/operatorWorld'
 import type { Thing } from '../model/Thing'
 import { fresh, reuse } from '../templates/creators'
 import type { Params } from '../templates/template'
@@ -17,7 +16,6 @@ import {
   type Unread,
   type UpdateSource,
 } from './PROTOCOL'
-import { recentReports } from './recentReports'
 import { mixinUpdateParams, whichStatePoolShouldBeUse } from './statePools'
 import { connectWorld, world } from './world'
 
@@ -125,12 +123,12 @@ it('loads the home again for timers that a device reports, never for those of th
 })
 
 it.each([
-  ['whose clocks have changed', { timeZone: 7 }, 8, true],
-  ['that has its zone, also in London’s winter', { timeZone: 0 }, 0, false],
-  ['of a home that this phone has never been to', { timeZone: 7 }, undefined, false],
-  ['that never had one', {}, undefined, true],
-])('tells its time zone to a device %s', (_, params, home, isTold) => {
-  connectWorld({ getHomeOffset: () => home, supports: (feature) => feature === 'TIME_ZONE' })
+  ['that has none', {}, true],
+  ['that has one which can’t be', { timeZone: 0.9833 }, true],
+  ['but not in place of what another phone has written', { timeZone: 5.75 }, false],
+  ['but not in London’s winter', { timeZone: 0 }, false],
+])('tells its time zone to a device %s', (_, params, isTold) => {
+  connectWorld({ supports: (feature) => feature === 'TIME_ZONE' })
   aLamp(params).updateParams({ online: true })
   expect(handle).toHaveBeenCalledTimes(Number(isTold))
 })
@@ -171,34 +169,9 @@ it('drops LAN records that the own request has overtaken, for two seconds', () =
   connectWorld({ hearsCloud: () => true })
   lamp.thing.online = true
   expect(hear('9999', 'sent once more by a stranger')).toBe('newer')
-  expect(hear('-1', 'from a bridge')).toBe('from a bridge')
-})
-
-it('asks the cloud when the device itself says something else than was heard last', async () => {
-  vi.useFakeTimers()
-  /** Keeps its switch elsewhere: the record stays as the home's list had it. */
-  class Relay extends PROTOCOL {
-    isOn = false
-    protected override updateParam(_key: string, value: any): void {
-      this.isOn = value === 'on'
-    }
-  }
-  const ask = vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({})
-  connectWorld({ hearsCloud: () => true })
-  const relay = new Relay({}, aThing({ switch: 'off' }, { deviceid: 'relay', online: true }))
-  const hearNearby = async (word: string) => {
-    relay.handleMdnsUpdate({ switch: word }, { seq: 1 })
-    await vi.advanceTimersByTimeAsync(2000)
-    return ask.mock.calls.splice(0).length
-  }
-  const hearCloud = (word: string) => {
-    recentReports.note('relay', { switch: word })
-    relay.updateParams({ switch: word })
-  }
-  await hearNearby('off')
-  hearCloud('on')
-  expect(await hearNearby('on')).toBe(0) // the cloud was quicker
-  expect(await hearNearby('off')).toBe(1)
+  expect(hear('-1', 'the same as if from a bridge')).toBe('newer')
+  lamp.handleMdnsUpdate({ power: 'from its bridge' }, { seq: -1 }, true)
+  expect(lamp.power).toBe('from its bridge')
 })
 
 it('loses no other value by one that can’t be read', () => {

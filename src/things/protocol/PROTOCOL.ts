@@ -1,5 +1,4 @@
 import { action, observable, observableRef, observableStruct } from 'mobx'
-import { weighRecord } from '../../connectivity/lan/localWord'
 import { LogUtil } from '../../core/log/LogUtil'
 import { isRecord, readNumber, toNumber } from '../../core/util/outside'
 import type { Thing } from '../model/Thing'
@@ -35,18 +34,14 @@ const initKeys = [
   ['MIRAVO_SHOWABLEPANNELS', 'showablePannels'],
 ] as const satisfies readonly (readonly [InitFeature, string])[]
 
-/** Clocks change twice a year, and homes move: one's own devices follow the clocks of their home. */
-function hasWrongZone(thing: Thing): boolean {
-  const known = readNumber(thing.unwatchedParams['timeZone'])
-  const home = thing.belongToCurrentUser() ? world.getHomeOffset() : undefined
-  return known === undefined || (home !== undefined && known !== home)
-}
-/** What a device should know and doesn't. */
+/** Zones differ by quarters of an hour. Other numbers, such as 0.9833, are left from a fault of this app. */
+const isZone = (value: unknown): boolean => Number.isInteger((readNumber(value) ?? NaN) * 4)
+/** What a device should know and doesn't. A time zone that it has stays: another phone may have written it. */
 export const getMissingValues = (thing: Thing) =>
-  initKeys.filter(
-    ([feature, key]) =>
-      world.supports(feature, thing) && (key === 'timeZone' ? hasWrongZone(thing) : !thing.unwatchedParams[key]),
-  )
+  initKeys.filter(([feature, key]) => {
+    const value = thing.unwatchedParams[key]
+    return world.supports(feature, thing) && (key === 'timeZone' ? !isZone(value) : !value)
+  })
 export const lacksTimeZoneRecord = (thing: Thing): boolean =>
   (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
@@ -274,12 +269,12 @@ export class PROTOCOL {
     this.sequence = sequence
   }
 
-  /** A state from the device's LAN record. It counts while nobody else speaks for the device. */
-  handleMdnsUpdate(params: Params, record: { seq?: number | string }): void {
-    const isFromHub = Number(record.seq) < 0 // the lights of a partner's bridge count downwards
-    if (!isFromHub && this.thing.online && world.hearsCloud())
-      void weighRecord(this.thing, params, () => recentReports.getNewer(this.thing.deviceid))
-    else this.takeState(params, record)
+  /**
+   * A device's record in the home network, which any other device there can send, too: while the cloud is heard, it only
+   * tells where the device is. `isFromBridge`: the phone has asked the light's own bridge.
+   */
+  handleMdnsUpdate(params: Params, record: { seq?: number | string }, isFromBridge = false): void {
+    if (isFromBridge || !this.thing.online || !world.hearsCloud()) this.takeState(params, record)
   }
   private takeState(params: Params, record: { seq?: number | string }): void {
     if (!record.seq) return
@@ -298,10 +293,16 @@ export class PROTOCOL {
   deviceInitEvent(values: InitValues): void {
     const { thing } = this
     if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
-    for (const [feature, key] of getMissingValues(thing)) {
-      const params = { [key]: values[feature], ...this.timeZoneExtraParams() }
-      this.keepWhenAccepted(params, world.handle(thing, params, { withoutBroad: true }))
-    }
+    for (const [feature, key] of getMissingValues(thing)) this.sendInitValue(key, values[feature])
+  }
+  private sendInitValue(key: string, value: unknown): void {
+    const params = { [key]: value, ...this.timeZoneExtraParams() }
+    this.keepWhenAccepted(params, world.handle(this.thing, params, { withoutBroad: true }))
+  }
+  /** The clocks at home have changed. */
+  changeTimeZone(offset: unknown): void {
+    if (world.supports('TIME_ZONE', this.thing) && readNumber(this.thing.unwatchedParams['timeZone']) !== offset)
+      this.sendInitValue('timeZone', offset)
   }
 
   /** Tells the cloud the device's time zone: once with the device, once for the record alone. */

@@ -27,8 +27,6 @@ export interface ProtocolWorld {
   supports(feature: InitFeature, thing: Thing): boolean
   getInitValues(thing: Thing): InitValues
   getCurrentTimeZoneData(): unknown
-  /** Hours by which the clocks of the home are ahead of UTC, if this phone knows. */
-  getHomeOffset(): number | undefined
 }
 
 const noAnswer = (): Promise<Result> => Promise.resolve({ error: -1, msg: 'not connected' })
@@ -46,7 +44,6 @@ export const world: ProtocolWorld = {
   supports: () => false,
   getInitValues: () => ({}),
   getCurrentTimeZoneData: () => undefined,
-  getHomeOffset: () => undefined,
 }
 
 export function connectWorld(parts: Partial<ProtocolWorld>): void {
