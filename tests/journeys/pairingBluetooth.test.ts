@@ -52,7 +52,7 @@ test('a device is found by its name, gets a Wi-Fi that it sees, and is in the ho
   await page.getByRole('tab', { name: 'Home' }).waitFor()
 })
 
-test('who stops while the cloud takes the device in hears that it is in the home, and removes it', async () => {
+test('stopping while the cloud adds the device ends at once; a line then says that it is in the home', async () => {
   unpack('Night light')
   const page = await openOn(simulator)
   let answer: (() => void) | undefined
@@ -67,11 +67,11 @@ test('who stops while the cloud takes the device in hears that it is in the home
   await expect.poll(() => Boolean(answer && find('Night light'))).toBe(true)
   await page.keyboard.press('Escape')
   await pressInFront(page, 'Stop adding')
+  await see(page, 'Use its code or ID') // where the user came from
   answer!()
   await see(page, 'It’s already in your home, but its setup isn’t finished.')
-  await pressInFront(page, 'Remove it')
-  await expect.poll(() => Boolean(find('Night light'))).toBe(false)
-  await see(page, 'Use its code or ID') // where they came from
+  const { things } = simulator.world
+  things.splice(things.indexOf(find('Night light')!), 1) // the next test adds it anew
 })
 
 test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', async () => {

@@ -69,6 +69,12 @@ test('devices join a hub that looks for them, until it is full', async () => {
   await page.keyboard.press('Escape')
   await see(page, 'Stop looking for devices? Added so far: 2')
   await pressInFront(page, 'Keep looking')
+  run('report', { id: hub.itemData['deviceid'], params: { addSubDevState: 'off' } }) // by another phone
+  await see(page, 'Devices added: 2')
+  await settle(page)
+  expect(hub.itemData.params.addSubDevState).toBe('off')
+  await pressInFront(page, 'Search again')
+  await see(page, /^17\d$/)
   await pressInFront(page, 'Show devices')
   await see(page, 'New button')
 

@@ -132,7 +132,7 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   simulator.forgetProblems()
 })
 
-test('who turns back goes home; a plug that was taken in when the app ended can be found again', async () => {
+test('turning back leads home; a plug that is given up while the app reads it can be found again', async () => {
   const page = await openMatter()
   await scan(page)
   showCode(plug)
@@ -146,7 +146,8 @@ test('who turns back goes home; a plug that was taken in when the app ended can 
   await enterPassword(page)
   const isTaken = () => getMatterAir(simulator.world).nodes.some(({ code, nodeId }) => code === plug && nodeId)
   await expect.poll(isTaken, { timeout: 20_000 }).toBe(true)
-  await page.reload()
+  await page.keyboard.press('Escape')
+  await pressInFront(page, 'Stop adding')
   await expect.poll(isTaken, { timeout: 20_000 }).toBe(false)
   simulator.forgetProblems()
 })

@@ -1,6 +1,8 @@
 import { ledgerAddress } from '../../core/config/matter'
+import { registrationTimeout } from '../../core/config/pairing'
 import { Fetch } from '../http/Fetch'
-import { request, send } from '../http/request'
+import { request, type RequestDescription, send } from '../http/request'
+import { askTwice } from '../http/secondTry'
 import type { ApprovedCertificate, ProductInfo } from './MatterLocalStore'
 
 type Fields = Record<string, unknown>
@@ -23,19 +25,29 @@ const requests = {
   deviceId: request<Fields, any>({ method: 'GET', path: 'MATTER_DEVICE_ID' }),
 }
 
+/** What is needed to register a new device may come twice. */
+const sendTwice = <Data>(description: RequestDescription<Fields, Data>, params: Fields, at: string) =>
+  askTwice(() => send({ ...description, timeout: registrationTimeout }, params, { at }))
+
+const notFound = 404
+const readList = <Data>(path: string): Promise<Data> =>
+  askTwice((onAnswer) => Fetch<Data>(`${ledgerAddress}/dcl/${path}`, {}, undefined, false, { onAnswer }))
+
 export const MatterRequests = {
-  getMatterNodeId: (params: Fields, at: string) => send(requests.nodeId, params, { at }),
-  getAppMatterCerts: (params: Fields, at: string) => send(requests.appCerts, params, { at }),
-  getDeviceMatterCerts: (params: Fields, at: string) => send(requests.deviceCerts, params, { at }),
-  addPartnerMatterDevice: (params: Fields, at: string) => send(requests.device, params, { at }),
-  addPartnerMatterSubDevice: (params: Fields, at: string) => send(requests.subDevice, params, { at }),
+  getMatterNodeId: (params: Fields, at: string) => sendTwice(requests.nodeId, params, at),
+  getAppMatterCerts: (params: Fields, at: string) => sendTwice(requests.appCerts, params, at),
+  getDeviceMatterCerts: (params: Fields, at: string) => sendTwice(requests.deviceCerts, params, at),
+  addPartnerMatterDevice: (params: Fields, at: string) => sendTwice(requests.device, params, at),
+  addPartnerMatterSubDevice: (params: Fields, at: string) => sendTwice(requests.subDevice, params, at),
   getMatterReachableHubs: (params: Fields, at: string) => send(requests.hubs, params, { at }),
   getHubReachableDevices: (params: Fields, at: string) => send(requests.devices, params, { at }),
   getDeviceIdByMatterCode: (params: Fields, at: string) => send(requests.deviceId, params, { at }),
 
-  // The public ledger, which asks for no account
-  getMatterProduceInfo: (vid: number, pid: number): Promise<{ model?: ProductInfo }> =>
-    Fetch(`${ledgerAddress}/dcl/model/models/${vid}/${pid}`),
-  getMatterCertificates: (): Promise<{ approvedCertificates?: ApprovedCertificate[] }> =>
-    Fetch(`${ledgerAddress}/dcl/pki/certificates`),
+  // The public list of products and makers, which asks for no account
+  getMatterProduceInfo: (vid: number, pid: number) =>
+    readList<{ model?: ProductInfo }>(`model/models/${vid}/${pid}`).catch((failure: { status?: number }) => {
+      if (failure?.status !== notFound) throw failure
+      return { model: undefined }
+    }),
+  getMatterCertificates: () => readList<{ approvedCertificates?: ApprovedCertificate[] }>('pki/certificates'),
 }

@@ -1,31 +1,26 @@
-import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device } from '../device'
 import { HomeHttp } from '../homes/HomeHttp'
 import { logMatter } from './MatterControlManager'
+import type { ProductInfo } from './MatterLocalStore'
 import { MatterRequests } from './MatterRequests'
 import { matterWorld } from './matterWorld'
 
 type Fields = Record<string, unknown>
 const noPermission = 406
 
-/** Never fails: without an answer there is nothing. */
-async function quietly<T>(name: string, work: () => Promise<T>): Promise<T | undefined> {
-  try {
-    return await work()
-  } catch (error) {
-    logMatter(name, 'failed', (error as Result)?.error ?? error)
-    return undefined
-  }
-}
+/** Null when the cloud has refused, undefined when it hasn't answered. */
+type Answer<T> = T | null | undefined
 
 const ask =
   <T>(name: string, request: (params: Fields, at: string) => Promise<Result<T>>) =>
-  (params: Fields = {}): Promise<T | undefined> =>
-    quietly(name, async () => {
+  (params: Fields = {}): Promise<Answer<T>> =>
+    attempt(name, async () => {
       const { error, data } = await request(params, currentUserStore.at)
       logMatter(name, error)
-      return error === 0 ? data : undefined
+      return error === 0 && data ? data : null
     })
 
 const getNodeId = ask('getMatterNodeId', MatterRequests.getMatterNodeId)
@@ -44,15 +39,16 @@ export const MatterServerApi = {
   }),
   getServeDeviceIdByMatterCode: ask('getDeviceIdByMatterCode', MatterRequests.getDeviceIdByMatterCode),
 
-  getDCLMatterProduceInfo: (vid: number, pid: number) =>
-    quietly('getMatterProduceInfo', async () => (await MatterRequests.getMatterProduceInfo(vid, pid)).model),
+  /** Null for a product that isn't in the public list. */
+  getDCLMatterProduceInfo: (vid: number, pid: number): Promise<Answer<ProductInfo>> =>
+    attempt('getMatterProduceInfo', async () => (await MatterRequests.getMatterProduceInfo(vid, pid)).model ?? null),
   getDCLMatterCertificates: () =>
-    quietly('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
+    attempt('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
 
   /** The things of the current home, then those of the others; the current home's alone when these can't be read. */
   async getAllHomeThingList(): Promise<Device[]> {
     const own = [...matterWorld.getThings()]
-    const others = await quietly('getAllHomeThingList', async () => {
+    const others = await attempt('getAllHomeThingList', async () => {
       const items = []
       for (const familyid of matterWorld.getOtherHomes())
         items.push(...((await HomeHttp.httpReadTheHomeThingList({ familyid })) || []))

@@ -1,4 +1,5 @@
 import { bluetoothSettings } from '../../core/config/bluetooth'
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import { createUUID } from '../../core/util/identifiers'
@@ -46,14 +47,6 @@ export function getAdvertisedId(name = ''): string | undefined {
   return isDeviceId(id) ? id : undefined
 }
 
-async function caught<T>(step: string, work: () => Promise<T>): Promise<T | undefined> {
-  try {
-    return await work()
-  } catch (error) {
-    LogUtil.warn(tag, step, ' ', (error as Error)?.message)
-    return undefined
-  }
-}
 const isMakers = ({ bleType }: PairInfo): boolean => bleType === makers
 const getMode = ({ pairMode }: PairInfo): number => parseInt(pairMode, 10)
 
@@ -141,13 +134,15 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     this.hasLink = true
     switchedOn.note('bluetooth', true) // the end of another device's turn may have crossed it out
     for (let count = 0; count < connectAttempts && !this.end; count++) {
-      const answer = await caught('connect', () => timeoutCall(connect, times.connect))
+      const answer = await attempt('Bluetooth: connect', () => timeoutCall(connect, times.connect))
       if (answer !== undefined) return answer
     }
     if (phone.isIOS || this.end) return undefined
     this.disConnectBle()
     const module = isOverPairModule ? BLEPairModule : BLEReactModule
-    const state = await caught('connection state', () => timeoutCall(() => module.getConnectionState(), times.ask))
+    const state = await attempt('Bluetooth: connection state', () =>
+      timeoutCall(() => module.getConnectionState(), times.ask),
+    )
     return { errorMessage: state ?? '' }
   }
 
@@ -158,7 +153,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
       return {}
     }
     const app_uuid = createUUID()
-    const device_uuid = await caught('authentication', async () => {
+    const device_uuid = await attempt('Bluetooth: authentication', async () => {
       const code = encipher(info, app_uuid)
       return decipher(info, await timeoutCall(() => BLEPairModule.blueToothAuth(code), times.authorise))
     })
@@ -167,7 +162,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   }
   /** Whoever can give both back knows the device's key. */
   async blueToothConfirmAuth(info: PairInfo): Promise<unknown> {
-    const answer = await caught('confirmation', () => {
+    const answer = await attempt('Bluetooth: confirmation', () => {
       const token = encipher(info, `${info['app_uuid']}_${info['device_uuid']}`)
       return timeoutCall(() => BLEPairModule.blueToothConfirmAuth(token), times.authorise)
     })
@@ -182,10 +177,10 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   async startSearchWifi(info: PairInfo): Promise<WifiSearch> {
     const search = () =>
       isMakers(info) ? BLEPairModule.scanWifiList(info['scan_type'] ?? 0) : BLEReactModule.scanWifiList()
-    const list = await caught('search Wi-Fi', () => timeoutCall(search, times.wifi))
+    const list = await attempt('Bluetooth: search Wi-Fi', () => timeoutCall(search, times.wifi))
     if (list) return list
     const module = isMakers(info) ? BLEPairModule : BLEReactModule
-    return caught('count Wi-Fi', () => timeoutCall(() => module.getWifiListSize(), times.ask))
+    return attempt('Bluetooth: count Wi-Fi', () => timeoutCall(() => module.getWifiListSize(), times.ask))
   }
 
   deviceConnectWifi(info: PairInfo): Promise<JoinAnswer | undefined> {
@@ -198,11 +193,11 @@ export class BlueToothPairStepFactory extends PairStepFactory {
         ? BLEPairModule.connectWifi(bssid, secret, connected)
         : BLEPairModule.connectWifiBySsid(ssid, secret, connected)
     }
-    return caught('join Wi-Fi', () => timeoutCall(async () => join(), times.wifi))
+    return attempt('Bluetooth: join Wi-Fi', () => timeoutCall(async () => join(), times.wifi))
   }
 
   getDeviceMetaFromDevice = (info: PairInfo): Promise<BleIdentity | undefined> =>
-    caught('identity', async () => {
+    attempt('Bluetooth: identity', async () => {
       const module = isMakers(info) ? BLEPairModule : BLEReactModule
       const identity = await timeoutCall(() => module.getDeviceInfo(), times.ask)
       if (!identity || !isMakers(info)) return identity
@@ -228,7 +223,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
       return BLEPairModule.postNetInfo(address, userKey)
     }
     if (isMakers(info) && info['pairMode'] === undefined) return false
-    const answer = await caught('hand over', () => timeoutCall(async () => send(), times.ask))
+    const answer = await attempt('Bluetooth: hand over', () => timeoutCall(async () => send(), times.ask))
     return answer || this.refuse(answer)
   }
 

@@ -1,3 +1,4 @@
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import { CustomCameraModule } from '../../native/cameras'
@@ -17,16 +18,6 @@ const wifiTimeout = 10_000
 const answerTimeout = 30_000
 
 const { timeoutCall } = CommonUtils
-/** A camera that can't answer has answered nothing. */
-async function caught<T>(step: string, work: () => T | Promise<T>): Promise<T | undefined> {
-  try {
-    return await work()
-  } catch (error) {
-    LogUtil.warn(tag, step, ' ', (error as Error)?.message)
-    return undefined
-  }
-}
-
 /** Adds a camera of the maker's own over its direct link. */
 export class IotPairStepFactory extends PairStepFactory {
   static readonly IOT_PAIR_STEP = {
@@ -46,25 +37,25 @@ export class IotPairStepFactory extends PairStepFactory {
   } as const
 
   startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
-    caught('startVoiceSearch', () => {
+    attempt('startVoiceSearch', () => {
       switchedOn.note('sound', true)
       return CustomCameraModule.voiceSearch(ssid, password, didArray)
     })
   stopVoiceSearch = () =>
-    caught('stopVoiceSearch', () => {
+    attempt('stopVoiceSearch', () => {
       endSound()
       return true
     })
-  startSearchLan = () => caught('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
+  startSearchLan = () => attempt('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
 
   /** Whether the link has begun; how it went comes as an event. */
   connectToDevice = ({ thirdPartyDeviceId, oldPwd }: PairInfo) =>
-    caught('connectToDevice', () => {
+    attempt('connectToDevice', () => {
       SYConnectManager.connect({ did: thirdPartyDeviceId, passwd: oldPwd })
       return true
     })
   getDeviceMetaFromDevice = ({ thirdPartyDeviceId }: PairInfo) =>
-    caught('getDeviceMetaFromDevice', () =>
+    attempt('getDeviceMetaFromDevice', () =>
       timeoutCall(CustomCameraModule.requestCameraInfo, answerTimeout, thirdPartyDeviceId),
     )
 
@@ -90,7 +81,7 @@ export class IotPairStepFactory extends PairStepFactory {
   registerDeviceToServer = ({ type, accessToken, partnerDevice }: PairInfo) =>
     addPartnerDevice({ type, accessToken, partnerDevice })
   sendInfoToDevice = ({ thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport }: PairInfo) =>
-    caught('sendInfoToDevice', () =>
+    attempt('sendInfoToDevice', () =>
       timeoutCall(
         CustomCameraModule.sendCameraParams,
         answerTimeout,
@@ -103,7 +94,7 @@ export class IotPairStepFactory extends PairStepFactory {
     )
   /** From the password that all new cameras have to the one that the cloud has chosen. */
   updateDeviceInfo = ({ thirdPartyDeviceId, oldPwd, newPwd }: PairInfo) =>
-    caught('updateDeviceInfo', () => {
+    attempt('updateDeviceInfo', () => {
       if (!newPwd) throw new Error('no new password: the camera would be locked')
       return timeoutCall(CustomCameraModule.updateCameraPwd, answerTimeout, thirdPartyDeviceId, oldPwd, newPwd)
     })

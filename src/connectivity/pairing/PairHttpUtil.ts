@@ -11,6 +11,7 @@ import { Fetch } from '../http/Fetch'
 import { isOwnAddress } from '../http/ownHosts'
 import { V2ApiPaths } from '../http/paths'
 import { createV1Header, createV2DefaultHeader, createV2Header } from '../http/RequestHeaders'
+import { askTwice } from '../http/secondTry'
 import { PairErrorCode } from './PairErrorCode'
 import type { PairInfo } from './PairTask'
 
@@ -30,6 +31,8 @@ interface PairRequest {
   method: 'GET' | 'POST' | 'PUT'
   headers?: Record<string, string>
   body?: object
+  /** Goes out again if the cloud hasn't answered after 4 s. */
+  mayComeTwice?: boolean
 }
 /** What the cloud knows of a device from its factory. */
 export interface FactoryInfo {
@@ -64,10 +67,12 @@ async function askDevice(url: URL, request: PairRequest, timeout: number): Promi
   if (reply.status !== 200) throw { error: reply.status, message: 'http status error' }
   return JSON.parse(reply.body)
 }
-async function askServer({ href }: URL, { body, ...request }: PairRequest, timeout: number): Promise<unknown> {
-  const options = { ...request, ...(body && { body: JSON.stringify(body) }) }
-  // the limit of `PairFetch` comes first
-  return Fetch(href, options, timeout + 1000, true).catch((failure: { status?: number }) => {
+async function askServer({ href }: URL, request: PairRequest, timeout: number): Promise<unknown> {
+  const { body, mayComeTwice, ...options } = request
+  const ask = (onAnswer?: () => void) =>
+    // the limit of `PairFetch` comes first
+    Fetch(href, { ...options, ...(body && { body: JSON.stringify(body) }) }, timeout + 1000, true, { onAnswer })
+  return (mayComeTwice ? askTwice(ask) : ask()).catch((failure: { status?: number }) => {
     throw { error: failure?.status ?? 6001, message: 'http status error' }
   })
 }
@@ -122,16 +127,16 @@ export const PairHttpUtil = {
     const headers = { ...createV2DefaultHeader(), ...(token && { Authorization: `Bearer ${token}` }) }
     return PairFetch<T>(url, { method: 'PUT', headers, body })
   },
-  /** The phone's common fields are written into the body. */
+  /** To register or name a new device, which may come twice. The phone's common fields are written into the body. */
   doPostRequestToServer: <T = any>(url: string, body: object, context?: PairContext, timeout?: number) =>
     PairFetch<T>(
       url,
-      { method: 'POST', headers: createServerHeaders(url), body: getCommonV2Params(body) },
+      { method: 'POST', headers: createServerHeaders(url), body: getCommonV2Params(body), mayComeTwice: true },
       timeout,
       context,
     ),
   doGetRequestFromServer: <T = any>(url: string) =>
-    PairFetch<T>(url, { method: 'GET', headers: createServerHeaders(url) }),
+    PairFetch<T>(url, { method: 'GET', headers: createServerHeaders(url), mayComeTwice: true }),
   doV1PostRequestToServer: <T = any>(url: string, body: object) => {
     const headers = createV1Header({ Authorization: getAuthorization(url) })
     return PairFetch<T>(url, { method: 'POST', headers, body: getCommonV1Params(body) })

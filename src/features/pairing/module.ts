@@ -1,7 +1,6 @@
 import type { FailureKind, PairErrorEntry } from '../../connectivity/pairing/PairErrorCode'
 import type { Supplier } from '../../connectivity/partners/accounts'
 import type { PairInfo } from '../../connectivity/pairing/PairTask'
-import { due } from '../../core/due/due'
 import { loadBehind, startBehind } from '../../core/launch/firstPage'
 import { type Module, page } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
@@ -66,6 +65,8 @@ declare module '../../core/module' {
       kind?: FailureKind
       /** The device is in the account all the same. */
       isRegistered?: boolean
+      /** The device has to be reset before the next try. */
+      needsReset?: boolean
       /** Of the owner, when the device is somebody else's. */
       account?: string
       fromLab?: boolean
@@ -255,15 +256,9 @@ const pairing: Module = {
   },
   adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
   start() {
-    const stops = [
-      startBehind(cameraLinks),
-      startBehind(
-        async () => (await import('./matter/looseNodes')).freeLooseNodes,
-        () => due.has('matterNode'),
-      ),
-    ]
+    const stop = startBehind(cameraLinks)
     void clearUp()
-    return () => stops.forEach((stop) => stop())
+    return stop
   },
 }
 

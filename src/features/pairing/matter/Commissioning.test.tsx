@@ -7,7 +7,6 @@ import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
 import { MatterServerApi } from '../../../connectivity/matter/MatterServerApi'
 import { MatterHubManager } from '../../../connectivity/pairing/MatterHubManager'
 import { MatterPairErrorCode } from '../../../connectivity/pairing/MatterPairErrorCode'
-import { due } from '../../../core/due/due'
 import { homeStore } from '../../../things/model/HomeStore'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -26,8 +25,6 @@ const order: Order = {
   vid: 1,
   pid: 2,
 }
-/** What is written down before a device joins, and how that ended. */
-const noted = vi.spyOn(due, 'during').mockImplementation((_kind, _id, _detail, work) => work())
 const never = () => new Promise<never>(() => undefined)
 const prepare = vi.spyOn(pairUtils, 'prepareMatterControllerFunc')
 const getNodeId = vi.spyOn(MatterServerApi, 'getServeMatterNodeId')
@@ -36,7 +33,7 @@ const goOn = vi.spyOn(MatterSdkBridge, 'continuePairDevice').mockResolvedValue(u
 const add = vi.spyOn(MatterServerApi, 'addServerPartnerMatterDevice')
 const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({ close: () => undefined } as never)
 const question = { devicePtr: 1, paiAkid: 'ab', dac: 'dac', pai: 'pai' }
-const codes = () => listener.failed.mock.calls.map(([{ CODE }]) => CODE)
+const codes = () => listener.failed.mock.calls.map(([{ entry }]) => entry.CODE)
 
 beforeEach(() => {
   prepare.mockResolvedValue(true)
@@ -91,15 +88,21 @@ test('what an earlier run has left at the bridge isn’t taken for the next devi
   run.close()
 })
 
-test('without certificates it ends', async () => {
-  vi.spyOn(MatterLocalStore.getInstance(), 'getMatterProductInfoByVidAndPid').mockReturnValue({ deviceTypeId: 266 })
-  vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(undefined)
+test.each([
+  ['the public list of products is silent', undefined, undefined, 30009, 'noCloud'],
+  ['the cloud sends no certificates', { deviceTypeId: 266 }, undefined, 30003, 'noCloud'],
+  ['the cloud refuses certificates', { deviceTypeId: 266 }, null, 30003, 'refused'],
+])('%s: neither the hub nor the device is blamed', async (_, product, certificates, code, kind) => {
+  const store = vi.spyOn(MatterLocalStore.getInstance(), 'getMatterProductInfoByVidAndPid').mockReturnValue(product)
+  vi.spyOn(MatterServerApi, 'getDCLMatterProduceInfo').mockResolvedValue(undefined)
+  vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(certificates)
   const run = new Commissioning(order, listener)
   void run.start()
   await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
   run.read({ vendorId: 1, productId: 2 })
   await run.certify({ csr: 'request' })
-  expect(codes()).toEqual([30003])
+  expect(listener.failed.mock.calls).toMatchObject([[{ entry: { CODE: code }, kind }]])
+  store.mockRestore()
 })
 
 test.each([
@@ -141,7 +144,7 @@ test('a bridge that says no more ends it, but not while the user is asked; a wro
   expect(codes()).toEqual([30003])
   pair.mockRejectedValue(Object.assign(new Error('no such Wi-Fi'), { code: '264' }))
   await new Commissioning(order, listener).start()
-  expect(listener.failed.mock.lastCall![1]).toBe('wifi')
+  expect(listener.failed.mock.lastCall![0].kind).toBe('wifi')
 })
 
 /** An iPhone takes in a plug, and tells of it in this order. */
@@ -214,24 +217,23 @@ test.each([
   answer({ itemData: { deviceid: '10' } })
   await vi.advanceTimersByTimeAsync(10)
   expect([remove.mock.calls, shutDown.mock.calls.length]).toEqual([removed, 1])
-  expect(await noted.mock.results.at(-1)!.value).toBe(true)
 })
 
-test('a device whose registration nobody has answered stays in the fabric until it is known where it is', async () => {
+test.each([
+  ['the cloud hasn’t answered: it may be in the home', undefined, [], 'noCloud', true],
+  ['the cloud has refused it', null, [['77']], 'refused', undefined],
+])('after a registration without success: %s', async (_, reply, removed, kind, needsReset) => {
   vi.useFakeTimers()
   const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
   vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockResolvedValue([plug])
-  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
   homeStore.currentHome.id = 'home'
-  const end = async () => {
-    await addOnIPhone([])
-    add.mockResolvedValue(undefined as never)
-    DeviceEventEmitter.emit('QXMatterSupportStartSetNameNotificaiton', 'Fountain')
-    DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
-    await vi.advanceTimersByTimeAsync(100)
-    return [codes().length, remove.mock.calls.length, await noted.mock.results.at(-1)!.value]
-  }
-  expect(await end()).toEqual([1, 0, false])
-  read.mockResolvedValue([])
-  expect(await end()).toEqual([2, 1, true])
+  await addOnIPhone([])
+  add.mockResolvedValue(reply)
+  DeviceEventEmitter.emit('QXMatterSupportStartSetNameNotificaiton', 'Fountain')
+  DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
+  await vi.advanceTimersByTimeAsync(100)
+  expect(remove.mock.calls).toEqual(removed)
+  const [failure] = listener.failed.mock.lastCall!
+  expect([failure.kind, failure.needsReset]).toEqual([kind, needsReset])
 })

@@ -18,7 +18,6 @@ import { MatterPairErrorCode as errors } from '../../../connectivity/pairing/Mat
 import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { type BridgedDevice, parseBridgeNodeList } from '../../../connectivity/pairing/parseBridgeNodeList'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { md5Hex } from '../../../core/util/crypto'
@@ -34,11 +33,12 @@ import {
 import { phone } from '../../../native/phone'
 import { reloadHome } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
+import type { ServerItem } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Added } from '../run/leave'
 import type { RowStatus } from '../run/PairRun'
 import { findWhere } from '../run/registration'
-import { free, freeIfLoose, isNode, whileLoose } from './looseNodes'
 
 /** How a device was found: at an address of the network, or over Bluetooth. */
 export interface FoundDevice {
@@ -53,19 +53,30 @@ export interface Order {
   vid: number
   pid: number
 }
+export interface MatterFailure {
+  entry: PairErrorEntry
+  /** What is known beyond the entry. */
+  kind?: FailureKind
+  /** The device is still in the app's fabric: no search finds it there. */
+  needsReset?: boolean
+}
 interface Listener {
-  /** `kind`: what the bridge has told beyond the entry. */
-  failed(entry: PairErrorEntry, kind?: FailureKind): void
+  failed(failure: MatterFailure): void
   /** `others`: how many devices a bridge has behind it. */
   added(device: Added, others?: number): void
 }
 type NodeInfo = Parameters<typeof MatterSdkBridge.onNOCChainGeneration>[0]
 
-class MatterFailure extends Error {
-  constructor(readonly entry: PairErrorEntry) {
+class Failure extends Error {
+  constructor(
+    readonly entry: PairErrorEntry,
+    readonly kind?: FailureKind,
+  ) {
     super(entry.NAME)
   }
 }
+/** No answer at all isn't a refusal. */
+const getKind = (answer: unknown): FailureKind => (answer === undefined ? 'noCloud' : 'refused')
 const { aggregator } = MatterDeviceType
 /** Older iPhones tell too little of a product to check it first. */
 const firstFullSystem = 16.4
@@ -106,15 +117,11 @@ export class Commissioning {
   isPairing = false
   private isOver = false
   private isVerified = true
-  /** In the app's fabric, but not in the home yet. */
-  private isPaired = false
-  private isRegistering = false
-  /** The cloud has been asked to take it in: an answer may be lost. */
-  private mayBeAtHome = false
-  private isRegistered = false
-  /** Told once the node is in the home, or out of the fabric; false if it couldn't be freed. */
-  private settle: (isSettled: boolean) => void = () => undefined
-  private readonly settled = new Promise<boolean>((done) => (this.settle = done))
+  /**
+   * Where the device is. One in the fabric alone has to leave it again, or no search finds it. `asked`: the cloud hasn't
+   * said yet whether it has added the device.
+   */
+  private place: 'outside' | 'fabric' | 'asked' | 'home' = 'outside'
   private assignedId?: NodeId
   private node?: NodeInfo
   private product?: SetupPayload
@@ -162,7 +169,7 @@ export class Commissioning {
       void this.register()
     } catch (error) {
       warn('start', error)
-      await this.fail(errors.AddDeviceTimeout, false, isForWifi(error) ? 'wifi' : undefined)
+      await this.fail(errors.AddDeviceTimeout, isForWifi(error) ? 'wifi' : undefined)
     }
   }
   private pairOverBluetooth(code: string) {
@@ -174,15 +181,8 @@ export class Commissioning {
   private async pair(work: Promise<unknown>): Promise<void> {
     this.isPairing = true
     this.awaitBridge()
-    try {
-      await work
-      this.isPaired = true
-    } catch (error) {
-      if (this.isOver) this.settle(true)
-      throw error
-    } finally {
-      clearTimeout(this.silence)
-    }
+    await work.finally(() => clearTimeout(this.silence))
+    this.place = 'fabric'
     if (this.isOver) await this.free()
   }
   /** It is its turn. */
@@ -207,7 +207,7 @@ export class Commissioning {
           else this.silence = setTimeout(() => takeName(), patience) // it is added without one, too
         } catch (error) {
           warn('pair', error)
-          await this.fail(errors.findedDeviceIsNull, true, isForWifi(error) ? 'wifi' : undefined)
+          await this.fail(errors.findedDeviceIsNull, isForWifi(error) ? 'wifi' : undefined)
         }
       }),
       onNativeEvent('QXMatterSupportStartSetNameNotificaiton', (name) => takeName(name)),
@@ -252,22 +252,17 @@ export class Commissioning {
   }
   async certify({ csr }: MatterEvents['MatterCertificateRequest']): Promise<void> {
     const mustCheck = !isOldIPhone() && this.isVerified
-    if (mustCheck && !(await this.isServed())) return this.fail(errors.matterNotSupport)
+    const isServed = !mustCheck || (await this.isServed())
+    if (!isServed) return this.fail(errors.matterNotSupport, isServed === undefined ? 'noCloud' : undefined)
     const certificates = await MatterServerApi.getServeDeviceMatterCerts({ matterNodeId: this.assignedId, csr })
     if (this.isOver) return
+    if (!certificates) return this.fail(errors.AddDeviceTimeout, getKind(certificates))
     const { adminSubject } = MatterLocalStore.getInstance().getMatterControllerInfo() ?? {}
-    if (!certificates || !adminSubject) return this.fail(errors.AddDeviceTimeout)
+    if (!adminSubject) return this.fail(errors.AddDeviceTimeout)
     const { matterNodeId: nodeid, rcacCert: rcac, nocCert: noc, matterFabricId: fabricId } = certificates
     this.node = { nodeid, rcac, noc, adminSubject, fabricId }
     this.awaitBridge()
     try {
-      await new Promise<void>((noted) => {
-        const wait = () => {
-          noted()
-          return this.settled
-        }
-        void whileLoose(nodeid, wait)
-      })
       await MatterSdkBridge.onNOCChainGeneration(this.node)
     } catch (error) {
       warn('certificates', error)
@@ -280,12 +275,14 @@ export class Commissioning {
   private get key(): string | undefined {
     return this.product && `${this.product.vendorId}_${this.product.productId}`
   }
-  private async isServed(): Promise<boolean> {
+  /** Nothing when the public list of products doesn't answer. */
+  private async isServed(): Promise<boolean | undefined> {
     const { key, product } = this
     if (!key || !product) return false
     const store = MatterLocalStore.getInstance()
     if (store.getMatterProductInfoByVidAndPid(key)) return true
     const info = await MatterServerApi.getDCLMatterProduceInfo(product.vendorId, product.productId)
+    if (info === undefined) return undefined
     const served = MatterHubManager.getInstance().getHubsIntersectionArray(Object.keys(matterDeviceIdMap))
     if (!info || !served.includes(String(info.deviceTypeId))) return false
     await store.setMatterProductInfo(key, info)
@@ -300,7 +297,7 @@ export class Commissioning {
     const types = endpoints?.flatMap(({ deviceType }) => deviceType) ?? []
     if (!types.length) return undefined
     const best = findHigherPriorityDeviceTypeId(types)
-    if (!best) throw new MatterFailure(errors.matterNotSupport) // it has answered, but nobody here knows its kind
+    if (!best) throw new Failure(errors.matterNotSupport) // the app doesn't know its kind
     const { vendorId = vid, productId = pid } = this.product ?? {}
     return { deviceTypeId: Number(best), vid: vendorId, pid: productId }
   }
@@ -312,29 +309,29 @@ export class Commissioning {
     try {
       const { node } = this
       const product = node && (await this.getProduct(node))
-      if (!node || !product) throw new MatterFailure(errors.matterProductInfoIsNull)
+      if (!node || !product) throw new Failure(errors.matterProductInfoIsNull)
       const endpoints = await inTime(() => matterMatterEndpointListCheck(product, node))
-      if (!endpoints) throw new MatterFailure(errors.matterEndpointInfoGetFaild)
+      if (!endpoints) throw new Failure(errors.matterEndpointInfoGetFaild)
       if (!MatterHubManager.getInstance().checkIsSuitableHubByServiceList(product))
-        throw new MatterFailure(errors.matterNotSupport)
+        throw new Failure(errors.matterNotSupport)
       const isBridge = Number(product.deviceTypeId) === aggregator
       const behind = isBridge ? await inTime(() => parseBridgeNodeList(node.nodeid, endpoints)) : []
-      if (!behind) throw new MatterFailure(errors.matterEndpointInfoGetFaild)
+      if (!behind) throw new Failure(errors.matterEndpointInfoGetFaild)
       if (this.isOver) return
-      this.isRegistering = this.mayBeAtHome = true
       const added = await this.addToHome(product, node, endpoints, name)
-      this.isRegistered = true
-      this.settle(true)
       await this.addOthers(added.deviceid, node.nodeid, behind)
-      if (this.isOver) return reloadHome()
+      if (this.isOver) {
+        toast('PAIR_ERROR_UNFINISHED')
+        return reloadHome()
+      }
       this.advance()
       this.close()
       this.listener.added(added, isBridge ? behind.length : undefined)
     } catch (error) {
       warn('register', error)
-      this.isRegistering = false
       if (this.isOver) return this.free()
-      await this.fail(error instanceof MatterFailure ? error.entry : errors.matterRegisterFaild, true)
+      const { entry, kind } = error instanceof Failure ? error : { entry: errors.matterRegisterFaild, kind: undefined }
+      await this.fail(entry, kind)
     }
   }
   private async addToHome(
@@ -348,9 +345,15 @@ export class Commissioning {
     const params = getInitCutomMatterParams(product, node, own)
     const { id: familyid } = homeStore.currentHome
     const fields = { familyid, matterNodeId: node.nodeid, dacDigest: this.digest, params, ...(name && { name }) }
-    const reply = params && (await MatterServerApi.addServerPartnerMatterDevice(fields))
-    const added = reply?.itemData ?? (params && (await findWhere(isNode(node.nodeid)))?.itemData) // the answer may have been lost
-    if (!added) throw new MatterFailure(errors.matterRegisterFaild)
+    if (!params) throw new Failure(errors.matterRegisterFaild)
+    this.place = 'asked'
+    const reply = await MatterServerApi.addServerPartnerMatterDevice(fields)
+    const isIt = ({ params: state }: ServerItem['itemData']) =>
+      state?.['matterNodeId'] === node.nodeid && !state['parentid'] // not what stands behind it
+    const added = reply?.itemData ?? (await findWhere(isIt))?.itemData
+    if (!added && reply !== undefined) this.place = 'fabric'
+    if (!added) throw new Failure(errors.matterRegisterFaild, getKind(reply))
+    this.place = 'home'
     return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
   }
   /** Which of them the cloud has taken in says the home: an answer may be lost. */
@@ -363,26 +366,21 @@ export class Commissioning {
 
   // Ends
 
-  private async fail(entry: PairErrorEntry, removesNode = false, kind?: FailureKind): Promise<void> {
+  private async fail(entry: PairErrorEntry, kind?: FailureKind): Promise<void> {
     if (this.isOver) return
     this.isOver = true // whatever comes now comes too late
-    if (removesNode) await this.free()
+    await this.free()
     if (runs.current !== this) return // the page was closed meanwhile
+    const needsReset = this.place !== 'outside'
     this.close()
-    const isAlone = entry.KIND === 'refused' && !netWorkStore.network.isNetConnected
-    this.listener.failed(entry, isAlone ? 'noCloud' : kind)
+    this.listener.failed({ entry, ...(kind && { kind }), ...(needsReset && { needsReset }) })
   }
-  /** Out of the fabric: the next search has to find the device. */
+  /** Out of the fabric, so that the next search finds the device. */
   private async free(): Promise<void> {
-    const { node, isRegistered } = this
-    if (!node || isRegistered) return
-    this.isPaired = false
-    await (this.mayBeAtHome ? freeIfLoose(node.nodeid) : free(node.nodeid)).then(
-      () => this.settle(true),
-      (error: unknown) => {
-        warn('remove', error)
-        this.settle(false)
-      },
+    if (!this.node || this.place !== 'fabric') return
+    await MatterSdkBridge.unPairDevice(this.node.nodeid).then(
+      () => (this.place = 'outside'),
+      (error: unknown) => warn('remove', error),
     )
   }
   /** Each step for itself: without an identity of the app some of them fail. */
@@ -395,9 +393,8 @@ export class Commissioning {
     for (const stop of this.stops.splice(0)) stop()
     const quietly = (step: Promise<unknown>) => void step.catch((error: unknown) => warn('close', error))
     quietly(MatterSdkBridge.releaseBluetoothGatt())
-    const isLoose = this.isPaired && !this.isRegistering
     const shutDown = async () => void (runs.current ?? (await MatterSdkBridge.shutdownCommissioning()))
-    if (!this.isRegistered) quietly(isLoose ? this.free().then(shutDown) : shutDown())
+    if (this.place !== 'home') quietly(this.free().then(shutDown))
     if (this.node) quietly(MatterSdkBridge.stopDevicePairing(this.node.nodeid))
   }
 }

@@ -50,7 +50,6 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
   /** For the next try; whoever has mistyped it then reads it. */
   const [tried, setTried] = useState<{ password: string; checksPassword?: number }>()
   const [question] = useState(() => new Question())
-  const goOn = (next: () => void) => void (question.holds(next) || next())
   useBack(navigation, () => question.ask((stay) => askToLeave(navigation, route.params, stay)))
   useEffect(
     () => () => {
@@ -92,17 +91,18 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
     <MatterAddingComponent
       order={{ device, wifi, code, isQrCode, vid, pid }}
       listener={{
-        failed(entry, kind) {
+        failed(failure) {
+          const { entry, kind } = failure
           if (kind === 'wifi') setTried({ password: wifi.password, checksPassword: Date.now() })
-          goOn(() => {
-            setStage({ name: 'failed' })
-            failAbove(navigation, route.key, { entry, code: entry.CODE, kind }, PAIR_TYPE.MATTER_PAIR)
-          })
+          question.close()
+          setStage({ name: 'failed' })
+          failAbove(navigation, route.key, { ...failure, code: entry.CODE }, PAIR_TYPE.MATTER_PAIR)
         },
         added(added, others) {
           if (device.type !== 'address') void rememberWifi(wifi)
+          question.close()
           const loading = homepage().catch(() => undefined) // it is there; the list follows
-          goOn(() => void leadOn(navigation, route.key, added, loading, others))
+          void leadOn(navigation, route.key, added, loading, others)
         },
       }}
     />

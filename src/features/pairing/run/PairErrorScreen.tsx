@@ -36,7 +36,7 @@ type Action = readonly [name: TextKey, onPress: () => unknown]
 
 /** What has failed, and the way to mend it. */
 export default observer(function PairErrorScreen({ navigation, route }: ScreenProps<'PairErrorScreen'>) {
-  const { entry, code = entry.CODE, account, isRegistered, pairInfo, list } = route.params
+  const { entry, code = entry.CODE, account, isRegistered, needsReset, pairInfo, list } = route.params
   const { kind = getFailureKind(entry, code) } = route.params
   const styles = errorStyles.use()
   const help = useHelp()
@@ -44,7 +44,11 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
   const { title, checks, way = 'again' } = explanations[kind]
   // the user has joined the device's network by hand, and may have forgotten it
   const isAway = isDeviceHotspot(netWorkStore.network.currentWifiSSID)
-  const steps = [...(isAway ? (['PAIR_CHECK_BACK_HOME'] as const) : []), ...checks]
+  const steps = [
+    ...(isAway ? (['PAIR_CHECK_BACK_HOME'] as const) : []),
+    ...checks,
+    ...(needsReset ? (['PAIR_CHECK_BLINKS'] as const) : []),
+  ]
   useEffect(() => {
     const leave = () => leavePairing(navigation)
     const header = { centerText: I18n.t('ADD_DEVICE'), onLeftComponentPress: leave }

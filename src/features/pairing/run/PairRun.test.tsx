@@ -7,13 +7,9 @@ import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import * as homepage from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { plainQuit } from './leave'
 import { fail, PairRun, type RunPlan, type RunStep } from './PairRun'
-import { removeAdded } from './removeAdded'
-
-vi.mock('./removeAdded', () => ({ removeAdded: vi.fn(async () => true) }))
 
 const { AP_PAIR, ESP_PAIR } = PairErrorCode.getErrorCode()
 const timeOut = { entry: ESP_PAIR.PairingTimeout }
@@ -136,29 +132,17 @@ test('a network that returns while the quit dialog is open leads to one registra
   expect(endPair).toHaveBeenLastCalledWith(5)
 })
 
-test('who is being asked answers first; only then does the page go on', async () => {
+test('the outcome closes the question whether to stop', async () => {
   const late = begin(step(() => undefined))
   await seconds(299)
   late.askToQuit()
-  await seconds(30)
-  expect(listener.failed).not.toHaveBeenCalled()
-  opened[0].cancelCallBack()
-  await seconds(1)
-  expect(listener.failed).toHaveBeenCalledOnce()
+  await seconds(2)
+  expect([listener.failed.mock.calls.length, close.mock.calls.length]).toEqual([1, 1])
 
-  const countSuccesses = (answer: string) => {
-    const run = begin(step(() => undefined))
-    run.askToQuit()
-    run.succeed({ deviceid: '1', defaultName: 'Plug' })
-    const { calls } = listener.succeeded.mock
-    const before = calls.length
-    opened.at(-1)[answer]()
-    return [before, calls.length]
-  }
-  expect(['confirmCallBack', 'cancelCallBack'].map(countSuccesses)).toEqual([
-    [0, 0],
-    [0, 1],
-  ])
+  const run = begin(step(() => undefined))
+  run.askToQuit()
+  run.succeed({ deviceid: '1', defaultName: 'Plug' })
+  expect([listener.succeeded.mock.calls.length, close.mock.calls.length]).toEqual([1, 2])
 })
 
 test('a run that is quit is over, whatever it was waiting for', async () => {
@@ -209,33 +193,14 @@ const registration: RunStep = {
   registers: true,
 }
 test.each([
-  ['finishes', 'confirmCallBack', '', [[], 1, 0]],
-  ['removes it', 'cancelCallBack', '', [[['lamp']], 0, 1]],
-  ['leaves what was there before', 'cancelCallBack', 'Old lamp', [[], 0, 1]],
-])('who stops while the cloud takes the device in learns of it, and %s', async (_, answer, name, expected) => {
-  vi.spyOn(LoadingUtil, 'during').mockImplementation((work) => work.then(() => true))
-  const run = begin(registration)
-  run.deviceName = name
+  ['one device', {}],
+  ['one of a list', { isQuiet: true }],
+])('stopping ends at once; if the cloud adds the device all the same, a line says so: %s', async (_, plan) => {
+  const run = begin(registration, plan)
   await seconds(1)
   run.askToQuit()
   opened[0].confirmCallBack()
-  await seconds(1)
-  expect(opened).toHaveLength(1) // nobody knows yet
-  await seconds(3)
-  opened[1][answer]()
-  await seconds(1)
-  expect([
-    vi.mocked(removeAdded).mock.calls,
-    listener.succeeded.mock.calls.length,
-    listener.left.mock.calls.length,
-  ]).toEqual(expected)
-})
-
-test('an answer that comes when the user has gone brings the device into the home’s list', async () => {
-  const run = begin(registration)
-  await seconds(1)
-  run.quit()
-  expect(reload).not.toHaveBeenCalled()
+  expect([listener.left.mock.calls.length, toast.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0, 0])
   await seconds(4)
-  expect([reload.mock.calls.length, toast.mock.calls.length]).toEqual([1, 1])
+  expect([toast.mock.calls.length, reload.mock.calls.length, opened.length]).toEqual([1, 1, 1])
 })

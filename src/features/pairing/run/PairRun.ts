@@ -13,13 +13,11 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { backgroundTimer } from '../../../native/timers'
 import { reloadHome } from '../../../things/model/homepage'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPairingText, type HintKind, joiningTime } from './hints'
 import { type Added, askToQuit, type QuitDialog } from './leave'
 import { Question } from './Question'
 import { rememberWifi } from './rememberWifi'
-import { removeAdded } from './removeAdded'
 
 /*
  * Every progress page stands on a `PairRun`. The run counts down, holds the rows, does the steps of its tasks one after the
@@ -65,7 +63,7 @@ export interface RunStep<R = any> {
   row?: number
   /** Name in the pair log. */
   log?: string
-  /** It puts the device into the account: what comes of it counts also for who leaves meanwhile. */
+  /** Puts the device into the account. Its answer is read also after the user has left. */
   registers?: true
   before?(context: StepContext): unknown
   /** (not called `then`: a step would pass for a promise) */
@@ -135,10 +133,6 @@ export class PairRun {
   deviceName = ''
   /** It is in the account already: whatever comes now, the home has changed. */
   isRegistered = false
-  /** The cloud is taking it in. */
-  private registering?: Promise<void>
-  /** What it has taken in; `isNew`: the user hadn't got it before. */
-  private taken?: { deviceid: string; isNew: boolean }
   readonly pairType: number
   readonly seconds: number
   private readonly startedAt = Date.now()
@@ -172,7 +166,6 @@ export class PairRun {
         this.tick()
         return
       }
-      if (this.question.isOpen) return
       // a second after the label has reached 0
       if (!this.plan.onTimeOut) return this.fail(timeOut)
       backgroundTimer.clearInterval(timer)
@@ -284,22 +277,18 @@ export class PairRun {
         const next = (await step.judge(result, context())) as RunStep | undefined
         if (next) this.go(task, next)
       })
-    const begun = (answer: Promise<unknown>) => {
-      this.registering = answer.then((reply) => this.note(reply, task.getPairInfo()))
-    }
+    const begun = (answer: Promise<unknown>) => void answer.then((reply) => this.note(reply, task.getPairInfo()))
     void task.goStep(step.step, before, after, step.registers && begun)
   }
-  /** The cloud's answer, whoever is being asked meanwhile, and also when the user has gone. */
+  /** Reads the answer to the registration, also while the task is paused and after the run has ended. */
   private note(reply: unknown, info: PairInfo): void {
-    this.registering = undefined
     if ((reply as Taken | undefined)?.error !== 0) return
     const { itemData, thingList } = (reply as Taken).data ?? {}
     const { deviceid = info['deviceid'] } = itemData ?? thingList?.[0]?.itemData ?? {}
     this.isRegistered = true
-    this.taken = { deviceid, isNew: !this.deviceName }
     if (!this.isOver) return void this.listener.registered?.(deviceid)
     reloadHome()
-    if (!this.plan.isQuiet) toast('PAIR_ERROR_UNFINISHED')
+    toast('PAIR_ERROR_UNFINISHED')
   }
   private async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
     try {
@@ -321,22 +310,16 @@ export class PairRun {
 
   /** Asks what to do when the phone leaves it too early; `isExpected` once the device needs it no longer. */
   watchHotspot(ssid: string, isExpected: () => boolean): void {
-    let isAsked = false
     const getCurrent = () => netWorkStore.network.currentWifiSSID
-    const look = () => {
-      const current = getCurrent()
-      if (isAsked || !current || current === ssid || isExpected() || this.question.holds(look)) return
-      isAsked = true
+    const look = (current: string | undefined) => {
+      if (!current || current === ssid || isExpected()) return
       this.ask((stay) =>
         DialogUtil.createNormalDialog({
           desc: I18n.t('PAIR_FAIL_DUE_HOTSPOT_DISCONN'),
           confirmText: I18n.t('GO_BACK'),
           cancelText: I18n.t('WAIT_PLEASE'),
           confirmCallBack: () => this.goBack(),
-          cancelCallBack: () => {
-            isAsked = false
-            stay()
-          },
+          cancelCallBack: stay,
         }),
       )
     }
@@ -350,7 +333,7 @@ export class PairRun {
 
   // Ends
 
-  /** The tasks wait for the answer, and so does the page; the countdown doesn't. */
+  /** The tasks wait for the answer, the countdown doesn't. */
   private ask(create: Parameters<Question['ask']>[0]): void {
     this.pause()
     this.question.ask((stay) =>
@@ -361,29 +344,7 @@ export class PairRun {
     )
   }
   askToQuit = (): void => {
-    if (!this.isOver) this.ask((stay) => askToQuit(() => void this.stop(stay), this.plan.quit, stay))
-  }
-  /** Nobody leaves a device behind half set up without knowing that it is in the home. */
-  private async stop(goOn: () => void): Promise<void> {
-    const { registering } = this
-    const isAwaited = !registering || (await LoadingUtil.during(registering))
-    if (this.isOver) return
-    if (!isAwaited || !this.taken) return this.quit()
-    const { deviceid, isNew } = this.taken
-    const remove = async () => {
-      if (await removeAdded(deviceid)) return this.quit()
-      toast('DELETE_FAILED')
-      if (!this.isOver) void this.stop(goOn)
-    }
-    this.question.follow(
-      DialogUtil.createNormalDialog({
-        desc: I18n.t('PAIR_ERROR_UNFINISHED'),
-        confirmText: I18n.t('PAIR_FINISH'),
-        cancelText: I18n.t(isNew ? 'PAIR_REMOVE' : 'QUIT_PAIRING'),
-        confirmCallBack: goOn,
-        cancelCallBack: () => void (isNew ? remove() : this.quit()),
-      }),
-    )
+    if (!this.isOver) this.ask((stay) => askToQuit(() => this.quit(), this.plan.quit, stay))
   }
   private getInfo(): PairInfo {
     const [task] = this.tasks.keys()
@@ -397,6 +358,7 @@ export class PairRun {
     this.log(exit?.record ?? { exit_reason: 'CANCEL_BY_USER' })
     this.endLog(STOP_PAIR_TYPE.USER_EXIT)
     this.close()
+    if (this.isRegistered) toast('PAIR_ERROR_UNFINISHED')
     leave()
   }
   private goBack(): void {
@@ -404,7 +366,7 @@ export class PairRun {
   }
 
   fail(failure: Failure): void {
-    if (this.isOver || this.question.holds(() => this.fail(failure))) return
+    if (this.isOver) return
     const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
     const info = { ...this.getInfo() }
     this.count('PAIR_ERROR_CODE', String(entry.CODE))
@@ -415,7 +377,7 @@ export class PairRun {
     this.listener.failed({ ...failure, code, deviceType, ...(isRegistered && { isRegistered }) }, info)
   }
   succeed(added: Added): void {
-    if (this.isOver || this.question.holds(() => this.succeed(added))) return
+    if (this.isOver) return
     this.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
     void rememberWifi(this.pairInfo)
     this.close()

@@ -77,13 +77,16 @@ interface Told {
   kind?: FailureKind
   /** The device is in the account all the same. */
   isRegistered?: boolean
+  /** No search finds it before that. */
+  needsReset?: boolean
 }
 /** What the page says; a failure also knows what only its run needs. */
-const getTold = ({ entry, code, kind, isRegistered }: Told): Told => ({
+const getTold = ({ entry, code, kind, isRegistered, needsReset }: Told): Told => ({
   entry,
   code,
   ...(kind && { kind }),
   ...(isRegistered && { isRegistered }),
+  ...(needsReset && { needsReset }),
 })
 
 /** The page that failed makes room for what has gone wrong. */

@@ -15,7 +15,7 @@ const nameTime = 3000
 /** Zero, a refusal's number, or nothing when nobody has answered. */
 export const getError = (reply: unknown): number | undefined => {
   const error = (reply as { error?: unknown } | undefined | false) && (reply as { error?: unknown }).error
-  return typeof error === 'number' ? error : undefined
+  return Number.isFinite(error) ? (error as number) : undefined
 }
 
 type Test = (itemData: ServerItem['itemData']) => boolean
@@ -29,12 +29,6 @@ async function readHomes(homes = getHomes(), longest = lookTime): Promise<(Serve
 }
 export const findWhere = async (isIt: Test): Promise<ServerItem | undefined> =>
   (await readHomes()).flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
-/** Fails when that can't be known now. */
-export async function isNowhere(isIt: Test): Promise<boolean> {
-  const lists = await readHomes()
-  if (!lists.length || lists.includes(false)) throw new Error('the homes can’t be read')
-  return !lists.flatMap((list) => list || []).some(({ itemData }) => isIt(itemData))
-}
 /**
  * For `before` of the step that registers a device: one that is added once more keeps its name, also when it comes from
  * another home, and the cloud may answer with the maker's.

@@ -62,8 +62,6 @@ const texts = {
   ],
   QUIT_PAIRING: ['Stop', '停止添加', 'إيقاف'],
   WAIT_PLEASE: ['Wait', '继续等待', 'انتظار'],
-  PAIR_FINISH: ['Finish', '继续设置', 'إكمال الإعداد'],
-  PAIR_REMOVE: ['Remove it', '移除设备', 'إزالته'],
   GO_BACK: ['Go back', '返回', 'رجوع'],
   PAIR_FAIL_DUE_HOTSPOT_DISCONN: [
     'Your phone has left the device’s network. Go back and connect again, or wait for it to reconnect.',

@@ -1,5 +1,6 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { VerticalSize } from '../../../core/look/measures'
@@ -57,7 +58,8 @@ class Joining {
   private readonly question = new Question()
   private before?: ReadonlySet<string>
   private isFinished = false
-  private hasToldFull = false
+  private isFull = false
+  private stopWatching?: () => void
 
   constructor(private readonly props: Props) {
     const { thing } = props.route.params
@@ -73,19 +75,26 @@ class Joining {
     const { thing } = this.props.route.params
     return toCurrent(thing)
   }
-  async start(): Promise<void> {
+  begin(): void {
+    this.stopWatching = reaction(
+      () => this.window.pairing > 0,
+      (isOpen) => isOpen || this.isFull || this.tellEnd(),
+    )
+    void this.open()
+  }
+  private readonly open = async (): Promise<void> => {
     if (!(await this.window.start()) && !this.isFinished) this.props.navigation.goBack()
   }
-  /** Nothing of it is alive from now on. */
+  /** The page is gone. */
   end = (): void => {
     this.isFinished = true
-    this.window.close()
+    this.stopWatching?.()
+    this.window.end()
     this.question.close()
   }
 
   askToLeave = (): void => {
     if (this.isFinished) return
-    if (this.window.secondsLeft === 0) return this.tell('ZIGBEE_N_JOINED')
     this.question.ask((stay) =>
       DialogUtil.createWarnDialog({
         title: I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.count() }),
@@ -96,25 +105,35 @@ class Joining {
       }),
     )
   }
-  private tell(key: 'ZIGBEE_N_JOINED' | 'ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING'): void {
-    if (this.question.holds(() => this.tell(key))) return
-    this.question.ask(() =>
+  /** The time is over, or the hub has closed its network before. */
+  private tellEnd(): void {
+    this.window.close()
+    this.question.close()
+    this.question.ask((forget) =>
       DialogUtil.createNormalDialog({
-        title: I18n.t(key, { count: this.count() }),
+        title: I18n.t('ZIGBEE_N_JOINED', { count: this.count() }),
         confirmText: I18n.t('FINISH_ADD'),
+        cancelText: I18n.t('SEARCH_AGAIN'),
         confirmCallBack: this.finish,
+        cancelCallBack: () => {
+          forget()
+          void this.open()
+        },
       }),
     )
   }
   /** Once, however many more arrive. */
   tellFull(): void {
-    if (this.hasToldFull || this.isFinished) return
-    this.hasToldFull = true
-    this.tell('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING')
-  }
-  timeIsUp(): void {
-    this.window.close()
-    this.askToLeave()
+    if (this.isFull || this.isFinished) return
+    this.isFull = true
+    this.question.close()
+    this.question.ask(() =>
+      DialogUtil.createNormalDialog({
+        title: I18n.t('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING', { count: this.count() }),
+        confirmText: I18n.t('FINISH_ADD'),
+        confirmCallBack: this.finish,
+      }),
+    )
   }
 
   finish = async (): Promise<void> => {
@@ -142,23 +161,18 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
   const styles = joiningStyles.use()
   const hub = useCurrentThing(props.route.params.thing, props.navigation)
   const [joining] = useState(() => new Joining(props))
-  const { pairing, secondsLeft } = joining.window
+  const { secondsLeft } = joining.window
   const count = joining.count(hub)
   const silence = describeSilence(hub)
   const isFull = count > 0 && Boolean(hub.protocol.isSubDeviceExceedWithAdd?.())
   useBack(props.navigation, joining.askToLeave)
   useEffect(() => {
-    void joining.start()
+    joining.begin()
     return joining.end
   }, [joining])
   useEffect(() => {
     if (isFull) joining.tellFull()
   }, [isFull, joining])
-  const wasOpen = useRef(false)
-  useEffect(() => {
-    if (pairing > 0) wasOpen.current = true
-    else if (pairing === 0 && wasOpen.current) joining.timeIsUp()
-  }, [pairing, joining])
   return (
     <Page bottom={count > 0 && <MainButton name={I18n.t('ZIGBEE_GO_LIST')} onPress={() => void joining.finish()} />}>
       <View style={styles.middle}>

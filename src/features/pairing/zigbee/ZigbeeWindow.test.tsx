@@ -36,16 +36,14 @@ test('when its time is over, the last number stays', async () => {
   vi.useRealTimers()
 })
 
-test('whoever else closes the network early doesn’t end this search', async () => {
+test('a network that the hub or another phone has closed stays closed', async () => {
   const { params } = observable({ params: { addSubDevState: 'on' } })
   open.mockResolvedValue(true)
   close.mockClear()
   const window = new ZigbeeWindow({ deviceid: '1', params } as never)
   await window.start()
   runInAction(() => (params.addSubDevState = 'off'))
-  window.close()
-  expect(close.mock.calls.map(([, sent]) => sent)).toEqual([
-    { addSubDevState: 'on', addDevTime: 180 },
-    { addSubDevState: 'off' },
-  ])
+  expect(window.pairing).toBe(-1)
+  window.end()
+  expect(close).not.toHaveBeenCalled()
 })

@@ -58,13 +58,14 @@ export abstract class AddWindow {
     clearInterval(this.tick)
     this.onEnd()
   }
-  /** However it ends, the device stops listening. */
-  close(): void {
+  /** However it ends, the device stops listening. `isDone`: it has said itself that it doesn't listen any more. */
+  close(isDone = false): void {
     this.turn++
     if (this.pairing === closed) return
     clearInterval(this.tick)
     runInAction(() => (this.pairing = closed))
-    this.stopDevice()
+    if (isDone) this.onEnd()
+    else this.stopDevice()
   }
   protected stopDevice(): void {
     this.onEnd()
