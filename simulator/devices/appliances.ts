@@ -90,7 +90,10 @@ const behaviours: Behaviour[] = [
   {
     uiid: 49,
     params: { switch: 'on', vibrate: 'on', ...bedAtRest },
-    update: (params) => (params['switch'] === 'off' ? { ...params, ...bedAtRest, vibrate: 'off' } : params),
+    update(params, thing, world) {
+      if (params['switch'] === 'off') tellSoon(world, thing, { ...bedAtRest, vibrate: 'off' })
+      return params
+    },
   },
   { uiid: 156, params: { keyboard: [] } },
 ]

@@ -129,10 +129,10 @@ it('a robot with a fault that nobody knows says how it stands; its settings have
   expect(screen.queryByRole('alert')).toBeNull()
   expect([getVoiceStr(7), ...[0, 1, 2, 9].map(getRechargeStr)]).toEqual([
     'Normal',
-    '100 min',
+    '1 h 40 min',
     '30 min',
-    '70 min',
-    '100 min',
+    '1 h 10 min',
+    '1 h 40 min',
   ])
 })
 

@@ -21,9 +21,6 @@ const texts = {
   SWEEPING_ROBOT_MODE_LOW: ['Low', '低', 'منخفض'],
   SWEEPING_ROBOT_MODE_DARK: ['Dark', '深色', 'داكن'],
   SWEEPING_ROBOT_MODE_LIGHT: ['Light', '浅色', 'فاتح'], // a light shade of color
-  ROBOT_RECHARGE_LONG: ['100 min', '100 分钟', '100 دقيقة'],
-  ROBOT_RECHARGE_MIDDLE: ['70 min', '70 分钟', '70 دقيقة'],
-  ROBOT_RECHARGE_SHORT: ['30 min', '30 分钟', '30 دقيقة'],
   ROBOT_STEER: ['Steer', '方向控制', 'التوجيه'],
   ROBOT_STEER_HINT: ['Hold an arrow to move the robot', '按住方向键即可移动', 'اضغط مطوّلًا على سهم لتحريك المكنسة'],
   SWEEPING_ROBOT_MODE_ERROR_FRAME: [

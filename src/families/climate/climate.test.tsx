@@ -341,31 +341,43 @@ it('lists its rules, keeps one of them on, and finds the one that was opened whe
   expect([sent.length, toasts]).toEqual([2, ['This was changed on another phone. Open it again.']])
 })
 
-it('puts a new limit onto a rule that another phone has moved to another time, and onto no other', async () => {
+it('neither changes nor deletes another rule in place of one that another phone has moved or deleted', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const [rule, next, moved] = [anEntry(), anEntry({ days: [3] }), anEntry({ days: [5] })]
-  for (const [there, saved] of [
-    [
-      [moved, next],
-      [{ ...moved, targets: [{ high: 33 }, {}] }, next],
-    ],
-    [[next], undefined], // deleted there
-    [[next, moved], undefined], // and another one made
-  ] as const) {
+  for (const there of [[moved, next], [next], [moved]]) {
     const { thing, protocol, sent } = aProbeSwitch({ autoControl: [rule, next], autoControlEnabled: 1 })
-    const list = await open(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl: vi.fn() })
+    const onPressEnableAutoCtl = vi.fn()
+    const list = await open(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl })
     fireEvent.click(screen.getAllByRole('button', { name: /^22:00 – / })[0]!)
     cleanup()
-    const editor = await open(ConfigAutoControlScreen, list.navigation.push.mock.lastCall![1])
+    const params = list.navigation.push.mock.lastCall![1]
+    const editor = await open(ConfigAutoControlScreen, params)
     fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
     const { AutoMode: mode } = editor.navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
     act(() => mode.take({ highValue: 33 }))
     act(() => thing.updateParams({ autoControl: there }))
     await editor.save()
-    expect([protocol.autoControl, sent.length]).toMatchObject([saved ?? there, saved ? 1 : 0])
+    await act(async () => params.onPressDelete(mode, { isFocused: () => true, goBack: vi.fn() }))
+    expect([protocol.autoControl, sent, onPressEnableAutoCtl.mock.calls]).toEqual([there, [], []])
     cleanup()
   }
-  expect(toasts).toEqual(Array(2).fill('This was changed on another phone. Open it again.'))
+  expect(toasts).toEqual(Array(3).fill('This was changed on another phone. Open it again.'))
+})
+
+it('starts automatic control that was asked for only once a rule is on', async () => {
+  const paused = anEntry({}, { enable: false })
+  const { thing } = aProbeSwitch({ autoControl: [paused] })
+  const onPressEnableAutoCtl = vi.fn().mockResolvedValue(true)
+  const { navigation } = await open(AutoControlListScreen, { thing, isWanted: true, onPressEnableAutoCtl })
+  fireEvent.click(screen.getByRole('button', { name: /22:00/ }))
+  const mode = toAutoMode(thing, false, 0, paused)
+  mode.opened = mode.copy()
+  mode.take({ highValue: 33 })
+  const editor = { isFocused: () => true, goBack: vi.fn() }
+  await act(async () => navigation.push.mock.lastCall![1].onSubmitAutoControl(mode, editor))
+  expect([editor.goBack.mock.calls.length, onPressEnableAutoCtl.mock.calls]).toEqual([1, []])
+  await act(async () => void fireEvent.click(screen.getByRole('switch')))
+  await vi.waitFor(() => expect(onPressEnableAutoCtl).toHaveBeenCalledOnce())
 })
 
 it('ends inching before automatic control that was asked for begins with a rule that is turned on', async () => {

@@ -269,8 +269,10 @@ it('leaves the heating on when a timer only changes its mode', async () => {
   await press('On/off, Off')
   await press('Manual')
   expect(operation.toTimerDo(operation)).toEqual({ power: 'off', workMode: 0 })
+  await press('Manual')
+  expect(operation.toTimerDo(operation)).toEqual({ power: 'off' })
   await press('On/off, Off')
-  expect([operation.toTimerDo(operation), operation.valid({})]).toEqual([{ workMode: 0 }, false])
+  expect([operation.toTimerDo(operation), operation.valid({})]).toEqual([{}, false])
 })
 
 test('a scene chooses how the thermostat works', () => {

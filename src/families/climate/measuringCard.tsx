@@ -7,7 +7,7 @@ import { StatusLine } from '../../things/cards/parts'
 import { type Reading, ReadingLine } from '../../things/kits/readings/Readings'
 import type { Thing } from '../../things/model/Thing'
 
-/** The card of a switch that tells below what it measures. */
+/** The card of a switch with its readings at the bottom. */
 export const measuringCard =
   (renderBottom: (thing: Thing) => ReactNode) => (thing: Thing, navigation: ScreenNavigation) => (
     <QXDeviceCard

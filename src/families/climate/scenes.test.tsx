@@ -1,11 +1,10 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
-import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { expect, it } from 'vitest'
 import { aHome } from '../../things/kits/aHome'
-import { type Home, homeStore } from '../../things/model/HomeStore'
+import type { Thing } from '../../things/model/Thing'
 import { VERIFY_CODE } from '../../things/scenes/sceneContract'
 import { SceneStore } from '../../things/scenes/SceneStore'
 import { loadSceneTypes } from '../../things/templates/later'
-import { _getShowValue, filerDevice } from './difference/difference'
+import { _getShowValue, filerDevice, rememberDevices } from './difference/difference'
 import { DifferenceOperation } from './difference/DifferenceOperation'
 import { verifyConditionLimit } from './probeSwitch/scenes'
 import templates from './templates'
@@ -28,23 +27,13 @@ it('compares a reading with another device’s', () => {
   expect([_getShowValue(2.5, '℃'), _getShowValue(2.3, '℃'), _getShowValue(4.5, '℉')]).toEqual([2.5, 2, 5])
 })
 
-it('finds the name of a device that stands in another home of the user’s', async () => {
-  const { things } = aHome(rows, { uiid: 15 })
-  const previous = homeStore.homeList
-  onTestFinished(() => void (homeStore.homeList = previous))
-  homeStore.homeList = ['first', 'second', 'third'].map((id) => ({ id, name: id, familyType: 1 }) as Home)
-  const read = vi
-    .spyOn(HomeHttp, 'httpReadTheHomeThingList')
-    .mockImplementation(async ({ familyid }) =>
-      familyid === 'second'
-        ? [{ itemType: 1, itemData: { deviceid: 'far', name: 'Cabin air', extra: { uiid: 15 } } }]
-        : [],
-    )
+it('names a device of another home once its list has been read', () => {
+  const [device] = aHome(rows, { uiid: 15 }).things
   const value = { sign: '<=', value: 2, deviceid: 'far' }
-  const difference = new DifferenceOperation({ key: 'diff_temperature', device: things[0]!, value, enable: true })
-  expect(difference.getDesc()).toContain('Another device')
-  await vi.waitFor(() => expect(difference.getDesc()).toBe('Temperature difference (Cabin air): at most 2 ℃'))
-  expect(read.mock.calls.map(([{ familyid }]) => familyid)).toEqual(['first', 'second'])
+  const difference = new DifferenceOperation({ key: 'diff_temperature', device: device!, value, enable: true })
+  expect(difference.getDesc()).toBe('Temperature difference (Another device): at most 2 ℃')
+  rememberDevices([{ deviceid: 'far', name: 'Cabin air' } as Thing])
+  expect(difference.getDesc()).toBe('Temperature difference (Cabin air): at most 2 ℃')
 })
 
 it('offers whatever measures the same, at zero degrees too', () => {

@@ -13,13 +13,13 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import { lacksReading } from './autoControl/ProbeAlert'
 import { DifferenceOperation } from './difference/DifferenceOperation'
 
-/** In place of a condition that can't come true, as the probe doesn't measure this. */
+/** Shown instead of a condition that the probe can't measure. */
 const Missing = ({ name }: { name: string }) => (
   <View style={pickerStyles.use().frame}>
     <Row name={name} disabled onDisabled={() => toast('NO_SENSOR_CONNECTED')} />
   </View>
 )
-/** One that was chosen before stays open, so that it can be taken back. */
+/** A condition that was chosen before can still be removed. */
 const isMissing = (operation: { disable: boolean; device: Thing }, quantity: Quantity): boolean =>
   operation.disable && lacksReading(operation.device, quantity)
 

@@ -101,12 +101,14 @@ export interface HasPowerOnLight {
   getStartUpConfig(): string | undefined
   getStartUpDefaultParams(record?: Params): Params
 }
-/** It takes a power-on state but never tells it: what was chosen last is all that is known. */
+/** It takes a power-on state but never reports it: what was chosen last is all that is known. */
 export interface IsToldPowerOnState {
   readonly startup: string | undefined
-  getPowerOnParams(startup?: string, light?: Params): Params
-  /** What it was told last, where the phone keeps that for it. */
-  readonly last?: { readonly values: { startupDiy?: Params }; forget(before: Params): void }
+  getPowerOnParams(startup: string, light?: Params): Params
+  /** Remembers what the device has been told. */
+  keepPowerOn(startup: string, light?: Params): void
+  /** What the device was told last, where the phone remembers it. */
+  readonly last?: { readonly values: { startupDiy?: Params } }
 }
 
 /** It keeps lights for its remotes, each in a slot; a switch does so for each channel. */

@@ -16,7 +16,7 @@ interface ChoicePage<T> extends SendOptions {
   title: TextKey
   /** Explains the choice, below it. */
   note?: TextKey
-  choices: readonly { id: T; name: TextKey; description?: TextKey }[]
+  choices: readonly { id: T; name: TextKey | (() => string); description?: TextKey }[]
   picked(thing: Thing): T | undefined
   toParams(id: T, thing: Thing): Params
   /** Asked before anything is sent: the choice has a price. */
@@ -59,7 +59,7 @@ export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
           {choices.map(({ id, name, description }) => (
             <Row
               key={String(id)}
-              name={I18n.t(name)}
+              name={typeof name === 'function' ? name() : I18n.t(name)}
               description={description && I18n.t(description)}
               picked={id === now}
               onPress={() => void choose(id)}

@@ -137,18 +137,15 @@ interface ChoiceOptions<T extends string | number> extends SendOptions {
   choices(thing: Thing): readonly { id: T; name: string; description?: string }[]
   picked: Read<T | undefined>
   toParams(id: T, thing: Thing): Params
-  /** Goes around the sending, for things that never tell: somebody else remembers what they were told. */
-  remember?(thing: Thing, send: () => Promise<boolean>): Promise<boolean>
 }
 /** One of a few, chosen in a sheet and sent at once. */
 export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form => {
-  const { choices, picked, toParams, remember = (_, send) => send(), ...options } = own
+  const { choices, picked, toParams, ...options } = own
   return form(({ name, thing }) => {
     const now = picked(thing)
     const choose = async () => {
       const id = await chooseInSheet({ title: name, choices: choices(thing), picked: now })
-      if (id === undefined || id === picked(thing)) return
-      await remember(thing, () => sendSetting(thing, toParams(id, thing), options))
+      if (id !== undefined && id !== picked(thing)) await sendSetting(thing, toParams(id, thing), options)
     }
     const value = choices(thing).find(({ id }) => id === now)?.name
     return <Row name={name} value={value} onPress={() => void choose()} />

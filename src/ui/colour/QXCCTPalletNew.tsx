@@ -28,6 +28,8 @@ export interface QXCCTPalletNewProps {
   /** Of the cursor, where the field isn't one of whites from warm to cold. */
   colorOf?(value: number): string
   disabled?: boolean
+  /** What it sets, where that isn't a white from warm to cool. */
+  accessibilityLabel?: string
   hiddenPalletCircle?: boolean
   onChangeTemperature?(value: number, final: boolean): void
 }
@@ -59,7 +61,7 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
       describe={(value) => ({ now: Math.round(value) })}
       onChange={(value) => props.onChangeTemperature?.(value, false)}
       onEnd={(value) => props.onChangeTemperature?.(value, true)}
-      accessibilityLabel={I18n.t('COLOUR_TEMPERATURE_WHEEL')}
+      accessibilityLabel={props.accessibilityLabel ?? I18n.t('COLOUR_TEMPERATURE_WHEEL')}
       style={{ alignSelf: 'center', borderRadius: HorizontalSize(24) }}
     >
       {props.svgComp ?? (

@@ -1,12 +1,15 @@
 import { useState } from 'react'
-import { View } from 'react-native'
+import { TextInput, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
-import { radius } from '../../core/look/type'
+import { fieldBox } from '../../core/look/surfaces'
+import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
+import { toPlainFigures } from '../../core/util/plainFigures'
 import { openSheet } from '../lists/openSheet'
 import { TrackSlider } from '../sliders/TrackSlider'
 import { QXText } from '../text/QXText'
+import { writeTyped } from '../text/writeTyped'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
 
@@ -48,6 +51,35 @@ export function RGBBox({ value, hide, onChange }: Props) {
   )
 }
 
+interface LevelFieldProps {
+  name: string
+  level: number
+  onChange(level: number): void
+}
+/** One part of the colour as a number. What is typed stands there until the field is left, so that it can be empty. */
+function LevelField({ name, level, onChange }: LevelFieldProps) {
+  const styles = boxStyles.use()
+  const [typed, setTyped] = useState<string>()
+  const change = (text: string) => {
+    const digits = toPlainFigures(text).replace(/\D/g, '')
+    const next = Math.min(most, Number(digits))
+    setTyped(digits && String(next))
+    if (digits) onChange(next)
+  }
+  return (
+    <TextInput
+      accessibilityLabel={name}
+      keyboardType="number-pad"
+      returnKeyType="done"
+      selectTextOnFocus
+      value={writeTyped(typed ?? String(level))}
+      onChangeText={change}
+      onBlur={() => setTyped(undefined)}
+      style={styles.field}
+    />
+  )
+}
+
 /** Sets red, green and blue apart, each from 0 to 255. */
 export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: Props['onChange'] }) {
   const styles = boxStyles.use()
@@ -64,9 +96,7 @@ export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: 
         <View key={part}>
           <View style={styles.line}>
             <QXText role="row">{I18n.t(name)}</QXText>
-            <QXText role="value" digits>
-              {value[part]}
-            </QXText>
+            <LevelField name={I18n.t(name)} level={value[part]} onChange={(level) => change(part, level, true)} />
           </View>
           <TrackSlider
             accessibilityLabel={I18n.t(name)}
@@ -99,5 +129,14 @@ const boxStyles = createStyles((colors) => ({
   number: { color: colors.textColor },
   panel: { gap: HorizontalSize(24), paddingHorizontal: HorizontalSize(12) },
   sample: { height: HorizontalSize(120), borderRadius: radius.card },
-  line: { flexDirection: 'row', justifyContent: 'space-between' },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  field: {
+    width: HorizontalSize(130),
+    minHeight: 44,
+    textAlign: 'center',
+    ...typeStyle('value'),
+    ...fieldBox(colors),
+    color: colors.textColor,
+    backgroundColor: colors.appBackgroundColor,
+  },
 }))

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Animated, AppState, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
@@ -56,8 +56,6 @@ export function DirectionPad({ isResting, onSteer }: Props) {
   const styles = padStyles.use()
   const [way, setWay] = useState<Direction>('stop')
   const told = useRef<Direction>('stop')
-  const latest = useRef(onSteer)
-  useEffect(() => void (latest.current = onSteer))
   const [tilt] = useState(() => new Animated.ValueXY())
 
   const steer = (next: Direction) => {
@@ -65,7 +63,7 @@ export function DirectionPad({ isResting, onSteer }: Props) {
     told.current = next
     setWay(next)
     Animated.spring(tilt, { toValue: tips[next], speed: 30, bounciness: 6, useNativeDriver: nativeDriver }).start()
-    latest.current(next)
+    onSteer(next)
   }
   const hold = useHold(() => steer('stop'))
   const drag = useDrag<Direction>('stop', {
@@ -86,11 +84,10 @@ export function DirectionPad({ isResting, onSteer }: Props) {
       hold.end()
     },
   })
-  const halt = useRef(() => steer('stop'))
-  useEffect(() => void (halt.current = () => steer('stop')))
+  const halt = useEffectEvent(() => steer('stop'))
   const { navigation } = useDetail()
   useEffect(() => {
-    const stop = () => halt.current()
+    const stop = () => halt()
     const app = AppState.addEventListener('change', (state) => void (state !== 'active' && stop()))
     const leaving = navigation.addListener('blur', stop)
     return () => {

@@ -1,8 +1,9 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 
 interface Choice {
   id: number
-  name: TextKey
+  name: TextKey | (() => string)
 }
 export const voices: readonly Choice[] = [
   { id: 0, name: 'SWEEPING_ROBOT_MODE_NORMAL' },
@@ -13,17 +14,17 @@ export const colors: readonly Choice[] = [
   { id: 0, name: 'SWEEPING_ROBOT_MODE_DARK' },
   { id: 1, name: 'SWEEPING_ROBOT_MODE_LIGHT' },
 ]
-/** Its own numbers don't rise with the time. */
-export const rechargeTimes: readonly Choice[] = [
-  { id: 0, name: 'ROBOT_RECHARGE_LONG' },
-  { id: 1, name: 'ROBOT_RECHARGE_SHORT' },
-  { id: 2, name: 'ROBOT_RECHARGE_MIDDLE' },
-]
+/** In minutes; the robot's numbers for them aren't in order. */
+export const rechargeTimes: readonly Choice[] = [100, 30, 70].map((minutes, id) => ({
+  id,
+  name: () => writeLength(60 * minutes),
+}))
 const describe =
-  (choices: readonly Choice[], other?: TextKey) =>
+  (choices: readonly Choice[], other?: Choice['name']) =>
   (value: number | undefined): string => {
     if (value === undefined) return '--'
     const name = choices.find(({ id }) => id === value)?.name ?? other
+    if (typeof name === 'function') return name()
     return name ? I18n.t(name) : ''
   }
 export const getVoiceStr = describe(voices, voices[0]!.name)

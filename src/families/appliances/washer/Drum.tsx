@@ -43,13 +43,13 @@ export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHI
   const { isError, running_status, remain_time, wholeTime } = protocol
   const [above, word] = getWords(protocol)
   const isWashing = protocol.isOn() && !['delay', 'order', ''].includes(running_status)
-  const left = isWashing && remain_time !== undefined ? remain_time : wholeTime
-  const progress = isError ? full : full * (1 - left / wholeTime)
+  const done = isWashing && remain_time !== undefined && wholeTime ? 1 - remain_time / wholeTime : 0
+  const progress = isError ? full : full * done
   return (
     <Circle progress={progress} color={(isError ? styles.fault : styles.water).color as string}>
       <View accessible accessibilityLabel={[above, word].filter(Boolean).join(' ')} style={styles.words}>
         {!!above && <QXText role="note">{above}</QXText>}
-        <QXText role="display" digits style={!protocol.isOn() && !isError && styles.quiet}>
+        <QXText role="display" digits>
           {word}
         </QXText>
       </View>
@@ -59,7 +59,6 @@ export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHI
 
 const drumStyles = createStyles((colors) => ({
   words: { alignItems: 'center' },
-  quiet: { color: colors.descColor },
   water: { color: colors.highLightTextColor },
   fault: { color: colors.tipsTextColor },
 }))

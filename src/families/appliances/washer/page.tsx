@@ -3,15 +3,18 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { mideaError } from '../../../core/errors/mideaError'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
+import { writeLength } from '../../../core/util/words'
 import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
+import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
+import { writePower } from '../../../things/kits/appliance/writePower'
 import { WheelSheet } from '../../../things/kits/pickers/openWheels'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
@@ -30,10 +33,9 @@ const badges: Record<string, TextKey> = {
   order: 'SCHEDULING',
   pause: 'WASHER_PAUSED',
 }
-/** That it is off stands in the drum. */
-function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string | undefined {
+function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
   if (protocol.isError) return I18n.t('MALFUNCTION_WARNING')
-  return protocol.isOn() ? I18n.t(lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : undefined
+  return protocol.isOn() ? I18n.t(lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : writePower(protocol)
 }
 
 type Action = 'START' | 'PAUSE' | 'SCHEDULE' | 'CANCEL_SCHEDULE_TIME'
@@ -65,7 +67,7 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
           isNew
           wheels={[
             {
-              rows: hours.map((hour) => `${hour} ${I18n.t('HOUR')}`),
+              rows: hours.map((hour) => writeLength(3600 * hour)),
               at: delayHour.current - shortest,
               name: I18n.t('SCHEDULE_TIME'),
             },
@@ -104,8 +106,8 @@ export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMach
       {...(isHeld || isAtWork ? { isLit: protocol.isOn() } : powerPicture(thing, options))}
       label={[thing.name, ...getWords(protocol)].filter(Boolean).join(', ')}
       glow={null}
-      hero={<Drum protocol={protocol} />}
-      word={getBadge(protocol) ?? ' '}
+      hero={isError || protocol.isOn() ? <Drum protocol={protocol} /> : <DeviceDrawing thing={thing} isOn={false} />}
+      word={getBadge(protocol)}
       bar={[isHeld ? { ...power, resting: true, onPress: () => undefined } : power, ...useActions(thing, protocol)]}
     >
       {isError && <FaultLine text={I18n.t('WASHER_FAULT')} />}

@@ -9,8 +9,6 @@ import { reportedAs, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const minute = 60_000
-/** Few programmes are shorter: a wash that is seen late isn't at its beginning. */
-const usualWash = 60
 
 export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
   protected override readonly powerKey = 'power'
@@ -19,24 +17,21 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   /** In minutes; nothing before it has told. */
   @observable accessor remain_time: number | undefined
-  /** The longest that has been left of this wash. */
-  @observable accessor wholeTime = usualWash
+  /** What was left of this wash when the app first heard of it. */
+  @observable accessor wholeTime = 0
   /** When a planned wash begins; the machine tells how long it still waits. */
   @observable accessor startsAt = 0
   /** As it was told last, in minutes. */
   private wait?: number
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'remain_time') this.followWash(readNumber(value))
-    else if (key === 'appointment_time') this.followPlan(toNumber(value))
+    if (key === 'remain_time') {
+      const left = readNumber(value)
+      if ((left ?? 0) > (this.remain_time ?? 0)) this.wholeTime = left!
+      this.remain_time = left
+    } else if (key === 'appointment_time') this.followPlan(toNumber(value))
     else super.updateParam(key, value, params)
   }
-  private followWash(left: number | undefined): void {
-    const isNew = !this.remain_time || (left ?? 0) > this.remain_time
-    this.wholeTime = Math.max(isNew ? usualWash : this.wholeTime, left ?? 0)
-    this.remain_time = left
-  }
-
   /** Each load of the home repeats what was told once: the wash doesn't begin later for that. */
   private followPlan(wait: number): void {
     if (this.fromServer && wait === this.wait) return

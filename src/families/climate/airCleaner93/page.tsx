@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { findAsked } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { Size } from '../../../core/look/measures'
@@ -37,21 +37,16 @@ const grades: Record<number, { text: TextKey; color: string }> = {
 const worst = { text: 'Air_quality_wrong', color: '#E5714F' } as const
 const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? undefined : (grades[air] ?? worst))
 
-/** It measures when it is asked to: once a minute while somebody looks. */
+/** The cleaner measures when it is asked to: once a minute while its page is open. */
 function useMeasuring(thing: Thing): void {
-  const latest = useRef(thing)
-  useEffect(() => void (latest.current = thing))
-  const { deviceid } = thing
+  const ask = useEffectEvent(() => {
+    if (thing.protocol.isOn?.()) void OperatorUtils.handle(thing, { uploadInfo: 'get' }, null, null, () => undefined)
+  })
   useEffect(() => {
-    const ask = () => {
-      const { current } = latest
-      if (current.protocol.isOn?.())
-        void OperatorUtils.handle(current, { uploadInfo: 'get' }, null, null, () => undefined)
-    }
     ask()
-    const timer = setInterval(ask, period)
+    const timer = setInterval(() => ask(), period)
     return () => clearInterval(timer)
-  }, [deviceid])
+  }, [])
 }
 
 const sayLocked = () => toast('CHILD_LOCK_IS_ON')

@@ -48,7 +48,7 @@ function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCO
   const isTold = wind_swing_ud !== undefined || wind_swing_lr !== undefined
   return swings.filter(Boolean).join(' · ') || (isTold ? I18n.t('OFF') : '--')
 }
-/** What counts down now. The device tells for how long it was set, and not what is left of that. */
+/** Describes the running countdown. The device reports the whole length, not the time left. */
 function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefined {
   const isOn = protocol.isOn()
   if (!protocol.isCountingDown) return undefined
@@ -139,7 +139,6 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ 
       hero={
         <TargetWheel
           value={String(target.shown ?? '--')}
-          caption={I18n.t('THERMOSTAT_SET_AT')}
           isOn={isOn}
           color={colors[protocol.mode]}
           ring={{ min: ringStart, max: ringEnd, step: 0.5, value: target.from && toPlace(target.from) }}

@@ -57,7 +57,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     return highest
   }
 
-  /** To the state that it isn't in. */
+  /** Counts down to the opposite of the present state. */
   get isCountingDown(): boolean {
     return (this.isOn() ? this.power_off_timer : this.power_on_timer) === 'on'
   }
@@ -72,7 +72,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     const key = which === 'wind_swing_lr' ? which : 'wind_swing_ud'
     return { [key]: this[key] === 'on' ? 'off' : 'on' }
   }
-  /** 0 calls off whatever counts; anything else counts down to the other state, in half hours. */
+  /** Half hours until the device switches to the other state; 0 cancels the countdown. */
   setTimer(action: number, hourIndex: number): Params {
     if (action === 0) return { power_off_timer: 'off', power_on_timer: 'off' }
     const minutes = 30 * (hourIndex + 1)

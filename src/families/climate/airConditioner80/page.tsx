@@ -44,7 +44,7 @@ interface Props {
   protocol: AIR_CONDITIONER_PROTOCOL
 }
 
-/** What was set elsewhere: on the device, or in its settings. */
+/** Shows settings that are changed on the device itself, or on its settings page. */
 const Marks = observer(function Marks({ protocol }: Pick<Props, 'protocol'>) {
   const styles = markStyles.use()
   const marks = [
@@ -129,7 +129,6 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
       hero={
         <TargetWheel
           value={String(target.shown ?? '--')}
-          caption={I18n.t('SET_TARGET_TEMP')}
           isOn={isOn}
           color={color}
           ring={{ min: lowest, max: highest, step: 1, value: target.from }}

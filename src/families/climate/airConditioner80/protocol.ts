@@ -19,7 +19,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor temp: number | undefined
   @reportedNumber accessor hum: number | undefined
   @reportedNumber accessor setTemp: number | undefined
-  /** Its own keys are locked; the app still reaches everything. */
+  /** The keys on the device are locked; the app can still change everything. */
   @reportedNumber accessor lock: number | undefined
   @reportedNumber accessor wind: number | undefined
   @reportedNumber accessor mode: number | undefined

@@ -2,7 +2,6 @@ import type { TextsOf, TextTable } from '../../../core/module'
 
 const texts = {
   CURRENT_HUMID: ['Humidity', '湿度', 'الرطوبة'],
-  SET_TARGET_TEMP: ['Set to', '设定温度', 'مضبوط على'],
   AIR_CONDITIONER_FAULTY: ['Fault', '故障', 'عطل'],
   AIR_CONDITIONER_FAULT: [
     'The air conditioner reports a fault. Turn it off for a minute. If the fault comes back, call a technician.',

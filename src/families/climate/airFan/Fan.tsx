@@ -11,7 +11,7 @@ import { useMotion } from '../../../things/kits/appliance/useMotion'
 import { Spin } from './Spin'
 
 interface Props {
-  /** Stands on the floor behind a grille, or hangs from the ceiling with a lamp in its middle. */
+  /** A floor fan with a grille, or a ceiling fan with a lamp. */
   look: 'standing' | 'ceiling'
   /** Turns in a second; none while it's off. */
   speed: number
@@ -21,7 +21,7 @@ interface Props {
   isSwinging?: boolean
   isOn: boolean
   isLampOn?: boolean
-  /** On a page with much else. */
+  /** Smaller, for pages with many other controls. */
   isSmall?: boolean
 }
 
@@ -30,7 +30,7 @@ const around = (count: number) => Array.from({ length: count }, (_, index) => (i
 /** Drawn large, edges stay fine. */
 const edge = 0.55
 
-/** Each is broader on the side that meets the air, and darker on the one that leaves it. */
+/** One blade: its front edge is broader, its back edge darker. */
 const CeilingBlades = paint((t) => (
   <>
     {around(5).map((turn) => (

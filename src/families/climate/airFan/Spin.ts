@@ -4,10 +4,10 @@ export interface Turning {
   speed: number
 }
 
-/** Time in which blades take on most of a new speed: a motor drives them up, and only the air slows them down. */
+/** Seconds in which the blades get most of the way to a new speed, while they speed up and while they slow down. */
 const drive = 0.6
 const drag = 1.7
-/** The bearing takes the rest, or they would never stand. */
+/** Slows the blades a little more, so that they come to a stop. */
 const friction = 0.05
 
 /** The blades after these seconds. */
@@ -32,7 +32,7 @@ export class Spin {
   private frame: number | undefined
   private last = 0
 
-  /** Blades that run already when somebody comes to look are at their speed. */
+  /** If the fan is on when the page opens, the blades start at full speed. */
   constructor(
     speed: number,
     private readonly show: (state: Turning, seconds: number) => void,
@@ -48,7 +48,7 @@ export class Spin {
     this.last = performance.now()
     this.frame = requestAnimationFrame(this.draw)
   }
-  /** Nobody looks any more: they stay where they are. */
+  /** Stops drawing when the page is left. */
   halt(): void {
     if (this.frame !== undefined) cancelAnimationFrame(this.frame)
     this.frame = undefined

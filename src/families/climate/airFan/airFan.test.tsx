@@ -6,6 +6,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
+import { FanLightOperationComponent } from './fanLight/FanLightOperationComponent'
 import FanLightOptionScreen from './fanLight/FanLightOptionScreen'
 import { FAN_LIGHT_PROTOCOL } from './fanLight/protocol'
 import { FanLightSceneOperation } from './fanLight/scenes'
@@ -80,6 +81,15 @@ it('changes in a timer only what was chosen', () => {
   expect(FanLightTimerText.getDes({ switch: 'off' })).toBe('Light off')
   expect(FanLightTimerText.getDes({ switches: [null, { switch: 'off', outlet: 1 }] })).toBe('Fan off')
   expect(FanLightTimerText.getDes({ switches: '' })).toBe('')
+})
+
+it('gives a speed to a fan of which another client has stored its power alone', () => {
+  const timer = FanLightOperation.parse({ switches: [{ switch: 'on', outlet: 1 }] })
+  render(<FanLightOperationComponent operation={timer} />)
+  const isPicked = (name: string) => screen.getByRole('radio', { name }).getAttribute('aria-checked') === 'true'
+  expect([isPicked('Fan, On'), isPicked('Fan, No change')]).toEqual([true, false])
+  fireEvent.click(screen.getByRole('radio', { name: 'Fan, High' }))
+  expect(timer.toTimerDo(timer)).toEqual({ switches: channels('', 'on', 'off', 'on').slice(1) })
 })
 
 it('compares lamp and fan in a condition, and reads both back', () => {

@@ -8,18 +8,18 @@ import { angleOf, onCircle } from '../../../ui/sliders/circle'
 interface Props {
   min: number
   max: number
-  /** One beyond the ends stands at the end; without one the ring is empty. */
+  /** A value beyond the ends is drawn at the end; without a value the ring is empty. */
   value: number | undefined
   color?: string
   children: ReactNode
 }
 
-const gap = 36 // as a dial that can be turned
+const gap = 36 // the same as on `Dial`
 const place = 100
 const centre = { x: place, y: place }
 const ring = 90
 
-/** A reading on a ring that nobody turns. */
+/** A value on a ring that only shows it. */
 export function Gauge({ min, max, value, color, children }: Props) {
   const styles = gaugeStyles.use()
   const fill = color ?? (styles.fill.color as string)

@@ -11,23 +11,23 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 export interface Gear<V> {
   value: V
   name: string
-  /** For one that isn't stronger than the one before. */
+  /** An icon for gears that don't differ in strength. */
   icon?: typeof Clock | undefined
 }
 interface Props<V> {
   gears: readonly Gear<V>[]
-  /** The one that runs; nothing while the device is off. */
+  /** The current gear; undefined while the device is off. */
   value: V | undefined
-  /** Pressed, and not answered yet. */
+  /** The pressed gear, until the device has answered. */
   waiting?: V
-  /** What the gears are of: "Fan speed". */
+  /** Name of the setting: "Fan speed". */
   label: string
   isResting?: boolean
   onChoose(value: V): void
 }
 
 const heights = [16, 28, 40]
-/** One bar, two or three: how strong it is, seen without reading. */
+/** One, two or three bars for the strength of the gear. */
 function Strength({ level, color, rest }: { level: number; color: string; rest: string }) {
   const styles = gearStyles.use()
   return (
@@ -42,7 +42,7 @@ function Strength({ level, color, rest }: { level: number; color: string; rest: 
   )
 }
 
-/** Low, middle, high: three gears in one track. A press on the one that runs already, or soon will, does nothing. */
+/** Low, middle, high: three gears in one track. A press on the current or the requested gear does nothing. */
 export function GearRow<V extends string | number>(props: Props<V>) {
   const { gears, value, waiting, label, isResting, onChoose } = props
   const styles = gearStyles.use()

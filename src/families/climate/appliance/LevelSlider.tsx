@@ -20,13 +20,13 @@ interface Props {
   unit?: string
   busy?: boolean
   isResting?: boolean
-  /** The value stays where the finger has left it until this is done. */
+  /** The slider keeps the user's value until this is answered. */
   onChoose(value: number): unknown
-  /** A touch while it rests. */
+  /** The user touches the slider while it can't be used. */
   onResting?(): void
 }
 
-/** How much of something: its name, its amount, and a track under the thumb. One command for each release. */
+/** A slider with its name and value. It sends one command when the finger is lifted. */
 export function LevelSlider(props: Props) {
   const { name, value, min, max, step = 1, unit = '', busy, isResting, onChoose, onResting } = props
   const styles = levelStyles.use()
@@ -46,7 +46,7 @@ export function LevelSlider(props: Props) {
   }
   const touchInVain = (type: TouchType) => {
     if (type === 'TOUCH_DOWN') onResting?.()
-    else if (type !== 'TOUCH_MOVE') setHeld(undefined) // it has come to rest under the finger
+    else if (type !== 'TOUCH_MOVE') setHeld(undefined) // the device doesn't accept changes any more
   }
   return (
     <View style={[styles.card, isResting && styles.resting]}>

@@ -8,7 +8,7 @@ import { useLoop } from '../../../ui/small/useLoop'
 
 const colors = { light: '#8FBEE0', dark: '#C4E2F5' }
 const steps = 24
-/** Where each starts beside the middle, and how far it is ahead of the others, in steps. */
+/** For each puff: its start beside the middle, and how far it is ahead of the loop. */
 const puffs = [
   { aside: 0, ahead: 0 },
   { aside: -0.1, ahead: 13 },
@@ -21,7 +21,7 @@ const puffs = [
   { aside: 0.08, ahead: 8 },
 ]
 
-/** What becomes of a puff on its way from 0 to 1, for one that is ahead of the loop. */
+/** The animated value from 0 to 1, shifted for a puff that is ahead of the loop. */
 function follow(loop: Animated.Value, ahead: number, curve: (way: number) => number) {
   const places = Array.from({ length: steps + 1 }, (_, step) => step)
   return loop.interpolate({
@@ -47,7 +47,7 @@ const Puff = memo(function Puff({ size, color }: { size: number; color: string }
 })
 
 interface Props {
-  /** From 1, a breath of it, to 3; 0 is none. */
+  /** From 0, no mist, to 3, the most. */
   strength: number
   isMoving: boolean
   width: number

@@ -13,10 +13,10 @@ export interface Action {
   targets: Target[]
 }
 
-/** Automatic control while it is edited. Temperatures are in the unit in which they were typed. */
+/** One rule of automatic control while it is edited. Temperatures are in the unit in which they were typed. */
 export class AutoMode {
   isFahrenheit = false
-  /** Nothing while nobody knows what its limits mean. */
+  /** Undefined as long as the device hasn't reported which reading the limits are for. */
   @observable accessor controlType: Quantity | undefined = 'temperature'
   @observable accessor enable = true
   @observable accessor highValue: Limit = ''
@@ -24,14 +24,14 @@ export class AutoMode {
   @observable accessor lowValue: Limit = ''
   @observable accessor lowOperate: RelayState = 'off'
   @observable accessor finalStateOfRelay: RelayState | 'stay' | undefined
-  /** The device has this already. */
+  /** An existing rule is edited, not a new one. */
   edit = false
-  /** Its place in the device's list, or its name in the cloud's. */
+  /** Place in the device's list; the cloud's list uses `tid`. */
   index = 0
   tid?: string
   /** When it holds, by the phone's clock. */
   @observable accessor effectiveDateTime = new SceneEffectiveDateTime()
-  /** As it was when the editor opened: what is still the same has been left to others. */
+  /** The rule as it was when the editor opened. Values that are still the same follow other phones. */
   opened?: AutoMode
 
   constructor(values: Partial<AutoMode> = {}) {
@@ -40,11 +40,11 @@ export class AutoMode {
   @action take(values: Partial<AutoMode>): void {
     Object.assign(this, values)
   }
-  /** Limits of one reading mean nothing for the other. */
+  /** Changes the reading, and clears the limits, which were meant for the other one. */
   follow(controlType: Quantity): void {
     if (controlType !== this.controlType) this.take({ controlType, highValue: '', lowValue: '' })
   }
-  /** What another page edits until it saves. */
+  /** A copy for another page, which hands it back when the user saves. */
   copy(): AutoMode {
     const { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay } = this
     const { edit, index, tid, effectiveDateTime, opened, isFahrenheit } = this
@@ -59,7 +59,7 @@ export class AutoMode {
       isFahrenheit,
     })
   }
-  /** The same when somebody has changed the device's unit meanwhile. */
+  /** The same rule in this unit: another phone may change the device's unit while the editor is open. */
   inUnit(isFahrenheit: boolean): AutoMode {
     const mode = this.copy()
     const convert = (limit: Limit): Limit =>
@@ -69,7 +69,7 @@ export class AutoMode {
     mode.take({ isFahrenheit, opened: this.opened?.inUnit(isFahrenheit) })
     return mode
   }
-  /** For who has to know whether anything has changed. */
+  /** All values as a text, to compare two rules. */
   describe(): string {
     const { controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay } = this
     const values = [controlType, enable, highValue, highOperate, lowValue, lowOperate, finalStateOfRelay]
@@ -83,7 +83,7 @@ export class AutoMode {
   }
 }
 
-/** Takes what the device has, as far as it can be read. */
+/** Copies the device's readable limits into the edited rule. */
 export function readTargets(mode: AutoMode, targets: unknown, isFahrenheit: boolean): void {
   const show = (limit: number): number =>
     mode.controlType === 'temperature' ? toTenths(toShown(limit, isFahrenheit)) : limit
@@ -95,10 +95,10 @@ export function readTargets(mode: AutoMode, targets: unknown, isFahrenheit: bool
   }
 }
 
-/** How the older switch names its limits, and how the newer does. */
+/** The names of the upper and lower limit on the older switch and on the newer one. */
 export const limitNames = { older: ['targetHigh', 'targetLow'], newer: ['high', 'low'] } as const
 
-/** As devices keep it: in degrees Celsius, or percent. */
+/** The rule as devices store it: in degrees Celsius, or percent. */
 function toAction(mode: AutoMode, isFahrenheit: boolean, names: readonly [high: string, low: string]): Action {
   const { controlType = 'temperature', highValue, highOperate, lowValue, lowOperate } = mode
   const keep = (limit: Limit) => fromShown(Number(limit), controlType === 'temperature' && isFahrenheit)
@@ -110,8 +110,7 @@ function toAction(mode: AutoMode, isFahrenheit: boolean, names: readonly [high: 
 }
 
 /**
- * What the device shall do now. A limit that nobody has touched here stays as others have left it meanwhile, unless they
- * follow another reading by now.
+ * The rule to store. A limit that wasn't changed here is taken from the `fresh` record, unless that follows another reading by now.
  */
 export function mergeAction(
   mode: AutoMode,
@@ -130,7 +129,7 @@ export function mergeAction(
   return { ...mine, targets }
 }
 
-/** Two phones may have moved a limit each, past the other's. */
+/** Whether the lower limit is above the upper one, after two phones have changed one each. */
 export const areCrossed = ({ targets }: Pick<Action, 'targets'>): boolean => {
   const [high, low] = [getHigh, getLow].map((get) =>
     readLimits(targets)

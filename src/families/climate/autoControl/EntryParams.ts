@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 import type { AutoMode } from './AutoMode'
 
 type Leave = (autoMode: AutoMode, navigation: ScreenNavigation) => unknown
-/** An editor of one entry: its opener saves, and closes it when that has worked. */
+/** An editor of one rule. The page that opened it saves the rule, then closes the editor. */
 export interface EntryParams {
   thing: Thing
   /** Days of the week, 0 is Sunday. */

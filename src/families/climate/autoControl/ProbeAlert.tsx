@@ -14,7 +14,7 @@ export function lacksReading({ protocol }: Thing, quantity: Quantity): boolean {
   const reading = quantity === 'temperature' ? protocol.currentTemperature : protocol.currentHumidity
   return reading === ERROR_TEMP_HUM_VALUE || protocol.sensorType === ERROR_SENSORTYPE
 }
-/** Automatic control is on, and can't know when to act. */
+/** Automatic control is on, but the probe doesn't deliver the reading that it needs. */
 export function isBlind(thing: Thing): boolean {
   const { followedReadings = [] } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL, NEW_TEMP_HUMIDITY_PROTOCOL) ?? {}
   if (thing.groupThing) return false
@@ -22,7 +22,7 @@ export function isBlind(thing: Thing): boolean {
   return reliesOn(probes).missing.length > 0
 }
 
-/** Says so in the lists. */
+/** The same warning for cards and rows. */
 export const ProbeAlert = observer(function ProbeAlert({ thing }: { thing: Thing }) {
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
   if (!isBlind(thing)) return null

@@ -22,7 +22,7 @@ interface Props {
   replace(autoMode: AutoMode): void
 }
 
-/** What automatic control follows, and what the relay does beyond each of its limits. */
+/** The reading that automatic control follows, and what the relay does beyond each limit. */
 export const ThresholdRows = observer(function ThresholdRows(props: Props) {
   const { autoMode, thing, navigation, unit, replace } = props
   const { controlType } = autoMode

@@ -4,7 +4,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import type { AutoMode } from './AutoMode'
 import { findRangeFault } from './range'
 
-/** Why it can't be saved by switches that take one limit for both; the first reason counts. */
+/** Why the rule can't be saved; the first reason counts. One limit is enough for these switches. */
 function findFault(mode: AutoMode, thing: Thing, isFahrenheit: boolean): string | undefined {
   const { controlType, enable, highValue, lowValue } = mode
   const hasBoth = highValue !== '' && lowValue !== ''
@@ -14,13 +14,13 @@ function findFault(mode: AutoMode, thing: Thing, isFahrenheit: boolean): string 
   if (highValue === '' && lowValue === '') return I18n.t('enter_condition')
   return findRangeFault(thing, controlType, [highValue, lowValue], isFahrenheit)
 }
-/** Whether it can be saved; says why not. */
+/** Whether the rule can be saved; shows a message if not. */
 export function isComplete(mode: AutoMode, thing: Thing, isFahrenheit: boolean): boolean {
   const fault = findFault(mode, thing, isFahrenheit)
   if (fault) ToastUtil.showToast(fault)
   return !fault
 }
-/** The missing limit is the same as the other. */
+/** Fills in a missing limit with the other one. */
 export function withBothLimits(mode: AutoMode): AutoMode {
   const whole = mode.copy()
   const { highValue, lowValue } = mode

@@ -1,6 +1,6 @@
 import { isRecord, toList } from '../../../core/util/outside'
 
-// What a device's state needs of them: it is loaded with every device type, `AutoMode` with the editors alone.
+// In a file of its own, because device types load it at the start; `AutoMode` is loaded only with the editors.
 
 export type RelayState = 'on' | 'off'
 
@@ -12,7 +12,7 @@ export interface Target {
   low?: number
   reaction: { switch: RelayState }
 }
-/** Limits as far as anybody can read them. */
+/** The readable limits of a stored rule. */
 export const readLimits = (targets: unknown): Target[] =>
   toList<Target>(targets).filter((one) => isRecord(one) && isRecord(one.reaction))
 export const getHigh = ({ targetHigh, high }: Target): number | undefined => targetHigh ?? high

@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 type Ranges = Record<string, Record<string, readonly [number, number]>>
 const usual: Record<Quantity, readonly [number, number]> = { temperature: [-55, 125], humidity: [0, 100] }
 
-/** Why a limit makes no sense: the device's probe never measures it. Limits are in the unit that is shown. */
+/** Why a limit can't be used: it lies beyond what the probe can measure. Limits are in the shown unit. */
 export function findRangeFault(
   { protocol }: Thing,
   quantity: Quantity,

@@ -9,8 +9,7 @@ function open(begin: () => AutoMode): AutoMode {
 }
 
 /**
- * What an editor of automatic control works on, in an observer. `begin` reads what the device has: as long as nobody has
- * touched anything here, the page shows what others make of it.
+ * The rule that an editor works on. `begin` reads it from the device; the page follows the device until the user changes something.
  */
 export function useAutoMode(begin: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
   const [mode, replace] = useState(() => open(begin))

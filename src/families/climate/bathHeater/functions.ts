@@ -7,7 +7,7 @@ interface Look {
   name: TextKey
   icon: typeof Fan
 }
-/** What goes on and off by itself, in the order of the page. */
+/** The functions that can be switched separately, in the order of the page. */
 export const looks: Record<BathFunction, Look> = {
   wind: { name: 'BATH_HEATER_WIND', icon: Fan },
   warm1: { name: 'BATH_HEATER_WARM_1', icon: Heater },

@@ -18,7 +18,7 @@ import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
 
 export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, navigation, protocol }) {
-  /** One function may take others along: the answer says how all of it stands. */
+  /** Turning on one function may change others, so the answer has the whole state. */
   const onAnswer = (answer: object) => {
     const { config } = answer as { config?: Params }
     if (config) thing.updateParams(config)

@@ -12,7 +12,7 @@ export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor warm2: number | undefined
   @reportedNumber accessor temperature: number | undefined
 
-  /** Its main switch may say "off" while a function runs: then it is the way to end that. */
+  /** The main switch may be "off" while a function runs; turning it off again stops that function. */
   override isOn(): boolean {
     return super.isOn() || bathFunctions.some((name) => this.isFunctionOn(name))
   }

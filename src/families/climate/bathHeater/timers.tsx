@@ -38,7 +38,7 @@ export function chooseAction(operation: BathOperation, mainswitch: string, chose
   Object.assign(operation, { mainswitch }, Object.fromEntries(order.map((name) => [name, Number(name === chosen)])))
 }
 
-/** What a stored timer does: its first key that says something. */
+/** The action of a stored timer: its first key with a value. */
 export function describeAction(action: Params): string {
   for (const [key, value] of Object.entries(action)) {
     if (key in looks && readNumber(value) === 1) return I18n.t(looks[key as BathFunction].name)

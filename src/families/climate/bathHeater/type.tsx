@@ -35,7 +35,7 @@ const Running = observer(function Running({ thing }: { thing: Thing }) {
     </View>
   )
 })
-/** The icons are no switch that says "off": the word stays beside them. */
+/** The icons don't say "off", so the word is shown as well. */
 const BathHeaterRowListItemComponent = (props: RowProps) => (
   <QXDeviceInfoCard
     {...props}

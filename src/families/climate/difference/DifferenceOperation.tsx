@@ -21,7 +21,7 @@ import { Row } from '../../../ui/page/Row'
 import { _getShowValue, type Difference, type DifferenceType, findReference, perDegree } from './difference'
 
 const temperatureKey = 'diff_temperature'
-/** Where each kind names the other device. */
+/** The key under which each kind of condition names the other device. */
 const getReferenceKey = (key: string) => (key === temperatureKey ? 'diffTemperatureDevice' : 'diffHumidityDevice')
 /** Starts a scene when a reading lies so far from another device's. */
 export class DifferenceOperation extends SceneOperation<Difference | undefined> {

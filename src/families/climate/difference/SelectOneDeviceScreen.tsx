@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffectEvent, useLayoutEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { NoDevices } from '../../../things/cards/NoDevices'
@@ -30,7 +30,7 @@ declare module '../../../core/module' {
       type: DifferenceType
       selectIdInfo: SelectIdInfo
       selectHome?: Home
-      /** What has been read of the homes already. */
+      /** Device lists of other homes that are loaded already. */
       allHomeDeviceData?: HomeDevices
       onFinishSelect(selectIdInfo: SelectIdInfo, selectHome: Home): void
     }
@@ -38,7 +38,7 @@ declare module '../../../core/module' {
 }
 type Props = ScreenProps<'SelectOneDeviceScreen'>
 
-/** The home of the chosen device, if it is the user's own; else where the user is at home. */
+/** The home to start with: that of the chosen device if the user owns it, else the current one or one that the user owns. */
 function beginHome({ selectHome, selectIdInfo }: Props['route']['params']): Home {
   const familyid = selectIdInfo.currentDevice?.family?.familyid
   const ofDevice = familyid && homeStore.ownHomeList.find(({ id }) => id === familyid)
@@ -46,7 +46,7 @@ function beginHome({ selectHome, selectIdInfo }: Props['route']['params']): Home
   return ofDevice || selectHome || own || homeStore.currentHome
 }
 
-/** Kept by id, for a reload makes new records. */
+/** Kept by id, because a reload makes new home records. */
 function useHome({ params }: Props['route']) {
   const [devices] = useState(() => params.allHomeDeviceData ?? new HomeDevices())
   const [first] = useState(() => beginHome(params))
@@ -71,8 +71,8 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
     onFinishSelect({ currentDevice: current }, home)
     navigation.pop()
   }
-  const latest = useRef({ _onPressSave, _toggleHome })
-  useLayoutEffect(() => void (latest.current = { _onPressSave, _toggleHome }))
+  const save = useEffectEvent(_onPressSave)
+  const openHome = useEffectEvent(_toggleHome)
   const mayChoose = offered.length > 0
   const isChanged = chosen !== selectIdInfo.currentDevice?.deviceid
   const leave = useLeaving(navigation, isChanged)
@@ -82,11 +82,11 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
           rightComponentText: I18n.t('SAVE'),
           isPale: !isChanged,
           onLeftComponentPress: leave,
-          onRightComponentPress: () => latest.current._onPressSave(),
+          onRightComponentPress: () => save(),
           rightComponentProps: { timeOutInterval: 400 },
         })
       : QXHeader.QXNavigationHeaderWithoutRightComponent({ onLeftComponentPress: leave })
-    const choose = (next: Home) => void latest.current._toggleHome(next)
+    const choose = (next: Home) => void openHome(next)
     navigation.setOptions({
       ...header,
       gestureEnabled: !leave, // a swipe would ask nothing

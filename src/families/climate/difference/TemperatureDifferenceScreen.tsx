@@ -78,7 +78,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
   const isTemperature = type === 'temperatureDifference'
   const isF = isTemperature && isFahrenheit(device)
   const unit = getSign(isTemperature ? 'temperature' : 'humidity', isF)
-  // a number that nobody presses stays as it was stored, whatever its rounded form says
+  // the stored number is kept exactly until the user changes it, though it is shown rounded
   const [{ sign, value, deviceid }, setChosen] = useState(difference ?? usual)
   const change = (part: Partial<Difference>) => setChosen((before) => ({ ...before, ...part }))
   const toStored = (shown: number) => (isF ? Math.round((shown / perDegree) * 100) / 100 : shown)

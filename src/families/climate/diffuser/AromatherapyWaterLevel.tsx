@@ -25,7 +25,7 @@ const WaterLevel = observer(function WaterLevel({ thing }: { thing: Thing }) {
   )
 })
 
-/** Stands behind "on" or "off" in the lists. */
+/** The water level, shown after "On" or "Off" in the lists. */
 export const AromatherapyWaterLevelCardBottom = {
   customCardBottom: (thing: Thing, _scheme?: Scheme) => <WaterLevel thing={thing} />,
 }

@@ -137,7 +137,7 @@ const Light = observer(function Light({ thing, protocol }: Props) {
   )
 })
 
-/** The diffuser itself is on the stage; its light goes on and off by itself. */
+/** The drawing switches the diffuser; its light is switched separately. */
 export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
   const isAwake = isOn || protocol.isLightOn()

@@ -37,7 +37,7 @@ export class AROMATHERAPY_PROTOCOL extends APPLIANCE_PROTOCOL {
   isLightOn(): boolean {
     return this.LIGHT_SWITCH === 1
   }
-  /** Nothing before it has told. */
+  /** Undefined until the device has reported it. */
   hasWater(): boolean | undefined {
     return this.WATER === undefined ? undefined : this.WATER !== 0
   }

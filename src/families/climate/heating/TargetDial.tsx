@@ -15,8 +15,7 @@ interface Props {
   /** "21.5" */
   value: string
   unit: string
-  caption: string
-  /** What the room has now, above it. */
+  /** The room's temperature, below the value. */
   room?: string
   /** How far the ring is filled; without a value it stays empty. */
   ring: { min: number; max: number; value?: number }
@@ -28,12 +27,13 @@ interface Props {
   power?: RingPower
 }
 
-/** The temperature that is wanted, large in a ring that only shows it, and a button on either side for cold hands. */
-export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, less, more, power }: Props) {
+/** The target temperature in a ring that only shows it, with a button on each side. */
+export function TargetDial({ value, unit, room, ring, isHeating, isOn, less, more, power }: Props) {
   const styles = dialStyles.use()
-  const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // whatever stands around it
+  const caption = I18n.t('THERMOSTAT_SET_AT')
+  const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // `LtrView` would set it to left-to-right
   return (
-    // less is on the left in every language, as on the rings of other pages
+    // "less" is on the left in every language, as on other rings
     <LtrView style={styles.dial}>
       <StepButton step={less} name={I18n.t('COOLER')} icon={Minus} />
       <RingCentre reading={spoken(room, `${caption} ${writeNumber(value)} ${unit}`)} power={power}>
@@ -43,15 +43,15 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
           value={ring.value}
           color={isOn ? (isHeating ? workColors.heat : undefined) : (styles.rest.color as string)}
         >
+          <QXText role="small" style={[styles.line, { writingDirection }]}>
+            {caption}
+          </QXText>
+          <Degrees {...{ value, unit }} isQuiet={!isOn} />
           {!!room && (
             <QXText role="note" digits style={[styles.line, styles.room, { writingDirection }]}>
               {room}
             </QXText>
           )}
-          <Degrees {...{ value, unit }} isQuiet={!isOn} />
-          <QXText role="small" style={styles.line}>
-            {caption}
-          </QXText>
         </Gauge>
       </RingCentre>
       <StepButton step={more} name={I18n.t('WARMER')} icon={Plus} />
@@ -62,7 +62,7 @@ export function TargetDial({ value, unit, caption, room, ring, isHeating, isOn, 
 const dialStyles = createStyles((colors) => ({
   dial: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
   line: { textAlign: 'center', maxWidth: '70%' },
-  /** True whether the device is on or not. */
+  /** Never pale: the reading also holds while the device is off. */
   room: { color: colors.textColor },
   rest: { color: colors.controlColor },
 }))

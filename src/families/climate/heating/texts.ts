@@ -9,7 +9,6 @@ const texts = {
   program_mode: ['By schedule', '按计划', 'حسب الجدول'],
   THERMOSTAT_ECONOMICAL: ['Eco', '节能', 'اقتصادي'],
   THERMOSTAT_CHANGE_MODE: ['Mode', '模式', 'الوضع'],
-  THERMOSTAT_SET_AT: ['Set to', '设定温度', 'مضبوط على'],
   THERMOSTAT_DEVIATION: ['Tolerance', '温度回差', 'التفاوت المسموح'],
   THERMOSTAT_AUTO: ['Idle', '保温中', 'مستقر'],
   // What a timer does

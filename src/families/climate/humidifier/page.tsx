@@ -65,7 +65,7 @@ const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PRO
   )
 })
 
-/** It turns itself off when its tank runs empty, unless nobody heard of it: then it runs dry. */
+/** The tank is empty. The humidifier usually turns itself off then; if it is still on, this offers to do so. */
 const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn: boolean }) {
   const { busy, onPress } = powerPicture(thing)
   if (!isOn) return <FaultLine text={I18n.t('HUMIDIFIER_WATER_EMPTY')} />

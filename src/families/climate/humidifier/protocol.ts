@@ -10,7 +10,7 @@ import type { Params } from '../../../things/templates/template'
 export const RANGE_MIN_VALUE: Record<string, number> = { temperature: 0, humidity: 20 }
 export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidity: 90 }
 
-/** Every command puts it into the one mode that the app knows. */
+/** Every command also sets the only mode that the app supports. */
 const command = (params: Params): Params => ({ mode: 'normal', ...params })
 
 /** A humidifier. All of its state is in the thing's params, and it has to be told to stop when its tank is empty. */
@@ -23,7 +23,7 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     const isNews = 'water' in params && !this.fromServer && (params['water'] !== water || this.isOn())
     if (isNews && this.hasWater() === false) void this.stop()
   }
-  /** What every device reports is stored beside the rest, too. */
+  /** Params that all devices report are stored as well. */
   override handleCommon(key: string, value: any): boolean {
     super.handleCommon(key, value)
     return false
@@ -37,7 +37,7 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     this.isStopping = false
   }
 
-  /** Nothing before it has told. */
+  /** Undefined until the device has reported it. */
   hasWater(): boolean | undefined {
     return readNoticed(this.params['water'])
   }

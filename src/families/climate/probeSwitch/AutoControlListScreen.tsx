@@ -29,7 +29,7 @@ import {
   switchInchingOff,
 } from './commands'
 import { findPlace, mostEntries } from './entries'
-import { type AutoControlEntry, isEnabled, isReadable } from './entry'
+import { type AutoControlEntry, canControl, isEnabled, isReadable } from './entry'
 
 declare module '../../../core/module' {
   interface Routes {
@@ -39,7 +39,7 @@ declare module '../../../core/module' {
       onPressEnableAutoCtl(params: { autoControlEnabled: 0 | 1 }): Promise<boolean>
       /** The device keeps its times in UTC. */
       useUTCTime?: boolean
-      /** Somebody has switched automatic control on, and there was no rule yet that it could go by. */
+      /** The user has switched automatic control on while no rule was on. */
       isWanted?: boolean
     }
   }
@@ -47,7 +47,7 @@ declare module '../../../core/module' {
 
 type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 
-/** Saves what an editor gives back, and closes it when the device has taken it. */
+/** Saves an editor's rule, and closes the editor once the device has accepted it. */
 const submit = (
   thing: Thing,
   kind: Change,
@@ -55,13 +55,13 @@ const submit = (
   onSaved: () => unknown,
   opened?: AutoControlEntry,
 ) => {
-  const before = getState(thing)?.autoControl
   return async (autoMode: AutoMode, editor: ScreenNavigation): Promise<void> => {
-    const isLast = kind === 'delete' && getState(thing)?.autoControl.length === 1
+    const entries = getState(thing)?.autoControl ?? []
+    const isLast = kind === 'delete' && entries.length === 1 && findPlace(entries, opened) === 0
     if (isLast && !(await onPressEnableAutoCtl({ autoControlEnabled: 0 }))) return
     let isGone = false
     const isDone = await entriesOf(thing).change((fresh) => {
-      const index = opened ? findPlace(fresh, opened, before) : fresh.length
+      const index = opened ? findPlace(fresh, opened) : fresh.length
       const state = getState(thing)
       isGone = index < 0 || !state
       return isGone ? fresh : getAutoControlParams(state!, Object.assign(autoMode, { index }), kind).autoControl
@@ -108,7 +108,7 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
   )
 })
 
-/** What controls the relay, and when. */
+/** The rules of automatic control. */
 const AutoControlListScreen = observer(function AutoControlListScreen({
   navigation,
   route,
@@ -118,10 +118,10 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   const { autoControl, currentTemperature, currentHumidity } = getState(thing)!
 
   const isWanted = useRef(params.isWanted)
-  /** The first rule that is on brings what was asked for before there was one. */
+  /** The user has asked for automatic control before any rule was on: it starts with the first one that is. */
   const switchOn = async () => {
-    if (!isWanted.current) return
-    const isInching = getState(thing)?.pulseConfig['pulse'] === 'on' // an editor has ended it already, a switch here hasn't
+    if (!isWanted.current || !canControl(getState(thing)?.autoControl ?? [])) return
+    const isInching = getState(thing)?.pulseConfig['pulse'] === 'on' // a rule's editor has turned it off already; a switch on this page hasn't
     if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
     isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
   }

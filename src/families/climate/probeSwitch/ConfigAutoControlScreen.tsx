@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -46,14 +45,14 @@ function findFault(mode: AutoMode, thing: Thing, protocol: NEW_TEMP_HUMIDITY_PRO
   return rangeFault ?? (judgeEffTime(protocol.autoControl, mode) ? say('UJM8_REPEAT_EFF_TIME') : undefined)
 }
 
-/** A time that ends when it begins is none. */
+/** Refuses a time that ends when it begins. */
 function accepts({ type, startTime, stopTime }: SceneEffectiveDateTime): boolean {
   const isEmpty = type !== 'any' && startTime.startHour === stopTime.endHour && startTime.startMin === stopTime.endMin
   if (isEmpty) toast('UNALLOW_EQUAL')
   return !isEmpty
 }
 
-/** One entry of automatic control. Its opener saves it. */
+/** Edits one rule of automatic control. The page that opened it saves the rule. */
 const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   props: ScreenProps<'ConfigAutoControlScreen'>,
 ) {
@@ -62,8 +61,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = getState(thing)!
   const { isFahrenheit } = protocol
-  const [before] = useState(protocol.autoControl)
-  const index = edit ? findPlace(protocol.autoControl, actions, before) : -1
+  const index = edit ? findPlace(protocol.autoControl, actions) : -1
   const entry = edit ? (protocol.autoControl[index] ?? actions) : undefined
   const [autoMode, replace] = useAutoMode(() => toAutoMode(thing, isFahrenheit, index, entry))
 

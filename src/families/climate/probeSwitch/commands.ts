@@ -15,7 +15,7 @@ import { changeEntries, checkEntries, type Entries, findPlace } from './entries'
 import { type AutoControlEntry, isEnabled } from './entry'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
-// A reload of the home makes new records: each looks the device up when it is used.
+// A reload of the home makes new device records, so each function looks up the current one.
 
 export const hasProbes = (thing: Thing): boolean => Boolean(stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL))
 export const getState = (thing: Thing) => stateOf(toCurrent(thing), NEW_TEMP_HUMIDITY_PROTOCOL)
@@ -57,7 +57,7 @@ export const getAutoControlParams = (
   autoControl: changeEntries(autoControl, autoMode, kind, thing, isFahrenheit),
 })
 
-/** Turns one entry on or off, wherever it stands by now. */
+/** Turns one rule on or off; its place in the list may have changed. */
 export const enableEntry = (thing: Thing, entry: AutoControlEntry, isWanted: boolean): Promise<boolean> =>
   entriesOf(thing).change((fresh) => {
     const place = findPlace(fresh, entry)

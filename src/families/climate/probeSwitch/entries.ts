@@ -8,19 +8,10 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
-/**
- * Two entries never hold at the same time: this tells them apart, wherever they stand. One that was only moved to another
- * time since then stands where it stood in the list that was `opened`.
- */
-export function findPlace(list: Entries, entry: AutoControlEntry | undefined, opened: Entries = []): number {
-  const find = (entries: Entries) => entries.findIndex((one) => isSame(one, entry))
-  const exact = find(list)
-  const place = exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact
-  if (place >= 0 || list.length !== opened.length) return place
-  const old = find(opened)
-  const there = list[old]
-  const isMoved = isReadable(there) && isSame({ ...there, effTime: entry?.effTime }, entry)
-  return isMoved && !opened.some((one) => isSame(one, there)) ? old : -1
+/** Where this entry stands by now. Two entries never hold at the same time, so its hours tell it from the others. */
+export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
+  const exact = list.findIndex((one) => isSame(one, entry))
+  return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact
 }
 
 /** What the editor begins with; without an entry it is a new one. */
@@ -46,7 +37,7 @@ function getLocalTime({ effectiveDateTime }: AutoMode): EffectiveTime {
   const time = fromWindow(effectiveDateTime)
   return time.spanType === 'any' ? { ...time, from: '00:00', to: '01:00' } : time
 }
-/** The entry as it shall be, from what was changed here and what stands in the list by now. */
+/** The entry to store: the changes of this editor on top of its newest record. */
 function toEntry(mode: AutoMode, thing: Thing, isFahrenheit: boolean, fresh?: AutoControlEntry): AutoControlEntry {
   const { opened, enable, finalStateOfRelay } = mode
   const isNew = (key: 'enable' | 'finalStateOfRelay') => !fresh || mode[key] !== opened?.[key]
@@ -71,7 +62,7 @@ export function changeEntries(
   return list.map((one, place) => (place === mode.index ? toEntry(mode, thing, isFahrenheit, one) : one))
 }
 
-/** Another entry holds at the same time of the week; one that keeps its time has been judged already. */
+/** Whether another entry is active at the same time. An edited entry that keeps its time needs no check. */
 export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
   (!mode.edit || mode.hasNewTime) &&
   list.some(
@@ -79,7 +70,7 @@ export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
       isReadable(one) && !(mode.edit && place === mode.index) && overlap(one.effTime, toUTCTime(getLocalTime(mode))),
   )
 
-/** Of the whole list, whoever has changed it. */
+/** Checks the whole list before it is written, as other phones may have changed it, too. */
 export const checkEntries: Check<Entries> = (next, fresh) => {
   if (next.length > mostEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
   const changed = next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one, entry)))

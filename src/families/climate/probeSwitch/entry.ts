@@ -3,7 +3,7 @@ import type { Action } from '../autoControl/AutoMode'
 import type { RelayState } from '../autoControl/limits'
 import type { EffectiveTime } from '../autoControl/window'
 
-// What the device's state needs of its entries: it is loaded with every device type, `entries` with the pages alone.
+// In a file of its own, because device types load it at the start; `entries` is loaded only with the pages.
 
 /** The relay that an entry leaves behind when its time ends. */
 export const FinalStateOfRelay = { ON: 'on', OFF: 'off', STAY: 'stay' } as const
@@ -15,10 +15,13 @@ export interface AutoControlEntry extends Action {
   enable?: boolean
   finalStateOfRelay?: RelayState | 'stay'
 }
-/** What nobody can read stays in the list, and is left alone. */
+/** Unreadable entries stay in the list unchanged. */
 export const isReadable = (entry: unknown): entry is AutoControlEntry =>
   isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
 /** An entry as the device reports it. */
 export const readEntry = (entry: unknown): unknown =>
   isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: toNumbers(entry.effTime.days) } } : entry
 export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false
+/** Without an entry that is on, nothing controls the relay. */
+export const canControl = (entries: readonly AutoControlEntry[]): boolean =>
+  entries.some((entry) => isReadable(entry) && isEnabled(entry))

@@ -18,13 +18,13 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { isBlind } from '../autoControl/ProbeAlert'
 import { passInching } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
-import { isEnabled, isReadable } from './entry'
+import { canControl } from './entry'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { TempHumReadingCard } from './readings'
 
 type Props = DetailProps & { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }
 
-/** Without an entry there is nothing that could control: the switch then leads to the list, and goes on with the first. */
+/** While no entry is on, the switch opens the list; the first entry that is turned on there also starts automatic control. */
 const AutoControl = observer(function AutoControl({ thing, navigation, protocol }: Props) {
   const { autoControl, autoControlEnabled, pulseConfig } = protocol
   const openList = (isWanted = false) =>
@@ -37,7 +37,7 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
   const toggle = async (next: boolean) => {
     const refusal = refusePlan(thing)
     if (refusal) return void toast(refusal)
-    if (next && !autoControl.some((entry) => isReadable(entry) && isEnabled(entry))) return openList(true)
+    if (next && !canControl(autoControl)) return openList(true)
     const isInching = next && pulseConfig['pulse'] === 'on'
     if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
     await enableAutoControl(thing, { autoControlEnabled: next ? 1 : 0 })
@@ -59,7 +59,7 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
   return (
     <DetailPage
       isOn={isOn}
-      // cards of its own stand on it, so it keeps its colour
+      // keeps its colour, because the cards on it need that background
       color={colors.deviceDetailBg}
       top={<TempHumReadingCard protocol={protocol} />}
       hero={<DeviceDrawing thing={thing} isOn={isOn} size={200} iconSize={240} />}

@@ -14,7 +14,7 @@ import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
 export { FinalStateOfRelay } from './entry'
 
-/** A probe that can't measure says so in a word. */
+/** The word that a probe reports when it can't measure. */
 const readProbe = (value: unknown): number | string | undefined =>
   readNumber(value) ?? (typeof value === 'string' ? value : undefined)
 
@@ -45,7 +45,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   get roomAir(): Air {
     return readAir(this.currentTemperature, this.currentHumidity)
   }
-  /** What automatic control goes by, while it is on. */
+  /** The readings that automatic control uses while it is on. */
   get followedReadings(): Quantity[] {
     if (this.autoControlEnabled !== 1) return []
     const rules = this.autoControl.filter((entry) => isReadable(entry) && isEnabled(entry))
@@ -98,7 +98,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   getInchingApi(): string {
     return mdnsPath.LAN_CONTROL_PULSE
   }
-  /** Automatic control governs the relay: inching has no place beside it. */
+  /** Inching can't be used while automatic control is on. */
   checkIsHideenPulseSetting(): boolean {
     return this.autoControlEnabled === 1
   }

@@ -4,7 +4,7 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import type { SceneTemplate } from '../../../things/templates/template'
 import { measuringSwitchScenes } from '../scenes'
 
-/** The device keeps the bounds of all its automations itself, and has room for as many of each kind. */
+/** The device stores the limits of all scenes that it starts, up to this many of each kind. */
 const mostBounds = 50
 const kinds = [
   { key: 'currentTemperature', error: VERIFY_CODE.SCENE_UJM8_TEMP_LIMIT },

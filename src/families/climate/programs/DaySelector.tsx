@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { View, type StyleProp, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
@@ -18,7 +18,7 @@ interface Props {
   /** Chosen at the start. */
   actDays?: readonly Day[]
   onlyChooseOne?: boolean
-  /** The press that ends a long one doesn't count. */
+  /** A long press doesn't also count as a short one when it ends. */
   mutuallyExclusivePress?: boolean
   title?: string
   onPressDay?(day: Day): void
@@ -34,9 +34,8 @@ export function DaySelector(props: Props) {
   const styles = dayStyles.use()
   const [chosen, setChosen] = useState(actDays)
   const wasLong = useRef(false)
-  const tell = useRef(onChangeActDays)
-  useEffect(() => void (tell.current = onChangeActDays))
-  useEffect(() => void tell.current?.(chosen), [chosen])
+  const tell = useEffectEvent((days: readonly Day[]) => onChangeActDays?.(days))
+  useEffect(() => tell(chosen), [chosen])
 
   const press = (day: Day) => {
     if (mutuallyExclusivePress && wasLong.current) return void (wasLong.current = false)

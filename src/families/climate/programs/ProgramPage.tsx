@@ -23,16 +23,16 @@ export const mostPoints = 8
 
 /** What differs from one thermostat to the next. */
 export interface Program {
-  /** Nothing for a day that the device hasn't told. */
+  /** Undefined as long as the device hasn't reported the day. */
   getTimes(day: DayId): Day | undefined
   /** Puts a time into a day: in place of an old one, or as a new one. True when it is there. */
   put(day: DayId, next: Slot, old?: Time): Promise<boolean> | boolean
   remove(day: DayId, time: Time): unknown
-  /** The device shows its temperatures so. */
+  /** Whether the device shows Fahrenheit. */
   isFahrenheit?(): boolean
-  /** A device may have no more places. */
+  /** False when the device has no free place left. */
   mayAdd?(day: DayId): boolean
-  /** Called when a day is looked at, and to ask once more for one that isn't known. */
+  /** Called when the user opens a day, or presses "Try again" for one that the device hasn't reported. */
   onShow?(day: DayId): void
 }
 
@@ -68,7 +68,7 @@ const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
   )
 }
 
-/** The warmth of a week, day by day. */
+/** The weekly schedule of a thermostat, day by day. */
 export const ProgramPage = observer(function ProgramPage({ program, thing }: { program: Program; thing: Thing }) {
   const styles = programStyles.use()
   const [today] = useState(getToday)

@@ -11,13 +11,13 @@ export const describeDay = (day: Day, isFahrenheit?: boolean): string =>
   day.map((time) => keepOrder(`${formatTime(time)} ${formatTarget(time.target, isFahrenheit)}`)).join(' · ')
 
 interface Props {
-  /** Nothing for one that the device hasn't told. */
+  /** Missing as long as the device hasn't reported it. */
   day: Day | undefined
   isFahrenheit?: boolean
   /** Opens the week. */
   onPress(): void
 }
-/** What the weekly schedule has for today, on a thermostat's page. */
+/** Today's times of the weekly schedule, on a thermostat's page. */
 export const TodayRow = ({ day, isFahrenheit, onPress }: Props) => (
   <Group>
     <Row

@@ -1,4 +1,4 @@
-/** As devices name them, Monday first. */
+/** The days as devices name them, Monday first. */
 export const dayIds = ['mon', 'tues', 'wed', 'thur', 'fri', 'sat', 'sun'] as const
 export type DayId = (typeof dayIds)[number]
 

@@ -12,7 +12,7 @@ const targets = {
 export const formatTarget = (target: number, isFahrenheit = false): string =>
   isFahrenheit ? writeReading(Math.round(0.18 * target + 32), '℉') : writeReading((target / 10).toFixed(1), '℃')
 
-/** A target between two rows of a wheel stays unless somebody turns it; one beyond them becomes what the wheel says. */
+/** A target between two rows of the wheel stays as it is unless the user turns the wheel; one beyond its ends becomes the shown row. */
 export function readTarget(choices: readonly number[], row: number, target: number): number {
   const isBetween = target > choices[0]! && target < choices.at(-1)!
   return isBetween && row === findNearest(choices, target) ? target : choices[row]!
@@ -26,9 +26,9 @@ interface Options {
   title: string
   point: Slot
   isFahrenheit?: boolean | undefined
-  /** It is added, also as it stands. */
+  /** A new time: it can be saved without a change. */
   isNew?: boolean
-  /** True when it is so now. */
+  /** True once it is saved. */
   submit(point: Slot): Promise<boolean> | boolean
 }
 

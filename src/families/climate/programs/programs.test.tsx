@@ -221,21 +221,15 @@ test.each(drafts)('$uiid: two phones edit a day in which times are alike and pla
   expect([draft.isChanged, draft.value.tues]).toEqual([false, undefined])
 })
 
-/** What two phones make of "06:00 21, 22:00 17, -": this one changes the first time. */
+/** Two phones at "06:00 21, 22:00 17, -": this one changes the first time, and both changes stand afterwards. */
 const shared: [what: string, here: ReturnType<typeof at>, there: string, both: string][] = [
-  ['moved here, warmer there', at(7, 21), '06:00 23, 22:00 17, -', '07:00 23, 22:00 17, -'],
-  ['warmer here, moved there', at(6, 23), '07:00 21, 22:00 17, -', '07:00 23, 22:00 17, -'],
-  ['moved here, both there', at(8, 21), '07:00 23, 22:00 17, -', '08:00 23, 22:00 17, -'],
-  ['moved here past another, warmer there', at(23, 21), '06:00 23, 22:00 17, -', '22:00 17, 23:00 23, -'],
-  [
-    'warmer here, moved there beside a new one',
-    at(6, 23),
-    '07:00 21, 12:00 19, 22:00 17',
-    '07:00 23, 12:00 19, 22:00 17',
-  ],
-  ['warmer here, moved there while another went', at(6, 23), '07:00 21, -, -', '07:00 23, -, -'],
+  ['moved here, warmer there', at(7, 21), '06:00 23, 22:00 17, -', '07:00 21, 22:00 17, -'],
+  ['warmer here, moved there', at(6, 23), '13:00 15, 22:00 17, -', '06:00 23, 13:00 15, 22:00 17'],
+  ['moved here, moved there', at(8, 21), '07:00 21, 22:00 17, -', '07:00 21, 08:00 21, 22:00 17'],
+  ['warmer here, colder there', at(6, 23), '06:00 18, 22:00 17, -', '06:00 23, 22:00 17, -'],
+  ['warmer here, deleted there', at(6, 23), '-, -, 22:00 17', '06:00 23, -, 22:00 17'],
 ]
-test.each(shared)('two phones change one time: %s', async (_, here, there, both) => {
+test.each(shared)('two phones change one time of a week: %s', async (_, here, there, both) => {
   for (const kind of drafts)
     for (const isFirst of [true, false]) {
       const { thing, report, draft } = aDraft(kind, before)
@@ -247,15 +241,20 @@ test.each(shared)('two phones change one time: %s', async (_, here, there, both)
       expect(await draft.save()).toBe(true)
       expect([thing.protocol.getReported('mon'), draft.isChanged]).toEqual([kind.write(both), false])
     }
-  takeCommands()
-  for (const uiid of [127, 1769]) {
-    const { program, getDay, report } = aProgram(uiid, before)
-    const opened = find(program, 6)
-    report(there)
-    expect(await program.put('fri', here, opened)).toBe(true)
-    expect(getDay()).toBe(places(both))
-  }
 })
+
+test.each([127, 1769])(
+  '%i: another phone’s time is neither changed nor deleted in place of one that has gone',
+  async (uiid) => {
+    const send = takeCommands()
+    const { program, report } = aProgram(uiid, before)
+    const opened = find(program, 6)
+    report('13:00 15, 22:00 17, -')
+    expect(await program.put('fri', at(6, 23), opened)).toBe(false)
+    await program.remove('fri', opened)
+    expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 0])
+  },
+)
 
 test.each(drafts)(
   '$uiid: two times that two phones set to one start are both kept, and nothing is sent',
@@ -297,7 +296,9 @@ test('the older thermostat keeps a point that nobody can read', async () => {
   expect(send.mock.lastCall).toEqual([
     { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null] },
   ])
-  expect([describeDay(readTimes(mon)!), readTimes({}), readTimes([null])]).toEqual(['06:30 21.0 ℃', undefined, []])
+  const read = (params: object) => readTimes({ isTold: false, params, ...params } as RMT_THERMOSTAT_PROTOCOL, 'mon')
+  const days = [{}, { isTold: true }, { isTold: true, mon: {} }, { mon: [null] }].map(read)
+  expect([describeDay(read({ mon })!), ...days]).toEqual(['06:30 21.0 ℃', undefined, [], undefined, []])
 })
 
 it('is planned by nobody who only borrows the device, unless they may', async () => {

@@ -6,19 +6,18 @@ import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
-/** Of receivers that nobody has given an address yet. */
+/** For receivers without an address. */
 const usualAddress = '11223344'
 const isAddress = (text: unknown): text is string => /^[\da-f]{8}$/i.test(String(text))
 
-/** What belongs to a frame, and says nothing of the fan. */
+/** Keys of a frame, which are no state of the fan. */
 const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'customData']
 
 /**
- * A fan whose receiver hears the keys of a remote, and never answers: the phone calls them out, or a gateway does. How it
- * stands nobody knows.
+ * A fan whose receiver takes the keys of a remote and never answers. The phone or a gateway sends them; the fan's state isn't known.
  */
 export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords, CountsDown {
-  /** There is no other way to it. */
+  /** The only way to reach the fan. */
   readonly advertising = true
   readonly addr: string
   readonly uiid: number
@@ -54,7 +53,7 @@ export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvert
     if (companyId === undefined || !advertiseData) return params
     return { customData: [companyId >> 8, companyId & 0xff, ...advertiseData] }
   }
-  /** The cloud gets the address that is in use, so that it is the same after the next start. */
+  /** Stores the used address in the cloud, so that it is the same after the next start. */
   override timeZoneExtraParams(): Params {
     return { addr: this.addr }
   }

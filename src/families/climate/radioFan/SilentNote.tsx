@@ -2,7 +2,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
 import { QXText } from '../../../ui/text/QXText'
 
-/** Why nothing on the page says how the fan stands. */
+/** Explains why the page doesn't show the fan's state. */
 export const SilentNote = () => (
   <QXText role="note" style={{ textAlign: 'center', maxWidth: HorizontalSize(600) }}>
     {I18n.t('FAN_ONLY_LISTENS')}

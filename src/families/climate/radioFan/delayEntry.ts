@@ -7,7 +7,7 @@ import { Timer } from '../../../ui/icons'
 
 const screen = 'BleSettingDelayOperateScreen'
 
-/** Countdowns of a fan that only listens; some want to hear that somebody sets one. */
+/** Opens the countdowns of a fan that never answers; some fans also need a command for it. */
 export const getDelayEntry = (navigation: ScreenNavigation, thing: Thing, onOpen?: () => void): DetailBarEntry[] =>
   hasRoute(screen)
     ? [

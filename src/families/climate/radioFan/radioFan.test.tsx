@@ -5,7 +5,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import templates from '../templates'
 import { CEILING_FAN_PROTOCOL } from './ceiling/CEILING_FAN_PROTOCOL'
-import { remember } from './ceiling/FanMemory'
+import { keepOrder } from './ceiling/FanMemory'
 import { changeState, type FanState, readState } from './ceiling/FanState'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL, BLUETOOTH_LIGHT_PROTOCOL } from './keys/BLUETOOTH_LIGHT_PROTOCOL'
 
@@ -61,7 +61,7 @@ it('knows what each order makes of the whole fan', () => {
 
 beforeEach(() => void vi.restoreAllMocks())
 
-it('changes what the cloud remembers, and takes back what the fan has not heard', async () => {
+it('changes what the cloud remembers of the fan, and shows the newest choice while older ones are on their way', async () => {
   const before = { mainSwitch: true, fanSwitch: true, speed: 2 }
   const thing = aHome(templates, { uiid: 189, tags: { functionCheckOrNot: before } }).things[0]!
   netWorkStore.network.isNetConnected = true
@@ -74,13 +74,10 @@ it('changes what the cloud remembers, and takes back what the fan has not heard'
     cloud = structuredClone(devices[0].tags.functionCheckOrNot)
     return { error: 0 }
   })
-  const gear = remember(thing, 'speed', 4)
-  const silence = remember(thing, 'silence')
-  expect(readState(thing)).toMatchObject({ speed: 4, silence: true })
-  gear.forget()
-  expect(readState(thing)).toEqual({ ...before, silence: true })
-  await silence.stored
-  const now = { ...before, silence: true, windDeflector: true }
+  keepOrder(thing, 'speed', 4)
+  keepOrder(thing, 'silence')
+  expect(readState(thing)).toEqual({ ...before, speed: 4, silence: true })
+  const now = { ...before, speed: 4, silence: true, windDeflector: true }
   await vi.waitFor(() => expect([cloud, readState(thing)]).toEqual([now, now]))
 })
 

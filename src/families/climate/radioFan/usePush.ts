@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 
 const pushTime = 1600
 
-/** Sets the drawn blades going for a moment: the fan itself never says that it has heard. */
+/** Turns the drawn blades for a moment after a press, because the fan never answers. */
 export function usePush(): [speed: number, push: (speed: number) => void] {
   const [speed, setSpeed] = useState(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

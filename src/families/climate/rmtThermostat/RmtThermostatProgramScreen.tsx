@@ -9,13 +9,13 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { mayPlan } from '../../../things/timers/PlanPage'
 import { leave } from '../../../ui/page/leaving'
 import { useHeader } from '../../../ui/page/Page'
-import { inOrder, putTime, removeTime, type Week } from '../programs/dayProgram'
+import { putTime, removeTime, type Week } from '../programs/dayProgram'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
 import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 import { weekOf } from './points'
 
 const createProgram = (draft: Draft<Week>): Program => ({
-  getTimes: (day) => draft.value[day] && inOrder(draft.value[day]),
+  getTimes: (day) => draft.value[day],
   put(day, next, old) {
     draft.edit({ [day]: putTime(draft.value[day] ?? [], next, old) })
     return true

@@ -32,7 +32,7 @@ const toDegrees = (tenths: unknown): number | undefined => {
 }
 const { ENTER_DETAIL_SCREEN } = EVENT_KEY.UIID_26
 
-/** What the room has, what it shall have, and who decides: the hand, the program or the frost. */
+/** The room's temperature, the target, and the mode: manual, schedule or frost protection. */
 export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetail({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
   const isManual = isOn && protocol.isManualMode()
@@ -85,19 +85,14 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     <DetailPage
       isOn={isHeating}
       isLit={isOn}
-      color={isOn ? colors.deviceDetailBg : undefined} // while it is on, a card stands on it
+      color={isOn ? colors.deviceDetailBg : undefined} // a card needs this background while it is on
       glow={workColors.heat}
       hero={
         <TargetDial
           {...{ isOn, isHeating }}
-          // the device doesn't tell how warm it keeps the room against frost
+          // the device doesn't report the target of its frost protection
           value={isFrostGuard ? '--' : formatReading(toDegrees(target.shown), 'temperature')}
           unit="℃"
-          caption={
-            isOn
-              ? I18n.t(isHeating ? 'heating' : isFrostGuard ? 'antifreeze_mode' : 'THERMOSTAT_SET_AT')
-              : writePower(protocol)
-          }
           room={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, '℃') })}
           ring={{ min: range.lowest, max: range.highest, value: isFrostGuard ? undefined : target.shown }}
           less={{
@@ -115,6 +110,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           power={{ ...power, label: thing.name, isOn }}
         />
       }
+      note={isHeating ? I18n.t('heating') : writePower(protocol)}
       bar={[power, ...getOnOffTimers(navigation, thing)]}
     >
       <WhileOn isOn={isOn} isEmpty>
@@ -123,7 +119,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           tiles={modes.map(({ params, ...mode }) => ({ ...mode, name: I18n.t(mode.name), onPress: choose(params) }))}
         />
         <TodayRow
-          day={readTimes(protocol.params[getToday()])}
+          day={readTimes(protocol, getToday())}
           onPress={() => navigation.navigate('RmtThermostatProgramScreen', { thing })}
         />
       </WhileOn>

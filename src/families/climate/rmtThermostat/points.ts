@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { type DayId, dayIds } from '../programs/days'
-import { type Day, OpenDays, type Slot, toPlaces, toTimes, type Week } from '../programs/dayProgram'
+import { checkStarts, type Day, mergeWeek, type Slot, toPlaces, toTimes, type Week } from '../programs/dayProgram'
 import { isPoint, type ProgramPoint, readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
 /** This device writes a time as hour × 100 + minute. */
@@ -19,12 +19,12 @@ const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
   start: Math.floor(start / 60) * 100 + (start % 60),
 })
 
-/** Nothing for a day that was never told. */
-export function readTimes(day: unknown): Day | undefined {
-  const points = readPoints(day)
+/** The times of a day; a thermostat that has reported its state leaves out days without any. Nothing for an unreadable one. */
+export function readTimes({ params, isTold }: RMT_THERMOSTAT_PROTOCOL, id: DayId): Day | undefined {
+  const points = readPoints(params[id] === undefined && isTold ? [] : params[id])
   return points && toTimes(points.map(toSlot))
 }
-/** The day with these times; points that nobody can read stay in it. */
+/** The day with these times; unreadable points stay in it. */
 function writeTimes(times: Day, before: unknown): unknown[] {
   const plain = times.map(({ id: _, ...time }) => time)
   const odd = toList(before).filter((point) => !isPoint(point))
@@ -41,21 +41,20 @@ const mapDays = <T>(read: (day: DayId) => T | undefined) =>
 const getState = (thing: Thing) => stateOf(toCurrent(thing), RMT_THERMOSTAT_PROTOCOL)
 const getParams = (thing: Thing) => getState(thing)?.params ?? {}
 
-/** The program of the week. Only days that were changed go out. */
+/** The weekly schedule. Only changed days are sent. */
 export function weekOf(thing: Thing): Stored<Week> {
-  const open = new OpenDays()
-  const read = (id: DayId) => {
-    const times = readTimes(getParams(thing)[id])
-    return times && open.follow(id, times)
-  }
-  return paramsOf<Week>(
+  const week = paramsOf<Week>(
     thing,
     dayIds,
-    () => mapDays(read),
+    () => {
+      const state = getState(thing)
+      return state ? mapDays((id) => readTimes(state, id)) : {}
+    },
     (week) => mapDays((id) => week[id] && writeTimes(week[id], getParams(thing)[id])),
     {
       send: async (_, params) => Boolean(await getState(thing)?.sendParams(params)),
-      check: (next, fresh) => refusePlan(thing) ?? open.check(next, fresh),
+      check: (next, fresh) => refusePlan(thing) ?? checkStarts(next, fresh),
     },
   )
+  return { ...week, merge: mergeWeek }
 }

@@ -8,7 +8,7 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { type DayId, dayIds } from '../programs/days'
 
-/** From this time on (hour × 100 + minute) the room shall be so warm, in tenths of a degree. */
+/** A time (hour × 100 + minute), and the temperature from then on in tenths of a degree. */
 export interface ProgramPoint {
   start: number
   target: number
@@ -16,11 +16,11 @@ export interface ProgramPoint {
 type Mode = 0 | 1 | 2
 export const modes = { antifreeze: 0, manual: 1, program: 2 } as const
 
-/** As the phone counts them. */
+/** In the order of `Date.getDay()`. */
 const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
 
 export const isPoint = (point: unknown): point is ProgramPoint => isRecord(point) && hasReading(point['start'])
-/** What a day holds; nothing for a day that the device hasn't told, or in words that nobody can read. */
+/** The points of a day; undefined if the day wasn't reported, or not in a readable form. */
 export const readPoints = (day: unknown): ProgramPoint[] | undefined =>
   Array.isArray(day) ? day.filter(isPoint) : undefined
 
@@ -63,7 +63,7 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   manualMode = (): Params => ({ workMode: modes.manual })
   programMode = (): Params => ({ workMode: modes.program })
 
-  /** True when the device has accepted; a failure is told. */
+  /** True when the device has accepted; shows a message if not. */
   sendParams(params: Params): Promise<boolean> {
     return sendSetting(this.thing, params, { isQuiet: true, onSuccess: () => undefined })
   }
@@ -80,14 +80,14 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   getProgramListData(): ProgramPoint[] {
     return this[byNumber[this.whatDay]!]
   }
-  /** A point at the same time gives way, and so does the one whose time was changed. No page uses it. */
+  /** Replaces a point at the same time, and removes the one whose time was changed. No page uses it. */
   onSaveTmpProgramData(): void {
     const start = this.tmpHour * 100 + this.tmpMinute
     const rest = this.getProgramListData().filter((point) => point.start !== start && point.start !== this.editStart)
     this[byNumber[this.whatDay]!] = [...rest, { start, target: this.tmpTarget }]
   }
 
-  /** How far the room may leave the target before the heating acts. */
+  /** Opens the choice of how far the room may be from the target before the heating starts. */
   onWaveRange(): void {
     void import('./openWaveRange').then(({ openWaveRange }) => openWaveRange(this))
   }

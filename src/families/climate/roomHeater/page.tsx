@@ -20,7 +20,7 @@ const Room = observer(function Room({ thing, navigation }: DetailProps) {
     name: I18n.t('HEATER_RUNNING'),
     value: minutes === undefined ? '--' : writeLength(60 * Math.round(minutes)),
   }
-  // while it is off it may still tell how long it ran last
+  // a heater that is off may still report how long it ran last
   return <Surroundings measures={protocol.isOn() ? [room, run] : [room]} />
 })
 

@@ -27,7 +27,7 @@ declare module '../../../core/module' {
 }
 const getState = (thing: Thing) => stateOf(toCurrent(thing), TEMPERATURE_HUMIDITY_PROTOCOL)
 
-/** What the device has, or a first proposal for the reading that its probe gives. */
+/** The device's settings, or proposed ones for the reading that its probe measures. */
 function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
   const edit = TARGETS.length > 0
@@ -37,7 +37,7 @@ function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATU
     isFahrenheit: unit === 'f',
     edit,
     enable: DEVICE_TYPE !== 'normal' || !edit,
-    // switched off, the device doesn't tell what its limits are for
+    // while it is off, the device doesn't report which reading its limits are for
     controlType: hasOneReading || !edit ? measured : followed,
   })
   if (mode.controlType === (followed ?? measured)) readTargets(mode, TARGETS, unit === 'f')

@@ -23,13 +23,13 @@ import { passInching } from '../autoControl/inching'
 import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
-/** The cloud's list, by its own clock. */
+/** The cloud's list, in the time zone that it was written in. */
 interface Periods {
   enable: boolean
   timers: readonly CloudTimerPeriod[]
   zone: Zone
 }
-/** The whole list after a change, and its clock. */
+/** The whole list after a change, and its time zone. */
 type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
 const hasTimers = (data?: CloudTimers): boolean => Array.isArray(data?.spanInfo?.timers)
@@ -73,11 +73,11 @@ export class PeriodList {
     known.set(state, lists)
     return (lists[feature] ??= new PeriodList(thing, feature))
   }
-  /** A reload of the home may have made a new one, or one that nobody can read. */
+  /** Looked up each time, because a reload of the home makes a new one. It may be unreadable. */
   get protocol(): TEMPERATURE_HUMIDITY_PROTOCOL | undefined {
     return stateOf(findCurrent(this.thing) ?? this.thing, TEMPERATURE_HUMIDITY_PROTOCOL)
   }
-  /** By the phone's clock; what nobody can read stays in the cloud's list alone. */
+  /** In the phone's time zone, without unreadable periods; the cloud's list keeps those. */
   @computed get effectiveTimeList(): readonly CloudTimerPeriod[] {
     const { timers = [], zone } = this.record ?? {}
     return timers.filter(isRecord).map((period) => toPhoneTime(period, zone!))
@@ -94,7 +94,7 @@ export class PeriodList {
     if (reply.error) throw reply
     return reply.data
   }
-  /** A list that is missing is an empty one, but not where this phone has seen periods: then the answer came by half. */
+  /** A missing list means an empty one, unless this phone has seen periods before: then the answer is incomplete. */
   private async read(): Promise<Periods> {
     const isFilled = Boolean(this.record?.timers.length)
     const data = await this.ask()
@@ -103,7 +103,7 @@ export class PeriodList {
     if (!hasTimers(again)) throw halfAnAnswer
     return read(again)
   }
-  /** Quietly, once the page says itself that it has failed. */
+  /** Without a message, once the page itself shows that loading has failed. */
   readonly load = async (): Promise<void> => {
     const failure = await this.stored.refresh!().then(
       () => undefined,
@@ -144,5 +144,5 @@ export class PeriodList {
   }
 }
 
-/** By the state object of a device, which outlives a load of the home and ends with the home. */
+/** Keyed by the device's state object, which survives a reload of the home. */
 const known = new WeakMap<object, Partial<Record<Feature, PeriodList>>>()

@@ -44,7 +44,7 @@ const quantities = [
 
 const areCrossed = ({ enable, high, low }: Limits) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
-/** The notices of both readings are one record; each limit is a choice of its own. */
+/** One record has the notices of both readings; its limits are merged one by one. */
 const noticesOf = (thing: Thing) => ({
   ...settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
     const isCrossed = quantities.some(
@@ -68,7 +68,7 @@ function findFault(notices: TempHumiNotify, thing: Thing): string | undefined {
   return undefined
 }
 
-/** When a reading is worth a notice. */
+/** The limits beyond which the user gets a notice. */
 export default observer(function TempHumiPushScreen({ navigation, route }: ScreenProps<'TempHumiPushScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => noticesOf(thing))

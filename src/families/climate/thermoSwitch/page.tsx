@@ -49,7 +49,7 @@ const Top = observer(function Top({ thing }: DetailProps) {
   )
 })
 
-/** What stands on the key: the reading that the relay follows, or that there is no probe. */
+/** The text on the key: the reading that the relay follows, or "no probe". */
 function getMark(thing: Thing, protocol: TEMPERATURE_HUMIDITY_PROTOCOL): Quantity | 'none' | undefined {
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
   if (temperatureSensorError && humiditySensorError) return 'none'

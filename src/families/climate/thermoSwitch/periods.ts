@@ -9,7 +9,7 @@ import { fromWindow, readByClock, writeByClock } from '../autoControl/window'
 /** The cloud's two lists: periods that bring their own limits, and those in which the device's limits count. */
 export type Feature = 'autoControl' | 'effectivePeriod'
 
-/** One period, by the clock of its list. */
+/** One period, in the time zone of its list. */
 export interface CloudTimerPeriod {
   tid: string
   /** "any" is all day. */
@@ -26,7 +26,7 @@ type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const mostPeriods = 8
 export const createTid = (): string => CommonUtils._createUUID()
 
-/** A period by the phone's clock. */
+/** A period in the phone's time zone. */
 export function toPhoneTime<P extends Time>(period: P, zone: Zone): P {
   const { startAt, endAt, spanType, days } = period
   const { from, to, ...time } = readByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
@@ -41,7 +41,7 @@ function writeTime({ spanType, startAt, endAt, days }: Time, zone: Zone): Time {
   const { from, to, ...time } = writeByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
   return { ...time, startAt: from, endAt: to }
 }
-/** What was changed of a window since it was `opened`, in the period as others have left it. */
+/** Puts the changes made since the window was `opened` into the newest record of the period. */
 function wishTime(
   window: SceneEffectiveDateTime,
   zone: Zone,
@@ -55,7 +55,7 @@ function wishTime(
   return isSame(next, now) ? {} : writeTime(next, zone)
 }
 
-/** What a period shall be, from what stands in the cloud by now; nothing does for a new one. */
+/** The period to store, built on the cloud's newest record of it; a new one has none. */
 type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
 const wishWindow =
   (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): Wish =>
@@ -68,7 +68,7 @@ const wishMode =
     startDo: mergeAction(mode, isFahrenheit, limitNames.older, fresh?.startDo),
   })
 
-/** The whole list after a change, by the clock that it had. */
+/** The whole list after a change, in its own time zone. */
 function changePeriods(
   deviceid: string,
   feature: Feature,
@@ -80,7 +80,7 @@ function changePeriods(
 ): Params {
   const change = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...wish(one, zone) } : one)
   const timers = {
-    // a second try, after an answer that was lost, replaces what the first has made
+    // after a lost answer, a second try replaces what the first one has created
     add: () => [...list.filter((one) => one?.tid !== tid), { tid: tid ?? createTid(), ...wish(undefined, zone) }],
     edit: () => list.map(change),
     delete: () => list.filter((one) => one?.tid !== tid),

@@ -19,7 +19,7 @@ const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'
 const followable: readonly unknown[] = ['normal', 'temperature', 'humidity']
 const own = ['currentTemperature', 'currentHumidity', 'sensorType']
 
-/** A relay with a probe: somebody switches it, or it follows the temperature or the humidity by itself. */
+/** A relay with a probe: it is switched by hand, or follows the temperature or the humidity. */
 export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL implements HasReadings {
   /** What the probes can measure. */
   static readonly dataSource = {
@@ -90,7 +90,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
   }
-  /** What it follows governs the relay; a group follows nothing. */
+  /** Whether the relay follows a reading; a group never does. */
   checkIsHideenPulseSetting(): boolean {
     return this.currentIsAutoMode() && !this.thing.groupThing
   }

@@ -27,11 +27,11 @@ export function ZigbeeThermostatOperationComponent({
     setPowerMeant(true)
     change(() => operation.powerOn(operation, word === power ? undefined : word))
   }
-  /** Timers begin with "off": who only picks a mode doesn't want it cold. */
+  /** New timers begin with "off"; a user who only picks a mode doesn't mean that. Picking it again takes it back. */
   const setMode = (mode: number) =>
     change(() => {
       if (!isPowerMeant && power === 'off') operation.powerOn(operation, undefined)
-      operation.modeOn(operation, mode)
+      operation.modeOn(operation, mode === workMode ? undefined : mode)
     })
   return (
     <>

@@ -7,7 +7,7 @@ import { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './protocol'
 
 export type Thermostat = THERMOSTAT_PROTOCOL | THERMOSTAT_1769_PROTOCOL
 
-/** Of those behind a hub, which take their time. */
+/** Time-out for thermostats behind a hub, which answer slowly. */
 export const wsTimeOut = 25_000
 
 export const getThermostat = (thing: Thing): Thermostat | undefined =>
@@ -24,7 +24,7 @@ const off = 'SWEEPING_ROBOT_MODE_POWER_OFF'
 const wifiStates: Record<number, TextKey> = { 1: 'heating', 2: 'THERMOSTAT_AUTO' }
 const zigbeeStates: Record<number, TextKey> = { 0: 'THERMOSTAT_AUTO', 1: 'heating', 2: 'WINDOW_OPENED' }
 
-/** What it does, on its page: a text, or the code of a fault; nothing as long as it hasn't told. */
+/** The status on the thermostat's page: a text, or a fault code; undefined until it has reported. */
 export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' | undefined {
   const { fault, workState } = protocol
   if (fault) return isWifi(protocol) && [1, 2, 3].includes(Number(fault)) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
 import { findAsked } from '../../../connectivity/operator/lastWord'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
@@ -11,6 +10,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { UnreadablePage } from '../../../things/detail/UnreadablePage'
+import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Params } from '../../../things/templates/template'
 import { CalendarClock, Hand, Leaf, Lock, Power } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -30,7 +30,7 @@ interface Kind {
   /** Its numbers for by hand, by program and economical. */
   modes: readonly [manual: number, program: number, economical: number]
   wsTimeOut?: number
-  /** The child lock keeps the app out, too. */
+  /** The child lock also blocks changes from the app. */
   isLocking?: boolean
   program: 'NewThermostatProgramScreen' | 'ThermostatProgramModeScreen'
   /** The program opens when it is chosen. */
@@ -48,17 +48,15 @@ const modeLooks = [
   { name: 'THERMOSTAT_ECONOMICAL', icon: Leaf },
 ] as const
 
-/** The room's temperature, on a step: from there somebody begins who is cold. */
+/** The room's temperature, rounded to a step: the first press counts from there if no target is known. */
 function getStart(protocol: Thermostat): number | undefined {
   const unit = isWifi(protocol) ? 1 : step
   return protocol.temperature && unit * Math.round(protocol.temperature / unit)
 }
 
-/** How the target moves: one command for each press, or one when no more come. */
+/** Changes the target: the thermostat with Wi-Fi gets a command for each press, the others one after the last press. */
 function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params) => Promise<boolean>) {
   const [lowest, highest] = getRange(protocol)
-  const latest = useRef(send) // a reload of the home makes a new record of the device
-  useEffect(() => void (latest.current = send))
   const target = useWaitingTarget(
     () =>
       new WaitingTarget({
@@ -71,11 +69,11 @@ function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params)
         },
         getReported: () => protocol.targetTemp,
         getStart: () => getStart(protocol),
-        send: (targetTemp) => latest.current({ targetTemp }),
+        send: (targetTemp) => send({ targetTemp }),
       }),
     isFree ? undefined : 'device',
   )
-  /** A press counts from the one before, which the device may not have answered yet. */
+  /** Counts from the last press, even if the device hasn't answered it yet. */
   const sendStep = (lead: (from: number) => Params) => {
     if (target.from !== undefined) target.show(lead(target.from)['targetTemp'])
     void target.sendNow()
@@ -148,7 +146,7 @@ const Status = observer(({ protocol }: { protocol: Thermostat }) => {
 })
 
 const Content = observer(function Content({ thing, navigation, protocol, kind }: Props) {
-  const send = (params: Params) => commandThing(thing, params, { wsTimeOut: kind.wsTimeOut })
+  const send = (params: Params) => commandThing(toCurrent(thing), params, { wsTimeOut: kind.wsTimeOut })
   const today = readDay(protocol[getToday()])
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const isOn = protocol.isOn()
@@ -158,7 +156,7 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
   const target = useTarget(protocol, isFree, send)
   const shown = describeTemperature(protocol, target.shown)
   const room = describeTemperature(protocol, protocol.temperature)
-  /** A wish that still waits must not undo the next one. */
+  /** Cancels a target that still waits, so that it can't undo this command. */
   const sendInstead = (params: Params) => {
     target.cancel()
     void send(params)
@@ -177,13 +175,12 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
     <DetailPage
       isOn={isHeating}
       isLit={isOn}
-      color={isOn ? deviceDetailBg : undefined} // while it is on, a card stands on it
+      color={isOn ? deviceDetailBg : undefined} // a card needs this background while it is on
       glow={workColors.heat}
       hero={
         <TargetDial
           {...shown}
           {...{ isOn, isHeating }}
-          caption={I18n.t('THERMOSTAT_SET_AT')}
           room={
             thing.groupThing
               ? undefined
@@ -210,7 +207,7 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
   )
 })
 
-/** The target is the page; below it stands who decides. */
+/** The target temperature, and below it the mode. */
 export default detailScreen(function ThermostatDetail(props) {
   const protocol = getThermostat(props.thing)
   return protocol ? <Content {...{ ...props, protocol }} kind={isWifi(protocol) ? wifi : zigbee} /> : <UnreadablePage />

@@ -14,7 +14,6 @@ import {
   type Day,
   findTime,
   isTaken,
-  OpenDays,
   putTime,
   readDay,
   removeTime,
@@ -37,29 +36,22 @@ function send(thing: Thing, params: Params): Promise<boolean> {
 }
 
 /** One day as the device keeps it; nothing for a day that it hasn't told. What is deleted leaves its place. */
-const dayOf = (thing: Thing, day: DayId, open?: OpenDays): Stored<Day | undefined> =>
+const dayOf = (thing: Thing, day: DayId): Stored<Day | undefined> =>
   paramsOf(
     thing,
     [day],
     () => {
       const places = getPlaces(thing, day)
-      const times = places && toTimes(places)
-      return times && (open?.follow(day, times) ?? times)
+      return places && toTimes(places)
     },
     (times) => ({ [day]: writeDay(toPlaces(times, getPlaces(thing, day) ?? [], true)) }),
     { send, check: () => refusePlan(thing) },
   )
 
 interface Edit {
-  thing: Thing
-  day: DayId
-  open: OpenDays | undefined
   edit(fresh: Day): Day
   refuse(fresh: Day): TextKey | undefined
 }
-/** Who comes later has the last word: a phone that mended its own change would undo somebody's wish. */
-const changeDay = ({ thing, day, open, edit, refuse }: Edit): Promise<boolean> =>
-  dayOf(thing, day, open).change(edit, refuse)
 
 /** Each room of a group has a day of its own, and gets the change alone. */
 const getRooms = (thing: Thing): readonly Thing[] =>
@@ -68,18 +60,13 @@ const getRooms = (thing: Thing): readonly Thing[] =>
 /** Each change goes out at once. */
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
-  // rooms of a group have the start of a time in common, and nothing else
-  const open = thing.groupThing ? undefined : new OpenDays()
-  const read = (day: DayId) => dayOf(thing, day, open).known()
-  /** True when all rooms have it. Not every room need have the old time. */
-  const changeRooms = async (
-    day: DayId,
-    old: Time | undefined,
-    toEdit: (old?: Time) => Pick<Edit, 'edit' | 'refuse'>,
-  ) => {
+  const read = (day: DayId) => dayOf(thing, day).known()
+  /** True when all rooms have the change. A room of a group may lack the old time. */
+  const changeRooms = async (day: DayId, old: Time | undefined, toEdit: (old?: Time) => Edit) => {
     const answers = getRooms(thing).map((room) => {
-      const isThere = !thing.groupThing || findTime(dayOf(room, day, open).known() ?? [], old)
-      return changeDay({ thing: room, day, open, ...toEdit(isThere ? old : undefined) })
+      const hasOld = !thing.groupThing || findTime(dayOf(room, day).known() ?? [], old)
+      const { edit, refuse } = toEdit(hasOld ? old : undefined)
+      return dayOf(room, day).change(edit, refuse)
     })
     return (await Promise.all(answers)).every(Boolean)
   }
@@ -87,16 +74,17 @@ export function createProgram(thing: Thing): Program {
     mayAdd: (day) => hasWifi || (getPlaces(thing, day)?.length ?? 0) > (read(day)?.length ?? 0),
     isFahrenheit: () => getWifi(thing)?.tempScale === 'f',
     getTimes: read,
-    put: (day, next, opened) =>
-      changeRooms(day, opened, (old) => ({
+    put(day, next, opened) {
+      const isShown = isTaken(read(day) ?? [], next, opened) // then the user means to replace it
+      return changeRooms(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),
         refuse(fresh) {
           if (old && !findTime(fresh, old)) return 'AUTO_CTL_CHANGED'
-          if (hasWifi) return undefined
-          if (isTaken(fresh, next, old)) return 'SCHEDULE_SAME_TIME'
-          return !old && fresh.length >= getPlaces(thing, day)!.length ? 'CAN_ADD_LIMIT' : undefined
+          if (isTaken(fresh, next, old) && !(hasWifi && isShown)) return 'SCHEDULE_SAME_TIME'
+          return !hasWifi && !old && fresh.length >= getPlaces(thing, day)!.length ? 'CAN_ADD_LIMIT' : undefined
         },
-      })),
+      }))
+    },
     remove: (day, old) =>
       changeRooms(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
     ...(hasWifi && {

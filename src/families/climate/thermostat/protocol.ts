@@ -15,7 +15,7 @@ const toggleWord = (word: string): string => (word === 'on' ? 'off' : 'on')
 
 /** What thermostats with day programs have in common. */
 abstract class ThermostatProtocol extends PROTOCOL implements Switched {
-  /** Nothing until the device has told. */
+  /** Undefined until the device has reported it. */
   @observable accessor switchStatus: string | undefined
   @reportedNumber accessor temperature: number | undefined
   @reportedNumber accessor targetTemp: number | undefined
@@ -23,7 +23,7 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   @reportedNumber accessor workState: number | undefined
   @reportedAs(readFault) accessor fault: FaultCode | undefined
   @reported accessor childLock = 'off'
-  /** Its program, a text for each day; nothing for days that it hasn't told. */
+  /** The schedule, a text for each day; undefined for days that weren't reported. */
   @reported accessor mon: string | undefined
   @reported accessor tues: string | undefined
   @reported accessor wed: string | undefined
@@ -31,7 +31,7 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   @reported accessor fri: string | undefined
   @reported accessor sat: string | undefined
   @reported accessor sun: string | undefined
-  /** What the device calls its power. */
+  /** The device's name for its power. */
   protected abstract readonly power: string
 
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -66,7 +66,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWor
   protected readonly power = 'switch'
   @reportedNumber accessor volatility: number | undefined
   @reported accessor tempScale = 'c'
-  /** The day that is looked at. */
+  /** The day shown on the schedule's page. */
   @reportedText accessor getProgram = 'mon'
   /** The edited point, for `onSaveTmpProgramData`. No page uses it, nor the three below. */
   @observable accessor tmpHour = 0
@@ -119,7 +119,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWor
     const own = { switch: switchStatus, targetTemp, workMode, childLock, getProgram, tempScale }
     return { ...own, ...days, ...params }
   }
-  /** A group's target is a number in the group's unit; each of its rooms shall be as warm as that. */
+  /** Converts a group's target into the unit of this thermostat. */
   fromGroup(params: Params, group: Device): Params | undefined {
     const target = readNumber(params['targetTemp'])
     const isFahrenheit = this.tempScale === 'f'
@@ -135,7 +135,7 @@ export class THERMOSTAT_1769_PROTOCOL extends ThermostatProtocol {
   protected readonly power = 'power'
   @observable accessor checkedDay = ''
 
-  /** The day with another point; nothing when there is no such point. The day itself stays as the device has it. */
+  /** The day with this point changed; undefined if there is no such point. Doesn't change the stored day. */
   setProgramData(index: number, hour: number, minute: number, target: number): string | undefined {
     const day = this.checkedDay.toLowerCase()
     const text = (isDayId(day) && this[day]) || ''

@@ -55,7 +55,7 @@ export class ThermostatWorkModeOperation extends ModeOperation {
     return 0
   }
 }
-/** Begins with nothing chosen, as each of the others does: who wants one thing doesn't mean the rest. */
+/** Nothing is chosen at first, so that a scene changes only what the user picks. */
 class ThermostatPowerOperation extends OnOffSceneOperation {
   constructor(props: SceneOperationProps) {
     super(props)
@@ -84,7 +84,7 @@ export class ChildLockActionOperation extends ThermostatPowerOperation {
       />
     )
   }
-  /** "Turn on Hall thermostat" would be another thing. */
+  /** No sentence: "Turn on Hall thermostat" would say something else. */
   override getSentence(): string {
     return ''
   }

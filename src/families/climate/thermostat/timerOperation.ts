@@ -9,7 +9,7 @@ export interface ProgramMode {
 }
 interface Operation extends ProgramMode {
   powerOn(operation: ProgramMode, value: string | undefined): void
-  modeOn(operation: ProgramMode, value: number): void
+  modeOn(operation: ProgramMode, value: number | undefined): void
   childLockOn(operation: ProgramMode, value: string): void
   valid(operation: ProgramMode): boolean
   toTimerDo(operation: ProgramMode): Params

@@ -32,7 +32,7 @@ declare module '../../../core/module' {
 const targets = Array.from({ length: (highestTarget - lowestTarget) / 5 + 1 }, (_, row) => lowestTarget + 5 * row)
 const newNode: ScheduleNode = { time: { hour: 7, minute: 0 }, temp: 210 }
 
-/** When it shall be how warm, and what for. */
+/** Edits one time of a valve's schedule: start, temperature and picture. */
 export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<'AdjustScheduleScreen'>) {
   const { node = newNode, onSave } = route.params
   const styles = adjustStyles.use()

@@ -6,7 +6,7 @@ import { Row } from '../../../ui/page/Row'
 
 const lines = ['VALVE_HELP_CLOSED', 'VALVE_HELP_PART', 'VALVE_HELP_OPEN'] as const
 
-/** What the opening of a valve tells of the room. */
+/** Explains what the opening of a valve says about the room. */
 export default function ChartInterpretationScreen({ navigation }: ScreenProps<'ChartInterpretationScreen'>) {
   useHeader(navigation, I18n.t('VALVE_HELP'))
   return (

@@ -20,7 +20,7 @@ declare module '../../../core/module' {
   interface Routes {
     CopyScheduleScreen: {
       scheduleMap: ScheduleMap
-      saveDeviceScheduleIconIds(thing: Thing): Promise<void>
+      saveDeviceScheduleIconIds(thing: Thing): Promise<unknown>
       devices: readonly Thing[]
     }
   }

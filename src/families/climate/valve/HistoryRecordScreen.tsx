@@ -29,7 +29,7 @@ interface Known extends Usage {
   chartBeginDate: number
 }
 
-/** Each range is asked for once; after a failure its next visit tries again, and so does the next connection. */
+/** Loads each range once. After a failure it is loaded again when the user returns to it, or when the phone is online again. */
 function useUsage(deviceid: string, type: RangeType) {
   const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})
   const [failed, setFailed] = useState<RangeType>()
@@ -69,7 +69,7 @@ const download = (deviceid: string) =>
     return answer?.error === 0 ? answer.data?.hourlyData?.map(toRow) : undefined
   })
 
-/** Either chart as data; nothing until the usage is known. */
+/** The data of one of the two charts; undefined until the usage is loaded. */
 function planCharts(type: RangeType, usage: Known | undefined) {
   if (!usage) return undefined
   const places = axes[type](usage.chartBeginDate)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -24,7 +24,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { inOrder, isTaken, putTime, removeTime, type Time, type Week } from '../programs/dayProgram'
+import { isTaken, putTime, removeTime, type Time, type Week } from '../programs/dayProgram'
 import { type DayId, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
@@ -66,7 +66,7 @@ function openCopySheet(draft: Draft<Week>, day: DayId): void {
   openSheet({ title }, (close) => <CopyDay {...{ draft, day }} onDone={close} />)
 }
 
-/** False when another one stands at the same time. */
+/** False if the day already has a time with this start. */
 function putNode(draft: Draft<Week>, day: DayId, next: ScheduleNode, opened?: Time): boolean {
   const times = draft.value[day] ?? []
   if (isTaken(times, toTime(next), opened)) return false
@@ -81,15 +81,16 @@ interface HeaderActions {
 }
 function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions, isPale: boolean): void {
   const styles = schedulerStyles.use()
-  const latest = useRef(actions)
-  useLayoutEffect(() => void (latest.current = actions))
+  const goBack = useEffectEvent(actions.onPressBack)
+  const copy = useEffectEvent(actions.copyDeviceSchedule)
+  const save = useEffectEvent(actions.onPressSave)
   const color = styles.icon.color as string
   useLayoutEffect(() => {
     const header = QXHeader.QXNavigationHeaderWithRightText({
       centerText: I18n.t('SCREEN_SCHEDULE'),
-      onLeftComponentPress: () => latest.current.onPressBack(),
+      onLeftComponentPress: () => goBack(),
       rightComponentText: I18n.t('SAVE'),
-      onRightComponentPress: () => void latest.current.onPressSave(),
+      onRightComponentPress: () => void save(),
       rightComponentProps: { timeOutInterval: 400 },
       isPale,
     })
@@ -102,7 +103,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('SCHEDULE_COPY_DEVICES')}
             hitSlop={10}
-            onPress={() => void latest.current.copyDeviceSchedule()}
+            onPress={() => void copy()}
           >
             <Copy size={HorizontalSize(40)} color={color} />
           </QXTouchableOpacity>
@@ -111,7 +112,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
       ),
     })
   }, [navigation, color, isPale])
-  useEffect(() => onBackKey(() => navigation.isFocused() && (latest.current.onPressBack(), true)), [navigation])
+  useEffect(() => onBackKey(() => navigation.isFocused() && (goBack(), true)), [navigation])
 }
 
 /** The week of a radiator valve. It goes out as a whole. */
@@ -125,7 +126,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const { isChanged } = draft
   const days = getDays()
   const [day, setDay] = useState(days[0]!.id)
-  const times = draft.value[day] && inOrder(draft.value[day])
+  const times = draft.value[day]
   const nodes = times?.map(toNode)
   const onPressSave = async () => {
     if (!isChanged || (await draft.save())) leave(navigation)

@@ -2,9 +2,9 @@ import { writeClock, writeReading } from '../../../core/util/words'
 import { dayIds, type DayId } from '../programs/days'
 import { readDay, type Slot, type Time, toPlaces, toTimes, writeDay } from '../programs/dayProgram'
 
-/** From this time on the room shall be so warm, in tenths of a degree Celsius. */
+/** A time of the schedule, and the temperature from then on in tenths of a degree Celsius. */
 export interface ScheduleNode {
-  /** Tells it from the others of its day; a new one has none. */
+  /** Identifies it within its day; a new one has none. */
   id?: string
   time: { hour: number; minute: number }
   temp: number
@@ -16,7 +16,7 @@ export const lowestTarget = 40
 export const highestTarget = 350
 export const mostNodes = 8
 
-/** From cold to warm; each counts up to this many degrees. */
+/** Colours from cold to warm, each with the highest temperature that it stands for. */
 const bands: readonly (readonly [upTo: number, color: string])[] = [
   [6, '#1AD2E5'],
   [7, '#23D2DB'],
@@ -81,15 +81,15 @@ export const toTime = ({ temp, iconId, ...node }: ScheduleNode): Omit<Time, 'id'
 export const getDurations = (nodes: readonly ScheduleNode[]): number[] =>
   nodes.map((node, index) => (nodes[index + 1] ? toMinutes(nodes[index + 1]!) : 24 * 60) - toMinutes(node))
 
-/** Nothing for a day that the valve hasn't told, or in words that nobody can read. */
+/** Undefined for a day that the valve hasn't reported, or not in a readable form. */
 export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
   const places = readDay(value)
   return places && toTimes(places).map(toNode)
 }
-/** A valve that keeps unused places keeps them. */
+/** The day as the valve stores it; free places stay. */
 export const writeTimes = (times: readonly Slot[], before: unknown): string =>
   writeDay(toPlaces(times, readDay(before) ?? []))
-/** `valve` is how the one that shall get them has its days now. */
+/** `valve`: the days of the valve that gets the schedule, as they are now. */
 export const getScheduleParams = (schedule: ScheduleMap, valve: Partial<Record<DayId, unknown>>) =>
   Object.fromEntries(dayIds.map((day) => [day, writeTimes(schedule[day].map(toTime), valve[day])])) as Record<
     DayId,

@@ -1,4 +1,4 @@
 import { valvePage } from './valvePage'
 
-/** Valves of the first generation tell a group's state too. */
+/** Groups of older valves show their state as well. */
 export default valvePage({ tellsGroup: true })

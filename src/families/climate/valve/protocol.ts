@@ -4,7 +4,7 @@ import { reported, reportedNumber, reportedText } from '../../../things/protocol
 import type { Params } from '../../../things/templates/template'
 import { getScheduleParams, type ScheduleMap, type ScheduleNode, stringToSchedule } from './model'
 
-/** "0" by hand, "1" off but for frost, "2" by its week. */
+/** "0" manual, "1" off except against frost, "2" by the weekly schedule. */
 export type WorkMode = '0' | '1' | '2'
 const targets = { 0: 'manTargetTemp', 1: 'ecoTargetTemp', 2: 'autoTargetTemp' } as const
 
@@ -29,10 +29,14 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   @reported accessor sat: string | undefined
   @reported accessor sun: string | undefined
 
+  /** Drawn as on while it heats. */
+  isOn(): boolean {
+    return this.workState !== undefined && this.workState !== '0'
+  }
   getTargetTempValue(workMode: WorkMode | undefined): number | undefined {
     return this[targets[workMode ?? '0']]
   }
-  /** Whoever sets a target by hand wants it now. */
+  /** Setting a target by hand also switches to manual mode. */
   getManualTargetTempParams(value: number): Params {
     return { workMode: '0', manTargetTemp: value }
   }
@@ -48,7 +52,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   childLockToggle(childLock: boolean): Params {
     return { childLock: !childLock }
   }
-  /** Conditions speak of degrees. */
+  /** Conditions of scenes count in degrees, the valve in tenths. */
   getFinalLocalValue(value: number, key: string): number | null {
     return key === 'temperature' ? value / 10 : null
   }

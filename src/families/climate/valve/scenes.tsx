@@ -45,7 +45,7 @@ class ValveTemperatureOperation extends TemperatureOperation {
   }
 }
 
-/** How the valve works from then on. */
+/** The valve's mode that a scene sets. */
 class ValveModeOperation extends ChoiceOperation<WorkMode> {
   protected override getName(): string {
     return I18n.t('VALVE_MODE')
@@ -59,7 +59,7 @@ class ValveModeOperation extends ChoiceOperation<WorkMode> {
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
-  /** A target is set by hand: no other mode goes with it. */
+  /** A target needs manual mode, so other modes are taken out of the action. */
   override onChangeOperation(key: string, _value?: unknown, disable?: boolean): void {
     if (key === targetKey && !disable && this.value !== '0') this.switchOff()
   }

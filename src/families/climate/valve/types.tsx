@@ -15,7 +15,7 @@ import type { Params } from '../../../things/templates/template'
 import { customCardBottom } from './display'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
-/** Where the cloud counts it among the plug-ins, they look for a description. */
+/** The type whose description is used where the cloud lists the valve as a plug-in. */
 const described = 7017
 const create = reuse(THERMOSTAT_7017_PROTOCOL)
 

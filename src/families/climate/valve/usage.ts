@@ -29,7 +29,7 @@ interface Fields {
 type Data = Partial<Record<keyof Usage, Partial<Record<RangeType, Entry[]>>>> & { hourlyData?: RawUsage[] }
 const usage = request<Fields, Data>({ method: 'GET', path: 'DEVICE_USAGE' })
 
-/** The cloud's answer, whatever it says; nothing when there is none. */
+/** The cloud's answer, or undefined without one. */
 export async function getDeViceUsage({
   deviceid,
   format = 'dashboard',
@@ -44,16 +44,16 @@ export async function getDeViceUsage({
 }
 
 const lists = ['temperature', 'targetTemperature', 'gasUsage'] as const
-/** Nothing when one of its lists is missing: that isn't a valve which has measured nothing. */
+/** Undefined if a list is missing: such an answer is incomplete, and doesn't mean an empty history. */
 export function readUsage(answer: Result<Data> | null, type: RangeType): Usage | undefined {
   const read = lists.map((key) => [key, answer?.error === 0 && answer.data?.[key]?.[type]] as const)
   return read.every(([, list]) => Array.isArray(list)) ? (Object.fromEntries(read) as unknown as Usage) : undefined
 }
 
-/** What lies under the charts of a range. */
+/** The labels below the charts of a range. */
 export const axes = { hourly: placesOf.day, daily: placesOf.month, monthly: placesOf.halfYear }
 
 const read = (entry: Entry | undefined): number | null => numberToFixed(typeof entry === 'object' ? entry?.avg : entry)
-/** The lists run from the newest back; charts don't. */
+/** The cloud's lists begin with the newest value, charts with the oldest. */
 export const toValues = (count: number, list: readonly Entry[]): (number | null)[] =>
   Array.from({ length: count }, (_, index) => read(list[count - 1 - index]))

@@ -25,15 +25,15 @@ import { THERMOSTAT_7017_PROTOCOL, type WorkMode } from './protocol'
 const step = 5
 
 interface Options {
-  /** A group shows the state of the valve that leads it, and its target in every mode. */
+  /** Whether a group shows the state and the target of its main valve in every mode. */
   tellsGroup?: boolean
 }
 
 const getProtocol = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
-/** Its members have schedules of their own. */
+/** A group has a target in manual mode only: otherwise its members follow their own schedules. */
 const hasNoTarget = ({ groupThing }: Thing, workMode?: WorkMode) => groupThing && workMode !== '0'
 
-/** The valve whose state stands for its group. */
+/** The valve whose state a group shows. */
 function findLeader({ groupThing, mainDeviceId }: Thing): THERMOSTAT_7017_PROTOCOL | undefined {
   const leader = groupThing ? ThingsStore.findDeviceEntityById(String(mainDeviceId)) : undefined
   return leader && stateOf(leader, THERMOSTAT_7017_PROTOCOL)
@@ -45,7 +45,7 @@ function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget<number |
     highest: highestTarget,
     getReported() {
       const protocol = getProtocol(thing)
-      // a group has no target but by hand: whoever is cold wants more than that
+      // a group has a manual target only, so steps count from that
       const mode = hasNoTarget(thing, protocol?.workMode) && !tellsGroup ? '0' : protocol?.workMode
       return protocol?.getTargetTempValue(mode) ?? findLeader(thing)?.getTargetTempValue(mode)
     },
@@ -78,12 +78,12 @@ async function chooseMode(
     })),
   })
   if (!mode) return
-  target.cancel() // else a tap from before would switch it back to manual
+  target.cancel() // a tap that still waits would switch the valve back to manual
   if (mode !== (findAsked(thing, 'workMode') ?? protocol.workMode))
     await commandThing(thing, protocol.getWorkModeParams(mode))
 }
 
-/** Only its owner plans it. */
+/** Only the owner can open the schedule. */
 const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
   thing.groupThing || !thing.belongToCurrentUser()
     ? []
@@ -111,7 +111,7 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
     const isHeating = told.workState === '1'
     const select = (value: number, released: boolean, stepped: boolean) => {
       if (stepped) return target.choose(value * 10)
-      const isMoved = isBlank || target.isWaiting // a mere touch of the ring chooses nothing
+      const isMoved = isBlank || target.isWaiting // touching the ring without turning it chooses nothing
       target.show(value * 10)
       if (released) void target.sendNow(isMoved && workMode !== '0')
     }
@@ -141,7 +141,7 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
     )
   })
 
-/** Read here, so that the page follows them. */
+/** Read here, so that the page is drawn again when they change. */
 const pickStatus = ({ workState, temperature, battery }: THERMOSTAT_7017_PROTOCOL) => ({
   workState,
   temperature,

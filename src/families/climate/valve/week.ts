@@ -11,7 +11,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { refusePlan } from '../../../things/timers/PlanPage'
-import { inOrder, OpenDays, readDay, type Time, toTimes, type Week } from '../programs/dayProgram'
+import { checkStarts, mergeWeek, readDay, type Time, toTimes, type Week } from '../programs/dayProgram'
 import { type DayId, dayIds } from '../programs/days'
 import { mostNodes, type ScheduleMap, toNode, writeTimes } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
@@ -19,24 +19,24 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 /** For each day the pictures of its times, in their order. */
 type IconIds = Partial<Record<DayId, readonly string[]>>
 export const getIconIds = (week: Week): IconIds =>
-  Object.fromEntries(Object.entries(week).map(([day, times]) => [day, inOrder(times).map(({ iconId = '' }) => iconId)]))
+  Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
 
-/** The pictures are kept beside a valve. Without them its week still holds, so a failure is only noted. */
-export async function saveIcons(thing: Thing, iconIds: IconIds): Promise<void> {
+/** The pictures stand in a tag of the valve. Without them its week still holds, so a failure is told only if it `isAsked`. */
+export function saveIcons(thing: Thing, iconIds: IconIds, isAsked = false): Promise<boolean> {
   const current = () => toCurrent(thing)
-  await stored<IconIds>({
+  return stored<IconIds>({
     key: `scheduleIconIds of ${thing.deviceid}`,
     known: () => current().tags.scheduleIconIds,
     read: async () => toRecord((await readItem(thing, 'tags.scheduleIconIds'))['tags'].scheduleIconIds),
     write: (scheduleIconIds) => putTags(thing, { scheduleIconIds }),
     keep: (scheduleIconIds) => current().tags.setScheduleIconIds(scheduleIconIds),
-    tell: ({ error }) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error),
+    tell: isAsked ? undefined : ({ error }) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error),
   }).change((fresh) => ({ ...fresh, ...iconIds }))
 }
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
-function readWeek(thing: Thing, open: OpenDays): Week {
+function readWeek(thing: Thing): Week {
   const state = getState(thing)
   const icons = toRecord(thing.tags.scheduleIconIds)
   return Object.fromEntries(
@@ -46,12 +46,12 @@ function readWeek(thing: Thing, open: OpenDays): Week {
         ...time,
         iconId: toList<string>(icons[day])[place] || undefined,
       })
-      return places ? [[day, open.follow(day, toTimes(places).map(toPictured))]] : []
+      return places ? [[day, toTimes(places).map(toPictured)]] : []
     }),
   )
 }
 
-/** A valve takes its week as a whole: what nobody has changed goes back as it came, also what nobody can read. */
+/** A valve takes its week as a whole: days without a change go back as they came, also unreadable ones. */
 async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise<boolean> {
   const state = getState(thing)
   const told = Object.fromEntries(dayIds.flatMap((day) => (state?.[day] === undefined ? [] : [[day, state[day]]])))
@@ -60,17 +60,17 @@ async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise
     return false
   const before = toRecord(thing.tags.scheduleIconIds)
   const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day]))
-  if (icons.length) void saveIcons(thing, Object.fromEntries(icons))
-  return true
+  if (!icons.length) return true
+  const saving = saveIcons(thing, Object.fromEntries(icons), !isNew)
+  return isNew || saving
 }
 
 /** The week of a valve, with its pictures. */
 export function weekOf(thing: Thing): Stored<Week> {
-  const open = new OpenDays()
-  return paramsOf<Week>(
+  const week = paramsOf<Week>(
     thing,
     dayIds,
-    (valve) => readWeek(valve, open),
+    readWeek,
     (week) => ({
       ...Object.fromEntries(
         Object.entries(week).map(([day, times]) => [day, writeTimes(times, getState(thing)?.[day as DayId])]),
@@ -82,14 +82,15 @@ export function weekOf(thing: Thing): Stored<Week> {
         refusePlan(thing) ??
         (dayIds.some((day) => (next[day]?.length ?? 0) > Math.max(mostNodes, fresh[day]?.length ?? 0))
           ? 'SCHEDULE_FULL'
-          : open.check(next, fresh)),
+          : checkStarts(next, fresh)),
       send,
     },
   )
+  return { ...week, merge: mergeWeek }
 }
 
-/** All of it; nothing while a day is missing, as another valve would lose that one. */
+/** The whole week, to copy it to other valves; undefined while a day is missing, because they would lose that day. */
 export const getMap = (week: Week): ScheduleMap | undefined =>
   dayIds.every((day) => week[day])
-    ? (Object.fromEntries(dayIds.map((day) => [day, inOrder(week[day]!).map(toNode)])) as ScheduleMap)
+    ? (Object.fromEntries(dayIds.map((day) => [day, week[day]!.map(toNode)])) as ScheduleMap)
     : undefined

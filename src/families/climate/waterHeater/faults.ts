@@ -3,7 +3,7 @@ import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 type Fault = readonly [type: string, text: TextKey]
 
-/** Heaters with a tank report numbers, the others letters: the number 4 isn't the text "E4". */
+/** Fault codes are numbers on heaters with a tank and texts on the others, so 4 and "E4" are different faults. */
 const faults = new Map<FaultCode | undefined, Fault>([
   [1, ['E1', 'EARTH_LEAKAGE_PROTECTION']],
   [2, ['E2', 'DRY_COMBUSTION_PROTECTION']],

@@ -35,7 +35,7 @@ function describeRest({ end_time_hour: hours, end_time_minute: minutes }: MIDEA_
   return I18n.t('REMAING_H_MIN', { time: writeLength((hours ?? 0) * 3600 + (minutes ?? 0) * 60) })
 }
 
-/** The degrees in the middle, and whose they are. */
+/** The temperature in the middle, and what it is the temperature of. */
 const getShown = (protocol: MIDEA_WATER_HEATER_PROTOCOL) =>
   protocol.hasTank()
     ? { name: I18n.t('CURRENT_WATER'), shown: protocol.cur_temperature }

@@ -21,7 +21,7 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements T
   @reportedNumber accessor end_time_hour: number | undefined
   @reportedNumber accessor end_time_minute: number | undefined
 
-  /** Its timers call the power another name, which counts where the first isn't said. */
+  /** Timers use another name for the power; it counts where the usual one is missing. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const isPower = key === 'switch' && !(this.powerKey in params)
     super.updateParam(isPower ? this.powerKey : key, value, params)

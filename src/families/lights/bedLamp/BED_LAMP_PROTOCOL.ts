@@ -1,17 +1,16 @@
-import { observable } from 'mobx'
 import { readNumber } from '../../../core/util/outside'
 import { I18n } from '../../../core/texts/I18n'
-import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
+import { reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { rgbToHex, type Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
-import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { MODE_LIGHT_PROTOCOL } from '../shared/MODE_LIGHT_PROTOCOL'
 import { type ModeLamp, toShade, toWhiteType, whiteTypes } from '../shared/ModeLamp'
 import type { TabName, Tabs } from '../shared/settings'
 import { bedLampScenes } from './bedLampScenes'
 
 /** A lamp beside the bed: one colour, one of three whites, or one of eight scenes. */
-export class BED_LAMP_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
+export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
   static readonly TYPE_COLD = whiteTypes.TYPE_COLD
   static readonly TYPE_MIDDLE = whiteTypes.TYPE_MIDDLE
   static readonly TYPE_WARM = whiteTypes.TYPE_WARM
@@ -19,31 +18,11 @@ export class BED_LAMP_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
   static readonly MODE_WHITE = 2
   static readonly MODE_SCENE = 3
 
-  @reportedAs(readNumber) accessor pulseWidth = 500
-  @reported accessor pulse = 'off'
-  /** What the lamp calls `switch`. */
-  @observable accessor SWITCH: string | undefined
   @reportedAs(readNumber) accessor temperatureClass = 0
-  @reportedAs(readNumber) accessor mode = 1
   @reportedAs(readNumber) accessor colorR = 255
   @reportedAs(readNumber) accessor colorG = 0
   @reportedAs(readNumber) accessor colorB = 0
-  @reportedAs(readNumber) accessor light_type = 1
-  @reportedAs(readNumber) accessor bright = 1
-  @reportedAs(readNumber) accessor speed = 1
-  @reportedAs(readNumber) accessor sensitive = 1
 
-  protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'switch') this.SWITCH = value
-    else super.updateParam(key, value, params)
-  }
-
-  override get isTold(): boolean {
-    return this.SWITCH !== undefined
-  }
-  override isOn(): boolean {
-    return this.SWITCH === 'on'
-  }
   isColorMode(): boolean {
     return this.light_type === BED_LAMP_PROTOCOL.MODE_COLOR
   }

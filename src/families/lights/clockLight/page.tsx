@@ -4,6 +4,7 @@ import { findAsked } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import { commandThing } from '../../../things/command/commandThing'
 import { whileBusy } from '../../../things/command/onItsWay'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
@@ -49,7 +50,7 @@ function chooseSleep(light: ClockLight): void {
       <>
         <QXText role="note">{I18n.t('CLOCK_SLEEP_NOTE')}</QXText>
         <WheelPicker
-          list={[minutes.map((minute) => `${minute} ${I18n.t('MINUTE')}`)]}
+          list={[minutes.map((minute) => writeLength(60 * minute))]}
           value={[light.delayOff - 1]}
           accessibilityLabel={I18n.t('CLOCK_SLEEP')}
           onChange={([row]) => void (chosen = minutes[row!]!)}
@@ -82,7 +83,7 @@ function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
     },
     {
       source: Moon,
-      text: isArmed ? `${delayOff} ${I18n.t('MINUTE')}` : I18n.t('CLOCK_SLEEP'),
+      text: isArmed ? writeLength(60 * delayOff) : I18n.t('CLOCK_SLEEP'),
       chosen: isArmed,
       onPress: () => chooseSleep(light),
     },

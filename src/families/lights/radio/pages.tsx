@@ -139,11 +139,8 @@ export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPag
   const { thing, navigation, protocol: lamp } = props
   const finger = useCalledFinger(lamp)
   const { colors, channels } = lamp.last.values
-  const choose = (kind: 'colors' | 'channels') => (name: string) => {
-    void lamp.last.attempt(() => {
-      lamp.last.keep({ [kind]: name })
-      return callOut(lamp, name)
-    })
+  const choose = (kind: 'colors' | 'channels') => async (name: string) => {
+    if (await callOut(lamp, name)) lamp.last.keep({ [kind]: name })
   }
   const toChoices = (config: { key: string; text: string }[]) => config.map(({ key, text }) => ({ value: key, text }))
   return (

@@ -1,5 +1,7 @@
-import { expect, it, vi } from 'vitest'
+import { NativeModules } from 'react-native'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { advertisingRoad } from '../../../connectivity/bluetooth/advertisingRoad'
 import { aHome } from '../../../things/kits/aHome'
 import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Params } from '../../../things/templates/template'
@@ -20,9 +22,10 @@ function aLamp(uiid: number, fields: Params = {}) {
     ...fields,
   }).things
   const lamp = thing!.protocol as Params
-  lamp['_getSendCommand'] = ({ cmd, param }: Params) => `${cmd}: ${param.join(' ')}`
+  lamp['_getSendCommand'] = ({ cmd, param }: Params) => ({ advertiseData: [`${cmd}: ${param.join(' ')}`] })
   return { thing: thing!, lamp }
 }
+const read = (frame: Params): string => frame['advertiseData'][0]
 const six = (...bytes: number[]) => [...bytes, 0, 0, 0, 0, 0, 0].slice(0, 6)
 
 it('speaks to the first series in its own words', () => {
@@ -118,16 +121,26 @@ it.each([
 ])('%i takes from a scene %o', (uiid, params, frame) => {
   const { lamp } = aLamp(uiid)
   const siri = lamp['convertParamsToSiriCommand'](params)
-  expect(lamp['convertParamsToCommand'](params)).toBe(frame)
+  expect(read(lamp['convertParamsToCommand'](params))).toBe(frame)
   expect(`${siri.cmd}: ${siri.advertiseData.join(' ')}`).toBe(frame)
 })
 
-it('keeps what it has called, and tells a shortcut without keeping it', () => {
-  const { lamp } = aLamp(166)
-  lamp['convertParamsToSiriCommand']({ switch: 'on', colorTemp: 30 })
-  expect(lamp['colorTemperature']).toBe(50)
-  lamp['convertParamsToCommand']({ switch: 'on', colorTemp: 30 })
-  expect(lamp['colorTemperature']).toBe(70)
+it('counts as lit in a colour once the call is out, whoever has given it', async () => {
+  const { thing, lamp } = aLamp(166)
+  const real = NativeModules['BLEReactModule']
+  onTestFinished(() => void (NativeModules['BLEReactModule'] = real))
+  const advertising = vi.fn(async () => undefined).mockRejectedValueOnce(new Error('Bluetooth is off'))
+  const checkBlePermission = async () => true
+  NativeModules['BLEReactModule'] = { ...real, checkBlePermission, advertising, advertisingWithOptions: advertising }
+  const params = { switch: 'on', colorTemp: 30 }
+  for (const [command, temperature] of [
+    [params, 50], // refused
+    [params, 70],
+    [lamp['toCommand']({ switch: 'on', colorTemp: 10 }), 90],
+  ] as const) {
+    await advertisingRoad.send({ thing, params: command, update: (device, told) => device.updateParams(told) })
+    expect(lamp['colorTemperature']).toBe(temperature)
+  }
 })
 
 it('takes what a gateway reports as one light, and shows a colour as it was set until there is another', () => {
@@ -141,7 +154,7 @@ it('takes what a gateway reports as one light, and shows a colour as it was set 
 
 it('is called by the phone, and behind a gateway through the cloud', () => {
   const params = { switch: 'on', colorTemp: 70 }
-  expect(aLamp(166).lamp['toCommand'](params)).toBe('18: 1 0 30 0 0 0')
+  expect(read(aLamp(166).lamp['toCommand'](params))).toBe('18: 1 0 30 0 0 0')
   expect(aLamp(166, { online: true }).lamp['toCommand'](params)).toEqual(params)
 })
 
@@ -165,20 +178,28 @@ it('calls each lamp of a group by its own address', async () => {
 it('stores presets and the light for the return of the power', () => {
   const { lamp } = aLamp(184)
   const white = { switch: 'on', ltype: 'white', light: 40, white: { br: 40, ct: 20 } }
-  expect(lamp['getLightScenes'](5, white)).toBe('34: 69 40 20 0 0 0')
-  expect(lamp['getLightScenes'](0, { switch: 'on', ltype: 'color', light: 9, color: { r: 1, g: 2, b: 3 } })).toBe(
-    '34: 96 9 1 2 3 0',
-  )
-  expect(lamp['getLightScenes'](31, { switch: 'off' })).toBe('34: 31 0 0 0 0 0')
-  expect(lamp['getPowerOnSetting'](4)).toBe('48: 4 0 100 50 0 0') // what nobody has set stays as it was
+  expect(read(lamp['getLightScenes'](5, white))).toBe('34: 69 40 20 0 0 0')
   const color = { r: 0, g: 255, b: 0 }
-  expect(lamp['getPowerOnParams']('diy', { powerOnBright: 60, powerOnColorTemp: -1, powerOnColorRGB: color })).toBe(
-    '48: 5 0 60 0 255 0',
-  )
-  expect([lamp['getPowerOnParams']('stay'), lamp['startup']]).toEqual(['48: 2 0 60 0 0 0', 'stay'])
-  expect(aLamp(183).lamp['getPowerOnParams']('diy', { powerOnBright: 60, powerOnColorTemp: 30 })).toBe(
-    '48: 4 0 60 30 0 0',
-  )
+  expect(read(lamp['getLightScenes'](0, { switch: 'on', ltype: 'color', light: 9, color }))).toBe('34: 96 9 0 255 0 0')
+  expect(read(lamp['getLightScenes'](31, { switch: 'off' }))).toBe('34: 31 0 0 0 0 0')
+  const light = { powerOnBright: 60, powerOnColorTemp: -1, powerOnColorRGB: -1 }
+  const table: [told: Params, own: Params, frame: string][] = [
+    [{}, {}, '48: 4 0 100 50 0 0'], // what isn't set stays as it was
+    [{ color, shining: 'color' }, light, '48: 5 0 60 0 255 0'],
+    [{ color, shining: 'color' }, { ...light, powerOnColorTemp: 30 }, '48: 4 0 60 30 0 0'],
+    [{ colorTemp: 20, shining: 'white' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
+  ]
+  for (const [told, own, frame] of table) {
+    lamp['last'].keep(told)
+    expect(read(lamp['getPowerOnParams']('diy', own))).toBe(frame)
+  }
+  expect(lamp['startup']).toBeUndefined()
+  lamp['keepPowerOn']('diy', light)
+  expect([lamp['startup'], lamp['powerOnBright'], read(lamp['getPowerOnParams']('stay'))]).toEqual([
+    'diy',
+    60,
+    '48: 2 0 60 0 0 0',
+  ])
 })
 
 it('gives a lamp its old preset back when the home can’t keep the new one', async () => {
@@ -201,35 +222,4 @@ it('reads who answers the pair code, and nobody else', () => {
   expect(readBroadcast(decoded!)).toEqual({ address: 'a1 2 ff', uiid: 124 })
   expect(checkBroadcastInfoIsRight(data, [1, 2, 3, 4])).toBeUndefined()
   expect(checkBroadcastInfoIsRight(data.slice(2), plain.slice(0, 4))).toBeUndefined()
-})
-
-it('forgets what a lamp has not heard, but not what was set meanwhile', async () => {
-  const { last } = aLamp(166).lamp
-  last.keep({ bright: 80, mode: 'Pulse' })
-  let fail = () => {}
-  const sending = last.attempt(() => {
-    last.keep({ bright: 30, mode: '', colorTemp: 10 })
-    return new Promise((done) => (fail = () => done(false)))
-  })
-  last.keep({ colorTemp: 20 })
-  fail()
-  await sending
-  expect(last.values).toMatchObject({ bright: 80, mode: 'Pulse', colorTemp: 20 })
-})
-
-it('is as it was when two presses in a row have not been heard', async () => {
-  const { last } = aLamp(166).lamp
-  last.keep({ mode: 'Pulse' })
-  const fails: (() => void)[] = []
-  const sendings = ['Breath', 'Flash'].map((mode) =>
-    last.attempt(() => {
-      last.keep({ mode })
-      return new Promise((done) => fails.push(() => done(false)))
-    }),
-  )
-  for (const [index, sending] of sendings.entries()) {
-    fails[index]!()
-    await sending
-  }
-  expect(last.values.mode).toBe('Pulse')
 })

@@ -10,7 +10,6 @@ import { SceneGrid } from '../shared/SceneGrid'
 import { getTimes } from './call/bar'
 import { CallKeys } from './call/CallKeys'
 import { callLight } from './call/callOut'
-import { useLampMemory } from './call/useCalledFinger'
 import { PairKey, SupportKeys } from './call/PairKey'
 import { allWhiteModes, toTiles } from './presets/modes'
 import { BLUETOOTH_LIGHT183_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
@@ -25,7 +24,6 @@ export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSerie
       {...lamp.getTabs()}
       shining={lamp.shining}
       pace={lamp.pace}
-      memory={useLampMemory(lamp)}
       hero={<CallKeys size={Size(360)} onPress={(isOn) => void callLight(lamp, { switch: isOn ? 'on' : 'off' })} />}
       top={
         <View style={styles.keys}>

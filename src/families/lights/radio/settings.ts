@@ -1,4 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { confirms, picks } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
@@ -16,11 +17,9 @@ const fade = (way: 'start' | 'close'): SettingItem => ({
   label: way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE',
   when: fades,
   ...picks({
-    choices: () =>
-      seconds.map((count) => ({ id: count, name: I18n.t(count ? 'SLOW_SECONDS' : 'SLOW_NONE', { count }) })),
+    choices: () => seconds.map((count) => ({ id: count, name: count ? writeLength(count) : I18n.t('SLOW_NONE') })),
     picked: (thing) => getLamp(thing)?.[way === 'start' ? 'slowStartTime' : 'slowCloseTime'],
     toParams: (count, thing) => getLamp(thing)!.getSlowParams(way, count),
-    remember: (thing, send) => getLamp(thing)!.last.attempt(send),
   }),
 })
 

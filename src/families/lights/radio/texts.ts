@@ -67,7 +67,6 @@ const texts = {
   ],
   SLOW_START: ['Fade in', '渐亮', 'إضاءة تدريجية'],
   SLOW_CLOSE: ['Fade out', '渐暗', 'إطفاء تدريجي'],
-  SLOW_SECONDS: ['{{count}} s', '{{count}} 秒', '{{count}} ث'],
   SLOW_NONE: ['Right away', '立即', 'فورًا'],
 } satisfies TextTable
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
@@ -77,8 +77,11 @@ it('leaves a lamp alone that another phone’s show has taken over', async () =>
 it('goes back to the brightness that the cloud has, when it refuses another', async () => {
   const { show } = aShow()
   HttpErrorCodes.ports.showToast = vi.fn()
+  const read = vi.spyOn(RhythmHttp, 'requestConsoleInfo')
+  onTestFinished(() => read.mockRestore())
+  read.mockResolvedValue({ error: 0, data: { settings: { maxBrightness: 70 } } })
   const write = vi.spyOn(RhythmHttp, 'editRhythmSetting').mockResolvedValue({ error: 0 })
-  show.change({ maxBrightness: 70 })
+  show.change({ maxBrightness: 60 })
   await vi.waitFor(() => expect(write).toHaveBeenCalledOnce())
   write.mockResolvedValue({ error: 500 })
   show.change({ maxBrightness: 90 }, false)

@@ -6,7 +6,6 @@ import { getRoad, LAN as localNetwork } from '../../../connectivity/operator/roa
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { rhythmSettings } from '../../../core/config/rhythm'
 import { due } from '../../../core/due/due'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
@@ -14,8 +13,9 @@ import { isRecord, toRecord } from '../../../core/util/outside'
 import { onNativeEvent } from '../../../native/events'
 import { sendDatagram } from '../../../native/lan'
 import { AudioRecordModule } from '../../../native/media'
-import { changeRecord } from '../../../things/changes/changeRecord'
+import { inTurn } from '../../../things/changes/changeRecord'
 import { isSame } from '../../../things/changes/mergeEdits'
+import { stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -30,6 +30,7 @@ const windowSize = 1024
 const mostTokens = 4_294_967_295
 /** A lamp that is slow to answer joins the others when it has. */
 const patience = 3000
+const settingsKey = 'settings of the light show'
 const silence = Array<number>(windowSize).fill(0)
 
 type State = 'stopped' | 'starting' | 'running'
@@ -61,7 +62,7 @@ async function tell(thing: Thing, getCommand: (player: Player) => [params: objec
   if (error) LogUtil.warn(tag, thing.deviceid, ' ', error)
   return error === 0
 }
-/** The show of another phone has it by now, or never let it go. */
+/** Another phone's show controls this lamp. */
 function isTaken(thing: Thing, ownToken: number): boolean {
   const { on, token = ownToken } = toCurrent(thing).params['rhythmLive'] ?? {}
   return on === 1 && token !== ownToken
@@ -74,7 +75,7 @@ declare module '../../../core/due/due' {
     lightShow: { token: number }
   }
 }
-/** Lamps that the end hasn't reached, as the network or the app was gone, are told again. Answers how to stop following them. */
+/** Tells lamps to leave the show that missed the stop command. Returns a function that ends this. */
 export const endShows = (): (() => void) =>
   due.follow('lightShow', {
     canFinish: ({ id }) =>
@@ -99,15 +100,27 @@ export class RhythmShow {
   /** Those of them that have joined it; the others have refused, or not answered yet. */
   private readonly accepted = observable.set<string>()
 
-  /** Whoever still waits for an answer when the show has ended doesn't go on with it. */
+  /** Number of the latest start or stop: answers to an earlier start are ignored. */
   private run = 0
-  /** Nor does an answer count that is older than what was chosen here. */
-  private loads = 0
-  /** As the cloud has it. */
-  private stored = firstSetting
+  private inCloud = firstSetting
+  /** Changes made here so far: the page shows the cloud's settings again once the newest one is answered. */
   private edits = 0
-  /** What is on its way to the cloud: reading before it has arrived would bring the old values back. */
-  private storing: Promise<unknown> = Promise.resolve()
+  private readonly settings = stored<RhythmSetting>({
+    key: settingsKey,
+    known: () => this.inCloud,
+    read: async () => {
+      const { error, data } = await RhythmHttp.requestConsoleInfo()
+      if (error) throw { error }
+      const hadScene = !isSame(this.inCloud.scene, firstSetting.scene)
+      if (hadScene && !isRecord(toRecord(data?.settings)['scene'])) throw halfAnAnswer
+      return readSetting(data?.settings)
+    },
+    write(next, fresh) {
+      const changes = Object.entries(next).filter(([key, value]) => !isSame(value, fresh[key as keyof RhythmSetting]))
+      return RhythmHttp.editRhythmSetting(Object.fromEntries(changes))
+    },
+    keep: (record) => void (this.inCloud = record),
+  })
   private token = 0
   private seq = 0
   private samples: number[] = []
@@ -128,21 +141,20 @@ export class RhythmShow {
 
   /** False when the cloud didn't answer. `opener` is the lamp whose page led here. */
   async load(opener?: string): Promise<boolean> {
-    const load = ++this.loads
-    await this.storing
-    const { error, data } = await RhythmHttp.requestConsoleInfo()
+    const { deviceids: before, edits } = this
+    const { error, data } = await inTurn(settingsKey, () => RhythmHttp.requestConsoleInfo())
     if (error) return false
     const group = data?.rhythmGroupInfo
     const known = group?.id === this.group?.id ? this.deviceids : [] // half an answer takes no lamp away
     const deviceids = group
       ? (group.deviceList?.map(({ deviceid }) => deviceid) ?? known)
       : await this.readOwnList(opener)
-    if (load !== this.loads || this.state !== 'stopped') return true
+    if (this.deviceids !== before || this.state !== 'stopped') return true // others were chosen meanwhile
+    this.inCloud = readSetting(data?.settings)
     runInAction(() => {
       this.group = group && { id: group.id, name: group.name }
       this.deviceids = deviceids
-      this.setting = readSetting(data?.settings)
-      this.stored = this.setting
+      if (edits === this.edits) this.show(this.inCloud)
       this.isLoaded = true
     })
     return true
@@ -277,71 +289,38 @@ export class RhythmShow {
 
   /** Acts at once; `isLast` also stores it. */
   change(part: Partial<Omit<RhythmSetting, 'scene'>>, isLast = true): void {
-    this.loads++
-    this.apply(part)
-    if (isLast) void this.store(part)
-  }
-  private apply(part: Partial<Omit<RhythmSetting, 'scene'>>): void {
-    runInAction(() => (this.setting = { ...this.setting, ...part }))
-    this.analyser?.setBrightnessPercent(this.setting.maxBrightness)
-    this.analyser?.setSensibility(this.setting.sensitivity)
-  }
-  /** What the cloud refuses goes back, unless something else has been chosen meanwhile. */
-  private async store(part: Partial<Omit<RhythmSetting, 'scene'>>): Promise<void> {
-    const reply = RhythmHttp.editRhythmSetting(part)
-    this.storing = Promise.all([this.storing, reply])
-    const { error } = await reply
-    HttpErrorCodes.interceptorWithV2(error)
-    if (!error) this.stored = { ...this.stored, ...part }
-    else if (isSame({ ...this.setting, ...part }, this.setting)) {
-      const { maxBrightness, sensitivity } = this.stored
-      this.apply({ ...('maxBrightness' in part && { maxBrightness }), ...('sensitivity' in part && { sensitivity }) })
-    }
+    const edit = (setting: RhythmSetting) => ({ ...setting, ...part })
+    if (isLast) void this.store(edit)
+    else this.show(edit(this.setting))
   }
   /** The scene is stored whole, so `edit` is done again on what another phone may have made of it. */
-  async changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
-    this.loads++
-    const turn = ++this.edits
-    this.show(edit(this.setting.scene))
-    const stored = this.stored.scene
-    const storing = changeRecord<RhythmScene, unknown>({
-      key: 'scene of the light show',
-      async read() {
-        const { error: failure, data } = await RhythmHttp.requestConsoleInfo()
-        if (failure) throw { error: failure }
-        const { settings } = data!
-        // it has told colours before, so this is no record that nobody has set yet
-        if (!isRecord(toRecord(settings)['scene']) && !isSame(stored, firstSetting.scene)) throw halfAnAnswer
-        return readSetting(settings).scene
-      },
-      change: edit,
-      write: (scene) => RhythmHttp.editRhythmSetting({ scene }),
-    })
-    this.storing = Promise.all([this.storing, storing])
-    const { error, failed, record } = await storing
-    if (failed === 'signedOut') return false
-    HttpErrorCodes.interceptorWithV2(error)
-    if (record) this.stored = { ...this.stored, scene: record }
-    if (turn === this.edits) this.show(this.stored.scene) // else a later change is on its way
-    return error === 0
+  changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
+    return this.store((setting) => ({ ...setting, scene: edit(setting.scene) }))
   }
-  private show(scene: RhythmScene): void {
-    runInAction(() => (this.setting = { ...this.setting, scene }))
-    if (this.analyser) this.applyScene(this.analyser)
+  private async store(edit: (setting: RhythmSetting) => RhythmSetting): Promise<boolean> {
+    const own = ++this.edits
+    this.show(edit(this.setting))
+    const isDone = await this.settings.change(edit)
+    if (own === this.edits) this.show(this.inCloud)
+    return isDone
+  }
+  private show(setting: RhythmSetting): void {
+    const isNewScene = !isSame(setting.scene, this.setting.scene)
+    runInAction(() => (this.setting = setting))
+    this.analyser?.setBrightnessPercent(setting.maxBrightness)
+    this.analyser?.setSensibility(setting.sensitivity)
+    if (this.analyser && isNewScene) this.applyScene(this.analyser)
   }
 
   /** Other lamps, another group, or none. */
   choose(deviceids: readonly string[], group: { id: string; name: string } | undefined): void {
     this.stop()
-    this.loads++
     runInAction(() => Object.assign(this, { deviceids, group }))
   }
   forget(): void {
     this.stop()
-    this.loads++
     this.edits++
-    this.stored = firstSetting
-    this.storing = Promise.resolve()
+    this.inCloud = firstSetting
     runInAction(() => Object.assign(this, { deviceids: [], group: undefined, setting: firstSetting, isLoaded: false }))
   }
 }

@@ -8,9 +8,9 @@ const texts = {
   ],
   RHYTHM_NO_SOUND: ['The microphone can’t be used right now', '暂时无法使用麦克风', 'لا يمكن استخدام الميكروفون الآن'],
   RHYTHM_LIVE_TIP: [
-    'Put your phone next to the speaker and tap “Start”.',
-    '将手机放在音箱旁边，然后点击“开始”。',
-    'ضع الهاتف بجانب مصدر الموسيقى ثم اضغط «ابدأ».',
+    'Put your phone next to the speaker, then tap the button.',
+    '将手机放在音箱旁边，然后点击按钮。',
+    'ضع الهاتف بجانب مصدر الموسيقى، ثم اضغط على الزر.',
   ],
   RHYTHM_LIVE_NO_DEVICE_TIP: [
     'No lights yet. Choose which ones should join in.',

@@ -31,7 +31,7 @@ export function ActionPage({ operation, forms, thing, onChange }: Props) {
   ) : null
 }
 
-/** How a light shall shine that a timer turns on. */
+/** The light that a timer sets when it turns a lamp on. */
 export function ActionChoice(props: Props) {
   const { operation, forms, onChange } = props
   return (

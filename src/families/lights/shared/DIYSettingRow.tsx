@@ -15,7 +15,7 @@ interface Props {
   filterScene?: boolean
 }
 
-/** Leads from "own state" among the power-on states to what that state is. */
+/** Opens the page that defines the lamp's own power-on state. */
 export const DIYSettingRow = ({ navigation, screen, filterScene, ...params }: Props) => (
   <Row name={I18n.t('SETTING')} onPress={() => navigation.push(screen, { ...params, filterEdit: filterScene })} />
 )

@@ -14,7 +14,7 @@ import type { Light } from '../../../ui/sliders/Lamp'
 
 const strength = { light: 0.85, dark: 0.78 }
 
-/** The light that a lamp throws on what is around it, as strong and as coloured as the lamp itself. */
+/** The glow around a lamp, in its colour and brightness. */
 function Halo({ light: { color, brightness }, size }: { light: Light; size: number }) {
   const id = useId()
   const glow = glowColor(color)
@@ -40,12 +40,12 @@ function Halo({ light: { color, brightness }, size }: { light: Light; size: numb
 
 interface Props {
   picture: Picture
-  /** Asked while drawing, so that only the lamp follows a finger and not its page. Nothing: it is off. */
+  /** A function, so that only the lamp is drawn again while a finger moves, not the whole page. Undefined: the lamp is off. */
   getLight(): Light | undefined
-  /** Of the drawing, and of the light around it; as the page has room unless they are given. */
+  /** Sizes of the drawing and of its glow; they follow the page's height unless they are given. */
   size?: number
   reach?: number
-  /** The phone calls out to it over Bluetooth, and it never answers. */
+  /** The lamp takes Bluetooth advertisements and never answers. */
   isCalled?: boolean
 }
 

@@ -4,23 +4,22 @@ import { LastValues } from './LastValues'
 interface Call {
   /** The kind of light, and each kind with its values. */
   light: Params
-  /** What the cloud said of the lamp then. */
+  /** The cloud's record of the lamp at that time. */
   cloud: string
 }
 
 /**
- * The light that this phone has called out to a lamp which never answers. It outlasts the app, as the cloud has heard nothing
- * of it, and counts until the cloud says something new.
+ * The last light that this phone has sent to a lamp by an advertisement. Neither lamp nor cloud report it, so it is stored here, and counts until the cloud reports another state.
  */
 export class LastCall {
   private readonly kept: LastValues<Call>
   private cloud: Params = {}
-  /** By the frame that asks for it. */
+  /** The light that each frame sets. */
   private readonly lights = new WeakMap<object, Params>()
 
   constructor(
     deviceid: string,
-    /** Lays the light over what the cloud said, if the lamp still only hears. */
+    /** Shows this light instead of the cloud's, if the lamp is still reached by advertisements alone. */
     private readonly show: (light: Params) => void,
   ) {
     this.kept = new LastValues<Call>(`called_out_${deviceid}`)
@@ -36,12 +35,12 @@ export class LastCall {
     const { light, cloud } = this.kept.values
     if (light && cloud === this.said) this.show(light)
   }
-  /** The frame that asks for this light. Until it is out, the lamp is as it was. */
+  /** Remembers which light a frame sets. It counts once the frame has been sent. */
   call(light: Params, frame: Params): Params {
     this.lights.set(frame['advertiseData'], light)
     return frame
   }
-  /** What a lamp has been told, in its own words. The light of a frame counts from now on; others, such as keys, say none. */
+  /** The params to show after a command was sent. A frame counts with the light that it sets; other frames, such as those for pairing, change nothing. */
   read(params: Params): Params {
     const frame = params['advertiseData']
     if (!frame) return params

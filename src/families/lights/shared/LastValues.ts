@@ -3,19 +3,19 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 
-/** What a lamp that never answers was told last, by this phone. */
+/** The last commands from this phone to a lamp that never answers. */
 export interface Last {
   /** Percent. */
   bright: number
-  /** Of lamps whose colour has a brightness of its own. */
+  /** The brightness of the colour, on lamps that have a separate one. */
   colorBright: number
   /** White from cold (0) to warm. */
   colorTemp: number
   color: Rgb
-  /** The colour as it was set, where the lamp gets the full one. */
+  /** The colour that the user has chosen, on lamps that only get its full form. */
   boxColor: Rgb
   shining: 'white' | 'color'
-  /** A mode or a preset that was started, and one of the choices of a plant light. */
+  /** The started mode or preset, and the choices of a plant light. */
   mode: string
   scene: number
   colors: string
@@ -26,19 +26,11 @@ export interface Last {
   startupDiy: Params
 }
 
-/** Of what was `kept` since `before` and still counts, how it was. */
-function getLost<L extends object>(now: Partial<L>, before: Partial<L>, kept: Partial<L>): Partial<L> {
-  const keys = Object.keys(kept) as (keyof L)[]
-  const lost = keys.filter((key) => kept[key] !== before[key] && now[key] === kept[key])
-  return Object.fromEntries(lost.map((key) => [key, before[key]])) as Partial<L>
-}
-
-/** Kept across restarts; read when somebody first asks. */
+/** Stored for the next start; read from the storage when first asked for. */
 export class LastValues<L extends object = Last> {
   @observableRef private accessor held: Partial<L> = {}
   private reading?: Promise<void>
-  /** What was so before each command that is still on its way, in their order. */
-  private attempts: { before: Partial<L> }[] = []
+  private readonly frames = new WeakMap<object, Partial<L>>()
 
   constructor(private readonly key: string) {}
 
@@ -46,38 +38,26 @@ export class LastValues<L extends object = Last> {
     void this.load()
     return this.held
   }
-  /** What has been set meanwhile is newer than what was stored. */
+  /** Values that were set while loading are newer than the stored ones. */
   load(): Promise<void> {
     return (this.reading ??= this.read().then((stored) =>
       runInAction(() => void (this.held = { ...stored, ...this.held })),
     ))
   }
   keep(change: Partial<L>): void {
-    if (Object.keys(change).length) this.put(change)
-  }
-  private put(change: Partial<L>): void {
+    if (!Object.keys(change).length) return
     runInAction(() => (this.held = { ...this.held, ...change }))
     void this.write(change)
   }
-  /** The lamp hasn't heard: takes back what has been kept since, but for what was set again after `kept`. */
-  forget(before: Partial<L>, kept = this.held): void {
-    this.keep(getLost(this.held, before, kept))
+  /** Remembers which values a frame sets. They count once it has been sent. */
+  call(change: Partial<L>, frame: Params): Params {
+    const data: object = frame['advertiseData']
+    this.frames.set(data, { ...this.frames.get(data), ...change })
+    return frame
   }
-  /** What `send` keeps before it waits for its end is forgotten when it fails. */
-  async attempt(send: () => Promise<boolean>): Promise<boolean> {
-    const own = { before: this.held }
-    this.attempts.push(own)
-    const sending = send()
-    const kept = this.held
-    const isSent = await sending
-    const place = this.attempts.indexOf(own)
-    const later = this.attempts.slice(place + 1)
-    this.attempts.splice(place, 1)
-    if (!isSent) {
-      for (const one of later) one.before = { ...one.before, ...getLost(one.before, own.before, kept) } // it was never so
-      this.forget(own.before, kept)
-    }
-    return isSent
+  /** The frame has been sent: its values count now. */
+  hear(frame: Params): void {
+    this.keep(this.frames.get(frame['advertiseData']) ?? {})
   }
   protected async read(): Promise<Partial<L>> {
     return (await DataStorageUtils.get<Partial<L>>(this.key)) ?? {}
@@ -89,7 +69,7 @@ export class LastValues<L extends object = Last> {
 
 const prefix = 'called_light_'
 const known = new Map<string, LastValues>()
-/** They outlive the state object, of which each load of the home makes a new one. */
+/** Kept per device, because each load of the home makes a new state object. */
 export function getLastValues(deviceid: string): LastValues {
   const values = known.get(deviceid) ?? new LastValues(prefix + deviceid)
   known.set(deviceid, values)

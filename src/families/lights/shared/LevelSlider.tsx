@@ -13,13 +13,14 @@ interface Props {
   label: TextKey
   value: number
   min?: number
-  /** Adds buttons that go so far at once. */
+  /** Adds two buttons that change the value by this much. */
   step?: number
+  disabled?: boolean
   onChange(value: number, isLast: boolean): void
 }
 
 /** Speed, brightness or sensitivity, in percent. */
-export function LevelSlider({ label, value, min = 1, step, onChange }: Props) {
+export function LevelSlider({ label, value, min = 1, step, disabled, onChange }: Props) {
   const styles = levelStyles.use()
   const name = I18n.t(label)
   const button = (Icon: typeof Plus, word: TextKey, change: number) => {
@@ -27,7 +28,7 @@ export function LevelSlider({ label, value, min = 1, step, onChange }: Props) {
     return (
       <QXTouchableOpacity
         accessibilityLabel={`${name}, ${I18n.t(word)}`}
-        disabled={next === value}
+        disabled={disabled || next === value}
         timeOutInterval={200}
         style={[styles.button, next === value && styles.ended]}
         onPress={() => onChange(next, true)}
@@ -52,6 +53,7 @@ export function LevelSlider({ label, value, min = 1, step, onChange }: Props) {
             describe={writePercent}
             min={min}
             value={value}
+            disabled={disabled}
             trackSize={8}
             isRTL={I18n.isRTL()}
             onChange={(next) => onChange(next, false)}

@@ -10,7 +10,7 @@ export interface EditorProps {
   thing: Thing
 }
 
-/** Edits what a timer does with a light: on or off, and for on also how it shall shine. */
+/** Edits a timer's action: on or off, and for "on" also the light that it sets. */
 export function LightActionEditor({ operation, thing, forms }: EditorProps & { forms: ActionForms }) {
   const [, draw] = useState(0)
   const redraw = () => draw((count) => count + 1)

@@ -12,7 +12,7 @@ const key = 'light'
 /** The same choice as in a timer, as one action of a scene. */
 abstract class LightActionTask extends WholeLightTask<Params> {
   abstract get forms(): ActionForms
-  /** Remembers what was chosen of each kind of light while somebody goes from one to the other. */
+  /** Keeps the chosen values of each kind of light while the user switches between the kinds. */
   private edited?: LightOperation
 
   override getDefaultValue(): Params {

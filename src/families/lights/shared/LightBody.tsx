@@ -14,7 +14,7 @@ import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { writePower } from '../../../things/kits/appliance/writePower'
-import { type Finger, type FingerMemory, useFinger } from '../../../things/kits/pacer/Finger'
+import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
 import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getDeviceIcon } from '../../../things/templates/pictures'
@@ -42,13 +42,13 @@ import { ThreeWhites } from './ThreeWhites'
 import { WheelInRoom } from './WheelInRoom'
 
 export interface LightBodyProps extends Tabs {
-  /** Absent for lamps that never tell. */
+  /** Undefined for lamps that never report it. */
   isOn?: boolean
-  /** What it shines in now: white, its colour, or neither while a scene runs. */
+  /** Whether it shows white or colour; undefined while a scene runs. */
   shining?: TabName
-  /** Which of them stands open while it is neither. */
+  /** The tab that is open while a scene runs. */
   firstTab?: TabName
-  /** What the lamp looks like while it is neither. */
+  /** The lamp's look while a scene runs. */
   light?: Light
   /** A line below the brightness: the scene that runs. */
   note?: ReactNode
@@ -56,23 +56,21 @@ export interface LightBodyProps extends Tabs {
   pace?: Pace
   /** Of the command on the device's own interface. */
   path?: string
-  /** Of lamps that never tell. */
-  memory?: FingerMemory<Setting>
   /** The drawing, where it isn't the type's own. */
   picture?: Picture
-  /** In place of the usual way to turn it over. */
+  /** Replaces the usual way to toggle the lamp. */
   onToggle?(): void
-  /** In place of the lamp, which is the switch: for those that have to be switched in another way. */
+  /** Replaces the drawn lamp, which is the switch, for lamps that are switched in another way. */
   hero?: ReactNode
-  /** What else it offers, at the foot of the page; the timers unless it says otherwise. */
+  /** The action bar; it has the timers by default. */
   bar?: readonly DetailBarEntry[]
-  /** False where something else chooses between white and colour: the page has the controls of what shines. */
+  /** False if something else chooses between white and colour: then only the controls of the present kind are shown. */
   hasTabs?: boolean
   /** Colours lie around the lamp, in place of the pallet below it. */
   hasWheel?: boolean
-  /** The wheel has full colours alone; this adds their way to white. */
+  /** Adds a slider for paler colours, which the wheel doesn't have. */
   hasSaturation?: boolean
-  /** While it is off its controls can't be seen. Without this they are greyed. */
+  /** Hides the controls while the lamp is off, instead of greying them. */
   hidesWhileOff?: boolean
   /** Stands above and below the controls. */
   top?: ReactNode
@@ -81,7 +79,7 @@ export interface LightBodyProps extends Tabs {
 
 type Shown = LightBodyProps & { tab: TabName; finger: Finger<Setting> }
 
-/** The tab follows the light, until somebody opens another. */
+/** The tab follows the light until the user opens another one. */
 function useTab({ shining, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
   const [opened, open] = useState<{ tab: TabName | undefined; while: TabName | undefined }>()
   const own = shining ?? firstTab ?? (color ? 'color' : 'white')
@@ -183,9 +181,8 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     toParams({ tab: name, ...change }): Params {
       return props[name]!.toParams(change, getShown(props, name, { tab: name, ...finger.held, ...change }))
     },
-    ...props.memory,
   })
-  // what a finger is on stays under it, whatever somebody else does with the lamp
+  // controls under a finger stay, even if another phone changes the lamp
   const [touched] = useState(() => computed(() => finger.held?.tab))
   const tab = touched.get() ?? ownTab
   const shown = { ...props, tab, finger }
@@ -195,7 +192,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     if (params && !(await commandThing(thing, params, { path }))) open(undefined)
   }
   const isUsable = isOn !== false || Boolean(touched.get())
-  const isPlain = hasTabs || Boolean(touched.get() ?? props.shining) // no scene has taken its controls away
+  const isPlain = hasTabs || Boolean(touched.get() ?? props.shining) // no scene hides the controls
   const hasWheel = props.hasWheel && tab === 'color' && isPlain
   const { value, isOneOfThree } = props[tab] ?? {}
   const hasPallet = isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light

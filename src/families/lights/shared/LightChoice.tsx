@@ -19,9 +19,9 @@ const pallet = () => ({ width: HorizontalSize(630), height: HorizontalSize(184),
 export type Kind = 'white' | 'color' | 'scene'
 const words = { white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT', scene: 'LIGHT_SCENE' } as const
 
-/** How a light shall shine, whatever its type calls it. Each piece that is absent stays as the light has it. */
+/** The light that an action sets, in the same form for all types. Missing values stay as the light has them. */
 export interface Wish {
-  /** Nothing: it is only switched, and shines as it did before. */
+  /** Undefined: the light is only switched on, with its last values. */
   kind?: Kind | undefined
   /** Percent. */
   brightness?: number | undefined
@@ -30,25 +30,25 @@ export interface Wish {
   color?: Rgb | undefined
   scene?: string | undefined
 }
-/** What a light is offered that has no colour yet. */
+/** The colour that is proposed first. */
 export const firstColor: Rgb = { r: 255, g: 96, b: 32 }
 
 interface Props {
-  /** What the light can do. */
+  /** The kinds of light that the lamp has. */
   kinds: readonly Kind[]
   wish: Wish
   scenes?: readonly LightScene[]
-  /** It may also stay as it is. */
+  /** Also offers "No change". */
   mayStay?: boolean
-  /** What is chosen has a page of its own: only the choice between the kinds stands here. */
+  /** The values are set on another page; here only the kind is chosen. */
   hasPage?: boolean
-  /** Its white is neither warmer nor colder. */
+  /** The white has no warmth to choose. */
   hasOneWhite?: boolean
-  /** Gets the piece that somebody has touched, and no other. A new kind brings all of its pieces. */
+  /** Gets only the changed value; a new kind of light comes with all of its values. */
   onChange(change: Wish): void
 }
 
-/** Chooses how a light shall shine, for timers, scenes and the return of the power. Nothing is sent. */
+/** Chooses a light for timers, scenes and the power-on state. Nothing is sent to the lamp. */
 export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, hasOneWhite, onChange }: Props) {
   const styles = choiceStyles.use()
   const { kind: chosen, scene = scenes[0]?.key } = wish

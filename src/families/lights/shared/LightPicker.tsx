@@ -8,15 +8,15 @@ import { type OnChangeOperation, SceneOperation } from '../../../things/scenes/s
 import { LightChoice } from './LightChoice'
 
 interface Props extends Omit<ComponentProps<typeof LightChoice>, 'mayStay'> {
-  /** What becomes of the switch. */
+  /** Whether the action turns the light on or off. */
   word: string | undefined
   mayFlip?: boolean
   onTurn(word: OnOffChoice): void
-  /** Leads to where the chosen kind of light is set, for those with a page of its own. */
+  /** Opens the page of the chosen kind of light, if it has one. */
   page?: ReactNode
 }
 
-/** On or off, and for on also how the light shall shine: a wish comes in, and another one goes out. */
+/** Chooses on or off, and for "on" also the light. */
 function LightPicker({ word, mayFlip, onTurn, page, ...choice }: Props) {
   const { frame } = pickerStyles.use()
   const { choice: inside } = choiceStyles.use()
@@ -35,7 +35,7 @@ function LightPicker({ word, mayFlip, onTurn, page, ...choice }: Props) {
   )
 }
 
-/** Does to the task what `edit` says, draws it anew and tells the scene's editor. */
+/** Changes the task, draws it again and notifies the scene's editor. */
 export type ChangeTask = (edit: () => void) => void
 
 function Picker({ task, onChange }: { task: WholeLightTask<any>; onChange?: OnChangeOperation | undefined }) {
@@ -48,7 +48,7 @@ function Picker({ task, onChange }: { task: WholeLightTask<any>; onChange?: OnCh
   return <LightPicker {...task.getPicker(change)} />
 }
 
-/** An action that sets a whole light at once. Its type only says what a wish is in its own params. */
+/** An action that sets all values of a light together. The type only converts them to its own params. */
 export abstract class WholeLightTask<V> extends SceneOperation<V> {
   abstract getPicker(change: ChangeTask): Props
 

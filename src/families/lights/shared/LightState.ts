@@ -4,17 +4,17 @@ import type { Params } from '../../../things/templates/template'
 import type { Light } from '../../../ui/sliders/Lamp'
 import { type TabName, type Tabs, toLight } from './settings'
 
-/** What the state object of a light says of it, for its card, its page and its editors. */
+/** The state of a light, for its card, its page and its editors. */
 export interface LightState extends Switched {
-  /** White and colour, as far as it has them. */
+  /** The light's white and colour, if it has them. */
   getTabs(): Tabs
-  /** Which of them it shines in; neither while a scene runs. One kind alone needs no word. */
+  /** Whether it shows white or colour; undefined while a scene runs, and for lights with one kind only. */
   readonly shining?: TabName | undefined
   /** What it looks like while a scene runs. */
   readonly sceneLight?: Light | undefined
-  /** One kind of light or a scene by its key, as the lamp has it. */
+  /** The present values of one kind of light or of a scene, by its key. */
   getScene?(key: string): Params
-  /** The same in the lamp's own words, where timers and scenes store those. */
+  /** The same in the lamp's own format, for types whose timers and scenes store that. */
   getStoredScene?(key: string): Params
 }
 
@@ -23,7 +23,7 @@ export const isLightState = (protocol: object): protocol is LightState => 'getTa
 export const getShining = (state: LightState, tabs = state.getTabs()): TabName | undefined =>
   'shining' in state ? state.shining : tabs.color ? 'color' : 'white'
 
-/** What a lamp shines in now, whether it is on or not. */
+/** The lamp's present colour and brightness, also while it is off. */
 export function readLight(protocol: PROTOCOL): Light | undefined {
   if (!isLightState(protocol)) return undefined
   const tabs = protocol.getTabs()

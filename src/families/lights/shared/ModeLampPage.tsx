@@ -20,7 +20,7 @@ interface SceneDialogProps extends BottomSheetDialogProps {
   thing: Thing
   lamp: ModeLamp
 }
-/** The scenes of a lamp. The one that runs is marked, also when it changes from elsewhere. */
+/** The scenes of a lamp; the running one is marked. */
 class SceneDialog extends BottomSheetDialog<SceneDialogProps> {
   override getContent() {
     const { thing, lamp } = this.props
@@ -49,7 +49,7 @@ function getModeEntries(thing: Thing, lamp: ModeLamp): DetailBarEntry[] {
   ]
 }
 
-/** The page of such a lamp: the bar chooses the way, and the page has what belongs to it. */
+/** The page of a `ModeLamp`: the bar chooses colour, white or scenes, the page shows their controls. */
 export default detailScreen(function ModeLampPage({ thing, navigation }) {
   const lamp = thing.protocol
   if (!isModeLamp(lamp)) return <UnreadablePage />

@@ -19,7 +19,7 @@ export function SaturationSlider({ color, onChange }: Props) {
   const styles = sliderStyles.use()
   const { h, s } = rgb2Hsv(color)
   const hue = useRef(h)
-  if (s > 0) hue.current = h // white has none, and comes back to the colour that it was
+  if (s > 0) hue.current = h // white has no hue; the last one is kept for the way back
   const set = (percent: number, isLast: boolean) =>
     onChange(hexToRgb(fromHsv({ h: hue.current, s: percent / 100, v: 1 })), isLast)
   return (

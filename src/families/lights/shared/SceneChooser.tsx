@@ -14,7 +14,7 @@ import { SceneGrid } from './SceneGrid'
 interface SceneLamp {
   isOn(): boolean
   ltype: string
-  /** A scene's values as the lamp has them. */
+  /** The lamp's own values of a scene. */
   getScene(key: string): Params
 }
 interface Props {
@@ -27,11 +27,11 @@ interface Props {
   /** A scene was changed for this choice alone. */
   isEdited?: boolean
   onSave?(key: string): void
-  /** Answers how to edit a scene, for those that can be. */
+  /** Returns the function that edits this scene, or undefined if it can't be edited. */
   getEdit?(scene: LightScene): (() => void) | undefined
 }
 
-/** The scenes of a light as tiles in the colours that they have in this lamp, to start one or to choose it for later. */
+/** The scenes of a light as tiles in this lamp's colours: to start one, or to choose one for an action. */
 export const SceneChooser = observer(function SceneChooser(props: Props) {
   const { navigation, lamp, scenes, onStart, onSave, getEdit } = props
   const [chosen, choose] = useState(props.chosen)

@@ -19,10 +19,10 @@ export interface SceneItem<K> extends SceneLook {
 
 interface TileProps {
   scene: SceneItem<unknown>
-  /** It runs, or is the one that is chosen: framed, and moving. */
+  /** The running or chosen scene: framed and animated. */
   isOn: boolean
   onPress(): void
-  /** Draws a pencil. */
+  /** Shows a pencil that opens the scene's editor. */
   onEdit?(): void
 }
 
@@ -80,9 +80,9 @@ export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
 interface GridProps<K> {
   scenes: readonly SceneItem<K>[]
   running: K | undefined
-  /** A scene shows as running from the press on; what this answers says how long the light may take. */
+  /** Starts a scene. It is marked as running until the returned promise ends; then the light's own state counts. */
   onPress(key: K): unknown
-  /** Answers how to edit a scene, for those that can be. */
+  /** Returns the function that edits this scene, or undefined if it can't be edited. */
   getEdit?(key: K): (() => void) | undefined
 }
 
@@ -114,7 +114,7 @@ export function SceneGrid<K extends string | number>({ scenes, running, onPress,
 
 const tileStyles = createStyles((colors) => ({
   grid: { gap: HorizontalSize(24) },
-  /** A name may take a line more than its neighbours. */
+  /** Aligned at the top, because a name may have two lines. */
   line: { alignItems: 'flex-start' },
   cell: { alignSelf: 'center' },
   tile: { alignItems: 'center', gap: HorizontalSize(10), width: HorizontalSize(168) },
@@ -125,7 +125,7 @@ const tileStyles = createStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  /** The same on every colour. */
+  /** White in both colour schemes, because it lies on the scene's colours. */
   disc: { padding: HorizontalSize(14), borderRadius: radius.round, backgroundColor: 'rgba(255, 255, 255, 0.82)' },
   ink: { color: '#17211E' },
   name: { textAlign: 'center', minHeight: HorizontalSize(66) },

@@ -30,7 +30,7 @@ function Editor({ part, onChange, navigation }: EditorProps) {
   )
 }
 
-/** A part of a light that a scene's action may set, with a switch that leaves it as it is. */
+/** One part of a light in a scene's action; its switch takes it out of the action. */
 export abstract class ScenePart<V = Params> extends SceneOperation<V> {
   abstract readonly title: TextKey
   abstract renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation): ReactNode

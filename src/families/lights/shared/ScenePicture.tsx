@@ -10,13 +10,13 @@ interface Props extends Omit<SceneLook, 'icon'> {
   width: number
   height: number
   radius: number
-  /** Only the scene that runs moves. */
+  /** Animated; only the running scene is. */
   isRunning?: boolean
   /** The colours come from the other side. */
   isReversed?: boolean
 }
 
-/** A period of colours, twice: it slides by one and begins again without a seam. */
+/** Twice the same colours: the picture slides by one length and starts again without a visible jump. */
 const Colors = memo(function Colors({ colors, transition, width, height }: Omit<Props, 'radius'>) {
   const id = useId()
   const all = [...colors, ...colors, colors[0]!]

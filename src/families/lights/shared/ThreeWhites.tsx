@@ -17,7 +17,7 @@ interface Props {
   value: number
   onPress(value: number): void
 }
-/** The three whites of a lamp that knows no others. */
+/** The choice for lamps with three whites only. */
 export function ThreeWhites({ value: chosen, onPress }: Props) {
   const styles = whiteStyles.use()
   return (

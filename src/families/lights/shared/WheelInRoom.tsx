@@ -14,11 +14,11 @@ interface Props {
   getLight(): Light | undefined
   getColor(): Rgb
   isOn: boolean
-  /** Off, the wheel is greyed; but not under a finger. */
+  /** While the lamp is off the wheel is grey, except under a finger. */
   isUsable: boolean
-  /** False while the lamp shines in something else; the wheel can be turned all the same. */
+  /** False while the lamp doesn't show a colour; the wheel can still be turned. */
   showIndicator?: boolean
-  /** Of the lamp in the middle, which is the switch. */
+  /** Props of the lamp in the middle, which is the switch. */
   label: string
   onPress(): void
   onChange(color: Rgb, isLast: boolean): void

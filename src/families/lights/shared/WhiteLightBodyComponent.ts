@@ -7,7 +7,7 @@ interface LanLight extends PROTOCOL {
   getDimmableApi(): string
 }
 
-/** The page of lamps with one record for brightness and warmth, on all three of their roads. */
+/** The page of lamps with one record for brightness and warmth, over Wi-Fi, Bluetooth and advertisements. */
 export default lightPage<LanLight>((lamp) => ({
   path: lamp.getDimmableApi(),
   pace: lamp.advertising ? onlyLast : usualPace,

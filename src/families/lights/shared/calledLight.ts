@@ -3,13 +3,13 @@ import { createAdvertisement } from '../../../things/kits/advertising/createAdve
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 
-// Lamps that the phone can also call out to. They obey, and never answer.
+// Lamps that take commands by Bluetooth advertisements. They never answer.
 
 const frame = { type: 1, companyId: 0xffff }
 const commands = { toggle: 17, light: 18 }
 const kinds = { white: 2, color: 4 }
 const mostSerials = 256
-/** One count for all lamps: a lamp may take two equal frames for one. */
+/** One counter for all lamps, so that no two frames are equal: a lamp may ignore the second one. */
 let serial = 0
 export const nextSerial = (): number => (serial = (serial + 1) % mostSerials)
 

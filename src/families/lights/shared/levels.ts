@@ -1,7 +1,7 @@
 import type { Params } from '../../../things/templates/template'
 import { BrightPart } from './lightParts'
 
-/** How bright a light shall be in a scene, in its own measure. One that goes off has no brightness. */
+/** The brightness that a scene sets, in the light's own unit. An action that turns the light off has none. */
 export class LightBrightOperation extends BrightPart {
   static readonly ACTION_BRIGHT_KEY = 'bright'
   static readonly ACTION_CHANNEL0_KEY = 'channel0'

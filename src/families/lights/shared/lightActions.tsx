@@ -6,14 +6,14 @@ import type { Kind } from './LightChoice'
 import type { LightScene } from './lightScenes'
 import { isLightState } from './LightState'
 
-// What a timer does with a light that has white, perhaps colours, and scenes: it switches only, or also sets one of them.
+// Timer actions of lights with white, colours and scenes: on or off, and with "on" one of these.
 
-/** How a type stores plain light: what marks it, and under which key its values are. */
+/** How a type stores white or colour: the value that marks it, and the key of its values. */
 interface PlainForm {
   marks: { ltype: string; colorMode?: string }
   key: string
 }
-/** What a page needs that sets one kind of light of an action. */
+/** Params of a page that sets one kind of light of an action. */
 export interface ActionEdit {
   thing: Thing
   operation: LightOperation
@@ -51,7 +51,7 @@ const matches = (action: Params, form: PlainForm | undefined): boolean =>
 const turnOn = (op: LightOperation): void => void Object.assign(op, { switch: 'on', isOn: true })
 export const noKind = { enableWhite: false, enableColor: false, enableScene: false }
 const turnOff = (op: LightOperation): void => void Object.assign(op, { switch: 'off', isOn: false, ...noKind })
-/** One kind at a time, and only for a light that goes on. */
+/** An action sets one kind of light, and only if it turns the light on. */
 export const choose =
   (kind: Kind) =>
   (op: LightOperation, on: boolean): void => {
@@ -61,14 +61,14 @@ export const choose =
   }
 const onlySwitch = (op: LightOperation): boolean => getKind(op) === undefined
 
-/** The timer action of a type, from how it stores its light. */
+/** Makes the timer action of a type from its way to store light. */
 export function createLightOperation({ white, color, scenes }: ActionForms) {
   const plain = { white, color }
   const getTitle = (scene: LightScene) => I18n.t(scene.title)
   const findByTitle = (title: string) => scenes.find((scene) => getTitle(scene) === title)
   const findByKey = (key: unknown) => scenes.find((scene) => scene.key === key)
 
-  /** What the light does now stands for all that an action leaves open. */
+  /** Values that the action leaves out are filled with the light's present ones. */
   function defaultOperation({ protocol }: Thing): Params {
     const lamp = isLightState(protocol) ? protocol : undefined
     const keys = new Set([white.key, color?.key ?? white.key, ...scenes.map(({ key }) => key)])
@@ -91,7 +91,7 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
   }
 
   function parse(json: Params = { switch: 'on' }, thing: Thing): LightOperation {
-    // Read from the stored action alone: what the light fills in would make a plain "off" set a colour too.
+    // Reads the stored action only: with the light's present values, a plain "off" would also set a colour.
     const stored = structuredClone(toPlain(json))
     const scene = findByKey(stored['ltype'])
     const isColor = matches(stored, color)
@@ -141,14 +141,14 @@ export function nameLight(kind: Kind | undefined, brightness: number | undefined
   const name = I18n.t(kind ? names[kind] : 'BRIGHTNESS')
   return brightness === undefined ? name : `${name} ${writePercent(brightness)}`
 }
-/** How it shall shine, in words; nothing when that is left open. */
+/** Describes the light that the action sets; empty if it sets none. */
 export function describeLight(action: Params, { white, color, scenes }: ActionForms): string | undefined {
   const scene = scenes.find(({ key }) => key === action['ltype'])
   if (scene) return I18n.t(scene.title)
   const form = matches(action, white) ? white : matches(action, color) ? color : undefined
   return form && nameLight(form === white ? 'white' : 'color', action[form.key]?.br)
 }
-/** What a list of timers says of it: "On, White 40 %". */
+/** The text in lists of timers: "On, White 40 %". */
 export function describeLightAction(action: Params, forms: ActionForms): string {
   const word = I18n.t(action['switch'] === 'on' ? 'ON' : 'OFF')
   const light = describeLight(action, forms)

@@ -14,8 +14,7 @@ import { SectionRow, sectionPallet } from './sections'
 // White, colour and brightness as parts of a scene's action, each of which can be left out.
 
 /**
- * Which parts a type's lamps can't take together is said by its scene template, in `otherOperationProps`: a part goes
- * when one of `disabledIfEnabled` comes, or one of `disabledIfDisabled` goes.
+ * A type's scene template says in `otherOperationProps` which parts exclude each other: a part is turned off when one of `disabledIfEnabled` is turned on, or one of `disabledIfDisabled` is turned off.
  */
 export interface PartRules {
   disabledIfEnabled?: readonly string[]
@@ -31,8 +30,7 @@ export function isEndedBy(key: string, value: unknown, rules: PartRules): boolea
 }
 
 /**
- * A part that an action already has. `args` keeps how it is stored: until somebody touches the part it goes back so, and
- * gets neither rounded nor filled up with what another app has left out.
+ * A part of a stored action. `args` keeps its stored form: unless the user changes the part, it is written back exactly so.
  */
 export const storedPart = <V,>(
   Part: new (props: SceneOperationProps) => LightPart<V>,
@@ -45,7 +43,7 @@ export const storedPart = <V,>(
 }
 
 export abstract class LightPart<V> extends ScenePart<V> {
-  /** What it says in the light's own params. */
+  /** This part in the light's own params. */
   protected toParams(): Params {
     return { [this.key]: this.value }
   }
@@ -89,7 +87,7 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
 
 export class BrightPart extends LightPart<number> {
   readonly title: TextKey = 'BRIGHTNESS'
-  /** In the light's own measure. */
+  /** In the light's own unit. */
   private get range(): readonly [least: number, most: number] {
     const { minValue, maxValue } = this.device?.template?.protocolTemplate ?? {}
     return [minValue?.[this.key] ?? 1, maxValue?.[this.key] ?? 100]

@@ -5,7 +5,7 @@ import { colourScale } from '../../../ui/colour/scale'
 import type { Light } from '../../../ui/sliders/Lamp'
 import type { SceneIcon } from './sceneIcons'
 
-/** How a scene goes from one of its colours to the next, in the devices' numbers. */
+/** The transitions between a scene's colours, by the devices' numbers. */
 export const transitions = { steady: 1, gradual: 2, jump: 3, breathing: 4 } as const
 export type Transition = keyof typeof transitions
 export const getTransition = (mode: unknown): Transition =>
@@ -20,23 +20,23 @@ export interface SceneLook {
   icon?: SceneIcon
 }
 
-/** A scene of a lamp that knows it by a number and can't tell what it looks like. */
+/** A scene that the lamp only knows by its number. */
 export interface NumberedScene extends SceneLook {
   key: number
   title: TextKey
 }
 
-/** One of the scenes that lights come with. */
+/** A scene that lights have from the factory. */
 export interface LightScene extends SceneLook {
   key: string
   title: TextKey
-  /** What a light that was never told otherwise does: `br` and `ct`, or colours with `tf` (transition) and `sp` (speed). */
+  /** The factory's values: `br` and `ct`, or colours with `tf` (transition) and `sp` (speed). */
   values: Params
   /** Its colours can be changed. */
   isEditable: boolean
 }
 
-/** A night light is no reading light. */
+/** Pictures of dim scenes are mixed with this colour, so that a night light doesn't look like a reading light. */
 const night = '#2B2A33'
 export const dim = (color: string, br: number): string =>
   colourScale([
@@ -56,7 +56,7 @@ export const whiteScene = (key: string, title: TextKey, icon: SceneIcon, br: num
 export type Triple = readonly [r: number, g: number, b: number]
 const isTriple = (color: unknown): color is Triple =>
   Array.isArray(color) && color.length > 2 && color.every((part) => typeof part === 'number')
-/** The colours of a scene, as far as anybody can read them. */
+/** The readable colours of a stored scene. */
 export const readColors = (rgb: unknown): Triple[] => (Array.isArray(rgb) ? rgb.filter(isTriple) : [])
 
 /** The look of a scene with its own colours, as the device reports it. */
@@ -110,7 +110,7 @@ export const colorScenes = [
 export const lightScenes: readonly LightScene[] = [...whiteScenes, ...colorScenes]
 export const findScene = (key: unknown): LightScene | undefined => lightScenes.find((scene) => scene.key === key)
 
-/** What a lamp looks like in a scene, with the scene's values as the lamp has them. */
+/** Colour and brightness of a lamp that plays a scene, by the lamp's own values of it. */
 export function readSceneLight(key: unknown, { br, ct, ...values }: Params): Light | undefined {
   if (!findScene(key)) return undefined
   const [color = temperatureColor(ct)] = readLook(values).colors

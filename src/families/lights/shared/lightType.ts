@@ -9,11 +9,11 @@ import { type LampKind, lamps } from './lamps'
 import { readLight } from './LightState'
 
 interface BareLightType extends Omit<DeviceType, 'icon' | 'list'>, Partial<Pick<DeviceType, 'icon' | 'list'>> {
-  /** What it looks like; a bulb unless it says otherwise. */
+  /** The drawing; a bulb by default. */
   lamp?: LampKind
 }
 interface LightType extends BareLightType {
-  /** Which of its params says whether it is on, for timers and scenes; "switch" unless it says otherwise. */
+  /** The param for on and off in timers and scenes; "switch" by default. */
   key?: 'switch' | 'state'
 }
 
@@ -23,7 +23,7 @@ const parts = {
   state: { timers: stateTimers, scenes: scenes('state') },
 }
 
-/** A light with what all of them have. Its picture shines in the colour of the lamp itself. */
+/** The common parts of all light types. The picture has the lamp's own colour. */
 export function bareLightType({ lamp = 'bulb', ...type }: BareLightType): TemplateRow {
   return deviceType({
     icon: lamps[lamp],

@@ -2,8 +2,7 @@ import { readNumber, toRecord } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 
 /**
- * A light in a record of its own, such as `{ br, ct }`, as a report changes it. Other apps have stored numbers as texts, with
- * which nobody may count; what can't be read stays as it was.
+ * Merges a report into a record such as `{ br, ct }`. Numbers that other apps have stored as texts are converted; unreadable values are ignored.
  */
 export function mergeLight<L extends object>(known: L, told: unknown): L {
   const read = Object.entries(toRecord(told)).flatMap(([key, value]) => {

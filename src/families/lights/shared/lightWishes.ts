@@ -4,8 +4,7 @@ import { type ActionForms, choose, getKind, type LightOperation, noKind } from '
 import { firstColor, type Wish } from './LightChoice'
 
 /**
- * The operation as the editor shows it. Brightness is one for white and colour, however they are stored. What an action
- * leaves open stays so.
+ * What the editor shows of a stored light action. White and colour share one brightness; values that the action leaves out stay out.
  */
 export function readWish(op: LightOperation, { white, color, scenes }: ActionForms): Wish {
   const kind = getKind(op)
@@ -22,7 +21,7 @@ export function readWish(op: LightOperation, { white, color, scenes }: ActionFor
   }
 }
 
-/** Does to the operation what somebody has touched; all else of it stays. */
+/** Writes the user's changes into the action; its other values stay. */
 export function writeWish(op: LightOperation, change: Wish, { white, color, scenes }: ActionForms): void {
   if ('kind' in change && change.kind !== getKind(op)) {
     if (change.kind) choose(change.kind)(op, true)

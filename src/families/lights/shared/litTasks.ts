@@ -5,8 +5,7 @@ import type { SceneOperation, SceneOperationClass } from '../../../things/scenes
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 
 /**
- * On or off, of a light that a scene may set in other ways too: who sets its brightness wants it on. `args` holds what no
- * other part here knows, as another app has stored it: it goes along until the light goes off or gets a mode.
+ * On or off in a scene's action of a light. Setting another part, such as the brightness, switches the light on. `args` keeps values that no other part knows, until the light is turned off or gets a mode.
  */
 class LightSwitchOperation extends OnOffSceneOperation {
   override getServerParams(): Params {
@@ -33,7 +32,7 @@ class LightSwitchOperation extends OnOffSceneOperation {
   }
 }
 
-/** Switches a light in scenes, and sets what else `operations` name. */
+/** Scene actions of a light: on or off, plus the given parts. */
 export const litTasks = (key: 'switch' | 'state', operations: SceneTemplate['taskOperations'] = {}): SceneTemplate => ({
   ...onOff(key),
   taskOperations: { [key]: LightSwitchOperation, ...operations },

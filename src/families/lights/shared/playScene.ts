@@ -5,8 +5,7 @@ import type { Params } from '../../../things/templates/template'
 import { forbidScenes } from './forbidScenes'
 
 /**
- * Plays a scene of any lamp; true when the lamp took it. One that is off goes on with it: somebody may have turned it off
- * since the page was opened. `isPlain`: one steady light, which the phone can also call out.
+ * Plays a scene, and turns the lamp on if it is off; true when the lamp has accepted. `isPlain`: a steady light, which can also be sent by an advertisement.
  */
 export async function playScene(thing: Thing, scene: Params, isPlain = false): Promise<boolean> {
   const { protocol } = thing

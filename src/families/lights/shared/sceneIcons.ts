@@ -16,7 +16,7 @@ import {
   Waves,
 } from '../../../ui/icons'
 
-/** The tables of scenes name their icons: a lamp's card needs the colours of a scene, and no page that draws it. */
+/** Icons by name, so that the tables of scenes don't load drawings: cards need only the scenes' colours. */
 export const sceneIcons = {
   bookOpen: BookOpen,
   briefcase: Briefcase,

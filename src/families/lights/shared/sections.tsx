@@ -7,13 +7,13 @@ import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
 import { QXColorWheel } from '../../../ui/colour/wheels'
 import { Row } from '../../../ui/page/Row'
 
-// Parts of the pages on which people set what a light shall do: in a timer, in a scene, or when the power returns.
+// Parts of the pages for a light's action in a timer, in a scene, or when the power returns.
 
 interface SectionProps {
   title: string
-  /** What is chosen, beside the title. */
+  /** The chosen value, shown beside the title. */
   value?: string | undefined
-  /** It is left as it is. */
+  /** The action leaves this part unchanged. */
   ifForbid?: boolean
   onDisableChanged?(isOn: boolean): void
   hiddenSwitch?: boolean
@@ -58,7 +58,7 @@ interface MaskProps {
   children?: ReactNode
 }
 
-/** Greys out what can't be used now; it stays in its place, and gets no touch. */
+/** Greys out controls that can't be used now. */
 export function DisableMaskView({ hideMask = true, maskStyle, wrapStyle, children }: MaskProps) {
   const styles = sectionStyles.use()
   return (

@@ -3,25 +3,25 @@ import type { Light } from '../../../ui/sliders/Lamp'
 import { clamp } from '../../../ui/sliders/steps'
 import type { Params } from '../../../things/templates/template'
 
-/** What of a light is set at once; a shortcut brings its brightness along. */
+/** One change of a light; a shortcut also sets its brightness. */
 export interface Change<V> {
-  /** In the device's own measure. */
+  /** In the device's own unit. */
   brightness?: number
   value?: V
 }
 
 /** White or colour as a light has it: what it shows, and the params of each change. */
 export interface Tab<V> {
-  /** In the device's own measure; `range` names its ends where they aren't 1 and 100. Absent where it can't be set. */
+  /** In the device's own unit; `range` has its ends where they aren't 1 and 100. Absent where it can't be set. */
   brightness?: number
   range?: readonly [least: number, most: number]
   /** A white from warm (0) to cold (100), or a colour. Absent where only the brightness can be set. */
   value?: V
-  /** It is one of three whites, and no other. */
+  /** The lamp has three whites only. */
   isOneOfThree?: boolean
-  /** `shown` is all that the page shows with the change in it, for devices that want everything at once. */
+  /** `shown` has all values including the change, for devices that need them together. */
   toParams(change: Change<V>, shown: Required<Change<V>>): Params
-  /** Turns the light to this kind, in the values that it had before. Without it the tab only shows its controls. */
+  /** Switches the light to white or colour with its former values. Without it, opening the tab only shows the controls. */
   choose?(): Params
 }
 export interface Tabs {
@@ -30,13 +30,13 @@ export interface Tabs {
 }
 export type TabName = keyof Tabs
 
-/** What a finger has set, and on which tab. */
+/** The value that the user is setting, and on which tab. */
 export interface Setting extends Change<any> {
   tab: TabName
 }
 
 export const getRange = ({ range = [1, 100] }: Pick<Tab<any>, 'range'>): readonly [number, number] => range
-/** Percent of the most that the device can. */
+/** Percent of the device's highest brightness. */
 export const toPercent = (tab: Tab<any>, brightness: number): number =>
   clamp(Math.round((100 * brightness) / getRange(tab)[1]), 1, 100)
 export const fromPercent = (tab: Tab<any>, percent: number): number => {
@@ -44,7 +44,7 @@ export const fromPercent = (tab: Tab<any>, percent: number): number => {
   return Math.max(least, Math.round((most * percent) / 100))
 }
 
-/** Both kinds of light as they are on the page: the device's own, and over it what the finger has set. */
+/** White and colour as the page shows them: the device's values, with the user's present change on top. */
 export function getShown(tabs: Tabs, tab: TabName, held?: Setting): Required<Change<any>> {
   const { range, value } = tabs[tab] ?? {}
   const { brightness = getRange({ range })[1] } = tabs[tab] ?? {}
@@ -67,12 +67,12 @@ const far = (from: unknown, to: unknown): number => {
 }
 export const distance = (from: Setting, to: Setting): number =>
   from.tab === to.tab ? Math.max(far(from.brightness, to.brightness), far(from.value, to.value)) : Infinity
-/** The same for a light that counts its brightness in another way: what is near is near in percent. */
+/** The same for lights with another unit of brightness: distances are compared in percent. */
 export function distanceIn(tabs: Tabs): typeof distance {
   const inPercent = ({ brightness, ...setting }: Setting): Setting =>
     brightness === undefined ? setting : { ...setting, brightness: toPercent(tabs[setting.tab]!, brightness) }
   return (from, to) => distance(inPercent(from), inPercent(to))
 }
-/** Brightness and colour that are set one after the other go together. */
+/** Joins a brightness and a colour that are set one after the other into one command. */
 export const join = (before: Setting, next: Setting): Setting =>
   before.tab === next.tab ? { ...before, ...next } : next

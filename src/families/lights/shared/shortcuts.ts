@@ -3,13 +3,12 @@ import { tagOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { mostShortcuts } from '../../../ui/colour/ShortcutPickers'
 
-/** Of what a colour, a white and a mere brightness are made, beside `br`. */
+/** The fields of a stored colour, white or brightness, beside `br`. */
 const parts = { rgb: ['r', 'g', 'b'], cct: ['ct'], w: [] } as const
 export type ShortcutKind = keyof typeof parts
 
 /**
- * What the pickers need of the colours and whites that a light's people have set aside in one of its tags. Groups have none:
- * there is no record of a group that could keep them. What can't be read stays in the tag.
+ * The users' favourite colours and whites for the pickers; they are stored in a tag of the light. Groups have no tags, so they have none. Unreadable entries stay in the tag.
  */
 export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: ShortcutKind) {
   if (thing.groupThing) return {}

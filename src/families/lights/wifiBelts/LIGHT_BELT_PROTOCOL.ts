@@ -1,10 +1,9 @@
-import { observable } from 'mobx'
 import { readNumber } from '../../../core/util/outside'
-import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
+import { reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
-import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
+import { MODE_LIGHT_PROTOCOL } from '../shared/MODE_LIGHT_PROTOCOL'
 import type { TabName, Tabs } from '../shared/settings'
 import { findMode } from './modes'
 
@@ -14,33 +13,13 @@ export const musicMode = 12
 const lights = { color: 1, white: 2 }
 
 /** The state of belts that hang on the Wi-Fi. */
-export class LIGHT_BELT_PROTOCOL extends LIGHT_PROTOCOL {
-  @observable accessor SWITCH: string | undefined
-  @reportedAs(readNumber) accessor mode = plainMode
-  @reportedAs(readNumber) accessor light_type = lights.color
+export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorR = 1
   @reportedAs(readNumber) accessor colorG = 1
   @reportedAs(readNumber) accessor colorB = 1
   /** From cold (0) to warm; pages count the other way. */
   @reportedAs(readNumber) accessor temperature = 0
-  @reportedAs(readNumber) accessor bright = 1
-  @reportedAs(readNumber) accessor speed = 1
-  /** How well it hears the music. */
-  @reportedAs(readNumber) accessor sensitive = 1
-  @reported accessor pulse = 'off'
-  @reportedAs(readNumber) accessor pulseWidth = 500
 
-  protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'switch') this.SWITCH = value
-    else super.updateParam(key, value, params)
-  }
-
-  override get isTold(): boolean {
-    return this.SWITCH !== undefined
-  }
-  override isOn(): boolean {
-    return this.SWITCH === 'on'
-  }
   get color(): Rgb {
     return { r: this.colorR, g: this.colorG, b: this.colorB }
   }

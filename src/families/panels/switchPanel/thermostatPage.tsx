@@ -120,7 +120,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     <TargetWheel
       value={String((isHeld ? held : hand.shown) ?? '--')}
       unit={unit}
-      caption={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, unit) })}
+      room={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, unit) })}
       label={I18n.t('THERMOSTAT_TARGET')}
       isOn={isOn}
       isFixed={isWeekly}

@@ -11,7 +11,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { drawChoices } from './drawChoices'
 
-/** For lamps that only listen: they never tell, so the page knows no more than what was chosen here last. */
+/** For devices that never report their power-on state: the page shows what was chosen here last. */
 export default observer(function SingleBluetoothPowerOnScreen({
   navigation,
   route,
@@ -28,15 +28,12 @@ export default observer(function SingleBluetoothPowerOnScreen({
 
   const save = async () => {
     if (!current) return toast('POWER_ON_NOTHING_CHOSEN')
-    const listener = toCurrent(thing)
-    const { last } = listener.protocol
-    const kept = last?.values
-    const frame = listener.protocol.getPowerOnParams!(current, light)
-    const isSent = await sendSetting(listener, frame, { onSuccess: () => leave(navigation) })
-    // the choice was kept with the frame; one that never went out isn't the lamp's
-    if (isSent) return
-    if (last && kept) last.forget(kept)
-    else listener.protocol.getPowerOnParams!(known, knownLight)
+    const device = toCurrent(thing)
+    const onSuccess = () => {
+      device.protocol.keepPowerOn!(current, light)
+      leave(navigation)
+    }
+    await sendSetting(device, device.protocol.getPowerOnParams!(current, light), { onSuccess })
   }
   const isChanged = current !== known || Boolean(newLight)
   useHeader(navigation, I18n.t('ENERGIZING_STATE'), I18n.t('SAVE'), save, isChanged)

@@ -44,8 +44,10 @@ const type = (uiid: number, protocol: any, size = 1, settings: Partial<SettingTe
 class Listener extends PROTOCOL {
   @observable accessor startup = 'off'
   getPowerOnParams(startup: string): Params {
-    runInAction(() => (this.startup = startup))
     return { frame: startup }
+  }
+  keepPowerOn(startup: string): void {
+    runInAction(() => (this.startup = startup))
   }
 }
 const types = [

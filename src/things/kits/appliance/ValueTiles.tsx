@@ -36,7 +36,7 @@ function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) 
           {name}
         </QXText>
         {!!value && (
-          <QXText role="row" digits numberOfLines={1}>
+          <QXText role="row" digits>
             {value}
           </QXText>
         )}
@@ -62,6 +62,7 @@ const tileStyles = createStyles((colors) => ({
     alignItems: 'center',
     gap: HorizontalSize(14),
     minHeight: HorizontalSize(120),
+    paddingVertical: HorizontalSize(14),
     paddingHorizontal: HorizontalSize(20),
     borderRadius: radius.card,
     backgroundColor: colors.veilColor,

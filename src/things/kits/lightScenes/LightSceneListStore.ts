@@ -2,19 +2,14 @@ import { observableRef, runInAction } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
-import { CommonUtils } from '../../../core/util/CommonUtils'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { awaitChange } from '../../changes/awaitChange'
 import { inTurn } from '../../changes/changeRecord'
-import { isSame } from '../../changes/mergeEdits'
 import { readParams } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
 import { findCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
 import { inSlots, type StoredLight } from './slots'
-
-/** So long a slow device may take to accept what two phones have sent. */
-const aMoment = 2000
 
 /** The lights that a device keeps for its remotes, as a page shows them. */
 export class LightSceneListStore {
@@ -29,7 +24,7 @@ export class LightSceneListStore {
   ) {
     this.given = lightScenes
   }
-  /** Somebody else may fill a slot while the page is open. */
+  /** Follows the device: another phone may fill a slot while the page is open. */
   get lightScenes(): readonly StoredLight[] {
     return inSlots(this.given ?? this.read())
   }
@@ -42,8 +37,8 @@ export class LightSceneListStore {
   }
 
   /**
-   * True when the device has them. `own` is the light that is new in them: it goes into the list as it is by then, for the
-   * device knows the list only as a whole. One that only hears can't say that it has them, and isn't asked.
+   * True when the device has them. The device takes the list only as a whole, so `own`, the new light in it, is put into the
+   * newest list. A device that can't answer at the moment isn't asked.
    */
   readonly saveLightScenes = async (params: Params, own?: StoredLight): Promise<boolean> => {
     const { thing } = this
@@ -57,7 +52,6 @@ export class LightSceneListStore {
   }
   private async store(params: Params, own?: StoredLight): Promise<boolean> {
     const { saveToTags = false, onlyBleRemote } = this.thing.template.lightSceneTemplate ?? {}
-    const before = this.find(own)
     const result = await this.write(params, own).catch((error: Error): Result => {
       LogUtil.error('request fail ', error.message)
       return { error: -1 }
@@ -65,11 +59,7 @@ export class LightSceneListStore {
     OperatorUtils.intereptorRespnose(result)
     if (result.error !== 0) return false
     if (!onlyBleRemote || saveToTags) runInAction(() => (this.given = undefined))
-    if (own) void this.lookAgain(params, own, before)
     return true
-  }
-  private find(own?: StoredLight): StoredLight | undefined {
-    return this.read().find(({ index }) => index === own?.index)
   }
   private write(params: Params, own?: StoredLight): Promise<Result> {
     const { thing, originFlag } = this
@@ -79,12 +69,5 @@ export class LightSceneListStore {
       await readParams(thing, Object.keys(params))
       return OperatorUtils.handle(thing, this.thing.protocol.getLightScenes!(index, light, originFlag))
     })
-  }
-  /** Another phone that saved in the same moment knew nothing of this light, and has written its list without it. */
-  private async lookAgain(params: Params, own: StoredLight, before?: StoredLight): Promise<void> {
-    await CommonUtils.sleep(aMoment)
-    await readParams(this.thing, Object.keys(params))
-    const now = this.find(own)
-    if (isSame(now, before) && !isSame(now, own)) await this.write(params, own)
   }
 }

@@ -14,12 +14,12 @@ afterEach(() => {
 it('tells what has reached a silent thing, and never what was refused', async () => {
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   const road = vi.spyOn(OperatorUtils, 'handle')
-  const rests: [heard: number | undefined, isRefused: boolean][] = []
+  const rests: (number | undefined)[] = []
   const finger = new Finger<number>({
     thing: aSwitch(PROTOCOL, 1).thing,
     pace: { interval: 200, end: 150, repeats: true },
     toParams: (bright) => ({ bright }),
-    onRest: (...rest) => rests.push(rest),
+    onRest: (heard) => rests.push(heard),
   })
   const drag = async (answers: number[], ...values: number[]) => {
     for (const error of answers) road.mockResolvedValueOnce({ error })
@@ -35,9 +35,5 @@ it('tells what has reached a silent thing, and never what was refused', async ()
   await drag([0, 0, 0], 30, 40)
   await drag([0, 504, 504], 50, 60)
   await drag([504, 504, 504], 70, 80)
-  expect(rests).toEqual([
-    [40, false],
-    [50, true],
-    [undefined, true],
-  ])
+  expect(rests).toEqual([40, 50, undefined])
 })

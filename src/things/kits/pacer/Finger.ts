@@ -10,20 +10,15 @@ import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Pace, Pacer, type PacerOptions } from './Pacer'
 
-export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'>, FingerMemory<V> {
+export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
   thing: Thing
   pace: Pace
   /** Of the command on the device's own interface; without it the local network isn't used. */
   path?: string
   /** `isLast`: the finger has gone. */
   toParams(value: V, isLast?: boolean): Params
-}
-
-/** For things that never tell how they stand, so that somebody else has to remember it. */
-export interface FingerMemory<V> {
-  onTouch?(): void
-  /** The finger has gone; `heard` is the newest value that reached the thing. */
-  onRest?(heard: V | undefined, isRefused: boolean): void
+  /** The finger has gone; `heard` is the newest value that reached the device. For devices that never report theirs. */
+  onRest?(heard: V | undefined): void
 }
 
 /**
@@ -36,7 +31,6 @@ export class Finger<V> {
   private count = 0
   private taken: { number: number; params: Params } = { number: 0, params: {} }
   private heard?: V
-  private isRefused = false
 
   constructor(public options: FingerOptions<V>) {
     this.pacer = new Pacer<V>({
@@ -60,7 +54,7 @@ export class Finger<V> {
     const { heard } = this
     this.heard = undefined
     runInAction(() => {
-      onRest?.(heard, this.isRefused)
+      onRest?.(heard)
       this.held = undefined
     })
   }
@@ -71,7 +65,6 @@ export class Finger<V> {
     runInAction(() => (this.held = value))
   }
   private touch(value: V): void {
-    if (this.held === undefined) this.options.onTouch?.()
     this.hold(this.join(this.held, value))
   }
   readonly move = (value: V): void => {
@@ -97,7 +90,6 @@ export class Finger<V> {
     const LAN = thing.groupThing || thing.parentid ? undefined : path
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
     if (apikey !== currentUserStore.apikey) return true
-    if (number === this.count) this.isRefused = result.error !== 0
     if (result.error === 0) this.keep(thing, number, params, value)
     else if (isLast && number === this.count) tellFailure(thing, result)
     return result.error === 0

@@ -3,6 +3,7 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   Temperature: ['Temperature', '温度', 'درجة الحرارة'],
   Humidity: ['Humidity', '湿度', 'الرطوبة'],
+  THERMOSTAT_SET_AT: ['Set to', '设定温度', 'مضبوط على'],
   ROOM_TEMPERATURE: ['Room {{temperature}}', '室温 {{temperature}}', 'الغرفة {{temperature}}'],
   READING_BRIGHTNESS: ['Brightness', '亮度', 'السطوع'],
 

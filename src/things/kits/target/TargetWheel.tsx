@@ -6,6 +6,7 @@ import { Minus, Plus } from '../../../ui/icons'
 import { Dial } from '../../../ui/sliders/Dial'
 import { LtrView } from '../../../ui/small/LtrView'
 import { QXText } from '../../../ui/text/QXText'
+import { spoken } from '../../../ui/text/spoken'
 import { Degrees } from './Degrees'
 import { RingCentre, type RingPower } from './RingCentre'
 import { StepButton } from './StepButton'
@@ -14,10 +15,10 @@ interface Props {
   /** "23.5", or "--" while it isn't known. */
   value: string
   unit?: string
-  /** Stands over the value. */
-  caption: string
-  /** What it sets, where the caption says something else. */
+  /** What it sets, for screen readers; "Set to" without it. */
   label?: string
+  /** The room's temperature, below the value. */
+  room?: string
   isOn: boolean
   /** Something else decides now: what it wants is read, not set. */
   isFixed?: boolean
@@ -42,13 +43,24 @@ interface Props {
 const unknown = '--'
 
 /** The temperature that is wanted, in a ring that can be turned; a button on either side for the last half degree. */
-export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color, ring, ...props }: Props) {
+export function TargetWheel({ value, unit = '℃', room, isOn, isFixed, color, ring, ...props }: Props) {
   const isKnown = value !== unknown
   const place = ring.value ?? ring.min
   const isFree = isOn && !isFixed && ring.value !== undefined
-  const { label = caption, turns = isFree, toDegrees, onDrag, onRelease, onCancel, onLess, onMore, power } = props
+  const {
+    label = I18n.t('THERMOSTAT_SET_AT'),
+    turns = isFree,
+    toDegrees,
+    onDrag,
+    onRelease,
+    onCancel,
+    onLess,
+    onMore,
+    power,
+  } = props
   const styles = wheelStyles.use()
   const isLow = useIsLow()
+  const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // whatever stands around it
   return (
     <LtrView style={styles.wheel}>
       <StepButton name={I18n.t('COOLER')} icon={Minus} step={{ onPress: onLess, disabled: !isFree }} />
@@ -68,14 +80,19 @@ export function TargetWheel({ value, unit = '℃', caption, isOn, isFixed, color
         onCancel={onCancel}
       >
         <RingCentre
-          reading={[...new Set([caption, label])].join(', ') + ` ${writeNumber(value)} ${unit}`}
+          reading={spoken(room, `${label} ${writeNumber(value)} ${unit}`)}
           power={power}
           style={[styles.centre, isLow && styles.low]}
         >
-          <QXText role="small" style={{ writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }}>
-            {caption}
+          <QXText role="small" style={{ writingDirection }}>
+            {I18n.t('THERMOSTAT_SET_AT')}
           </QXText>
           <Degrees {...{ value, unit }} isQuiet={!isOn} />
+          {!!room && (
+            <QXText role="note" digits style={{ writingDirection }}>
+              {room}
+            </QXText>
+          )}
         </RingCentre>
       </Dial>
       <StepButton name={I18n.t('WARMER')} icon={Plus} step={{ onPress: onMore, disabled: !isFree }} />

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
-import { findWord, gearNames, gears, lamp, readFan } from './gears'
+import { fan, findWord, gearNames, gears, lamp, readFan } from './gears'
 import type { FanLightTimer } from './timers'
 
 interface Choice {
@@ -23,8 +23,14 @@ function getLampChoices({ switches }: FanLightTimer): Choice[] {
 const turns = { low: 'turnFanToLow', middle: 'turnFanToMiddle', high: 'turnFanToHigh' } as const
 function getFanChoices({ switches }: FanLightTimer): Choice[] {
   const state = readFan(switches)
+  const hasOtherSpeed = !state && findWord(switches, fan) === 'on' // stored by another client
   return [
-    { name: I18n.t('KEEP'), isChosen: !state, choose: (operation) => operation.turnOffFanSwitch(operation) },
+    {
+      name: I18n.t('KEEP'),
+      isChosen: !state && !hasOtherSpeed,
+      choose: (operation) => operation.turnOffFanSwitch(operation),
+    },
+    ...(hasOtherSpeed ? [{ name: I18n.t('ON'), isChosen: true, choose: () => undefined }] : []),
     { name: I18n.t('OFF'), isChosen: state === 'off', choose: (operation) => operation.turnOffFan(operation) },
     ...gears.map((gear) => ({
       name: I18n.t(gearNames[gear]),

@@ -12,7 +12,7 @@ interface Props {
   operation: FanLightSceneOperation
   isCondition: boolean
   navigation: ScreenNavigation
-  /** No word leaves that part as it is. */
+  /** Undefined leaves this part unchanged. */
   onChoose(part: Part, word: string | undefined): void
 }
 

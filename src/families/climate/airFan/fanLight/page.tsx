@@ -36,7 +36,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
       isOn={isLampOn}
       isLit={isFanOn || isLampOn}
       hero={<Fan look="ceiling" isOn={isFanOn} isLampOn={isLampOn} speed={isFanOn ? turns[gear ?? 'low'] : 0} />}
-      word={isFanOn || isLampOn ? ' ' : writePower(protocol, false)}
+      word={writePower(protocol, isFanOn || isLampOn)}
       bar={[
         toEntry(fan, 'Fan_switch', FanIcon, isFanOn),
         ...getTimerEntries(navigation, thing),

@@ -17,11 +17,11 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return hasGear(this.switches, gear)
   }
 
-  /** Only what changes goes out: somebody else may be at the other part. */
+  /** Sends only the changed part, because another phone may be changing the other one. */
   getLightSwitch(isOn: boolean = this.lightOn()): Params {
     return { switches: [{ switch: isOn ? 'off' : 'on', outlet: lamp }] }
   }
-  /** Its gear stays, so that it comes back as it was. */
+  /** The gear is kept for the next time the fan is turned on. */
   getFanSwitch(isOn: boolean = this.fanOn()): Params {
     return { switches: [{ switch: isOn ? 'off' : 'on', outlet: fan }] }
   }

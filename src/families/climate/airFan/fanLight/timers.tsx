@@ -40,11 +40,8 @@ const setLamp =
   }
 const setFan =
   (state: FanState): Work =>
-  (operation) => {
-    if (!operation.switches.some(({ outlet }) => outlet === 1)) operation.switches.push(...toFan('off'))
-    for (const { outlet, switch: word } of toFan(state))
-      for (const channel of operation.switches) if (channel.outlet === outlet) channel.switch = word
-  }
+  (operation) =>
+    void (operation.switches = [...operation.switches.filter(isLamp), ...toFan(state)])
 const turnLightOn = setLamp('on')
 const turnLightOff = setLamp('off')
 

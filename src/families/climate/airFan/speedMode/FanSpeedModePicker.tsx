@@ -19,7 +19,7 @@ const getFirst = ({ speed, mode }: FanAction): Choice | '' => (mode && mode !== 
 export const FanSpeedModePicker = observer(function FanSpeedModePicker({ operation }: { operation: FanTimer }) {
   const [enableObj] = useState(() => new Selection(getFirst(operation)))
   const [, redraw] = useState(0)
-  void enableObj.currentMode // its rows change the operation, which nobody can watch
+  void enableObj.currentMode // draws again after a change: the operation itself isn't observable
   const change = (work: () => void) => {
     work()
     redraw((count) => count + 1)

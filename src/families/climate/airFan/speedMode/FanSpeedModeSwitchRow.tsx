@@ -6,18 +6,18 @@ import { type Choice, manual, options, usual } from './options'
 import type { FanTimer } from './timers'
 
 interface Props {
-  /** Which of the two it is, what is chosen of it, and its title. */
+  /** For speeds and for modes: the chosen value and the title. */
   listItem: { key: Choice; value: string | null | undefined; switchName: string }
   disabled: boolean
   enableObj: Selection
   operation: FanTimer
-  /** Of what it begins with. */
+  /** The value that is chosen at first. */
   speed?: string | null
   mode?: string | null
   onModePress(key: Choice): void
 }
 
-/** A fan keeps a speed or follows a breeze: to choose one is to give up the other. */
+/** A fan has a fixed speed or a breeze mode: choosing one clears the other. */
 function turnOver({ listItem, enableObj, operation, speed, mode }: Props): void {
   const { key } = listItem
   const isSpeed = key === 'speed'
@@ -35,7 +35,7 @@ function turnOver({ listItem, enableObj, operation, speed, mode }: Props): void 
   if (operation.fSwitch && needsValue) set(operation, first)
 }
 
-/** Two lines: whether the fan works so, and how exactly. */
+/** Two rows: a switch for this way of running, and its value. */
 export const FanSpeedModeSwitchRow = observer(function FanSpeedModeSwitchRow(props: Props) {
   const { listItem, disabled, enableObj, operation, onModePress } = props
   const { key, value, switchName } = listItem

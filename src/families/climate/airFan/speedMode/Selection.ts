@@ -1,7 +1,7 @@
 import { action, observable } from 'mobx'
 import type { Choice } from './options'
 
-/** Which of the two a timer's fan follows: a speed, a breeze or neither. */
+/** What a timer sets for the fan: a speed, a breeze or neither. */
 export class Selection {
   @observable accessor currentMode: Choice | ''
 

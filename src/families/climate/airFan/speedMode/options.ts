@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import type { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
 
-/** What the device says of itself. */
+/** The state that the device reports. */
 interface SpeedModeState {
   fSwitch?: boolean
   lSwitch?: boolean
@@ -20,5 +20,5 @@ export const usual: Record<Choice, string> = { speed: '1', mode: 'comfort' }
 /** The mode of a fan that keeps one speed. */
 export const manual = 'manual'
 
-/** Seconds that one turn takes. */
+/** Seconds for one turn of the drawn blades. */
 export const getTurnTime = (speed: unknown): number => ({ 3: 0.6, 2: 0.8 })[Number(speed)] ?? 1

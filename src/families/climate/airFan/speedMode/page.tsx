@@ -25,7 +25,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
   const [isFanOn, isLampOn] = [state.fSwitch === true, state.lSwitch === true]
   const { speed, mode } = state
   const breeze = isFanOn ? lookUp(options.mode, mode) : undefined
-  /** Whoever chooses how it runs wants it to run. */
+  /** Choosing a speed or a mode also turns the fan on. */
   const run = (name: string, params: Params) => void send(name, { ...(!isFanOn && { fSwitch: true }), ...params })
 
   const chooseBreeze = () =>
@@ -65,7 +65,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
           isGusty={mode === 'nature'}
         />
       }
-      word={isFanOn || isLampOn ? ' ' : state.fSwitch === false ? I18n.t('OFF') : '--'}
+      word={isFanOn || isLampOn ? I18n.t('ON') : state.fSwitch === false ? I18n.t('OFF') : '--'}
       bar={[
         toEntry('fSwitch', 'Fan_switch', FanIcon),
         ...getTimerEntries(navigation, thing),

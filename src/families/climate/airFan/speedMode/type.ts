@@ -14,7 +14,7 @@ const uiid = 220
 const create = reuse(DynamicDeviceProtocol)
 const getModel = () => getPluginModel(uiid) ?? fanLight
 
-/** Its cards, scenes and state follow from its description; page and timers are our own. */
+/** Cards, scenes and state come from the device's description; page and timers are written here. */
 export default deviceType({
   uiid,
   name: '风扇灯, described',

@@ -14,7 +14,7 @@ export const effects: Record<string, FanLamp> = {
   [StorageKeys.NIGHT_LIGHT]: { lightValue: 10, colorTempValue: 1 },
 }
 
-/** How the fan stands as far as anybody knows: as it was told last. */
+/** The last commands that the fan was sent; it never reports its state. */
 export interface FanState extends Partial<FanLamp> {
   mainSwitch?: boolean
   fanSwitch?: boolean
@@ -28,7 +28,7 @@ export interface FanState extends Partial<FanLamp> {
 }
 export type StateKey = keyof FanState
 
-/** What becomes of the state when one of its keys is set; without a value it turns over. */
+/** The whole state after one key was set; without a value the key is toggled. */
 export function changeState(state: FanState, key: StateKey, value?: FanState[StateKey]): FanState {
   const next = { ...state, [key]: value ?? !state[key] }
   switch (key) {

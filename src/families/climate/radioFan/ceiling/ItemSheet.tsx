@@ -21,12 +21,12 @@ const figures = [1, 2, 3, 4, 5, 6].map(figure)
 interface Props {
   thing: Thing
   tile: Tile
-  /** Shows what is in force; otherwise items shine under the finger alone. */
+  /** Whether the current choice is known and marked; otherwise items light up only while they are pressed. */
   isKnown: boolean
   onChoose(item: Item): void
 }
 
-/** What a tile offers. It stays open, so that one can try. */
+/** The choices of a tile. The sheet stays open after a choice. */
 export const ItemSheet = observer(function ItemSheet({ thing, tile, isKnown, onChoose }: Props) {
   const chosen = findChosen(tile, readState(toCurrent(thing)))
   return (

@@ -13,10 +13,10 @@ import { Sun, SunDim } from '../../../../ui/icons'
 import { IconSlider } from '../../../../ui/sliders/IconSlider'
 import { QXText } from '../../../../ui/text/QXText'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
-import { remember } from './FanMemory'
+import { keepOrder } from './FanMemory'
 import type { FanLamp } from './FanState'
 
-/** The receiver must hear each value out before the next; the one that the finger is left on is called for longer. */
+/** Time between two values: the receiver must have heard one before the next. The last one is sent for longer. */
 const pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
 const calls = { live: 100, last: 500 }
 
@@ -42,7 +42,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
       if (heard === undefined) return
       protocol.keep({ [value]: heard })
       if (DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(protocol.thing))
-        remember(protocol.thing, value, heard)
+        keepOrder(protocol.thing, value, heard)
     },
   })
   const isBright = value === 'lightValue'

@@ -6,7 +6,7 @@ import type { FanState } from './FanState'
 export interface Item {
   /** Its command. */
   type: string
-  /** What the state keeps of it. */
+  /** The value in the remembered state. */
   value: string | number
   name: TextKey
   icon?: typeof Leaf
@@ -60,7 +60,7 @@ export const tiles: readonly Tile[] = [
   },
 ]
 
-/** What of a tile is in force; nothing while the fan or its lamp is off. */
+/** The current choice of a tile; undefined while the fan or its lamp is off. */
 export function findChosen({ stateKey, subSwitch, items }: Tile, state: FanState): Item | undefined {
   return state.mainSwitch && state[subSwitch] ? items.find(({ value }) => value === state[stateKey]) : undefined
 }

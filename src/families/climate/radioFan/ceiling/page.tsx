@@ -17,8 +17,7 @@ import { PairKey } from '../PairKey'
 import { radioStyles } from '../radioStyles'
 import { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import { findChosen, tiles } from './choices'
-import { recall } from './FanMemory'
-import { readState } from './FanState'
+import { refreshFromCloud } from './FanMemory'
 import { ItemSheet } from './ItemSheet'
 import { LampSliders } from './LampSliders'
 import { useOrders } from './useOrders'
@@ -29,10 +28,9 @@ const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
 export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, navigation, protocol }) {
   const styles = radioStyles.use()
   const openSheet = useSheet()
-  const { waiting, turning, isKnown, order, choose, turnOff } = useOrders(thing, protocol)
-  const [ask] = useState(() => () => recall(thing))
+  const { waiting, state, turning, isKnown, order, choose, turnOff } = useOrders(thing, protocol)
+  const [ask] = useState(() => () => refreshFromCloud(thing))
   useFresh(isKnown ? ask : undefined)
-  const state = isKnown ? readState(thing) : {}
   const toEntry = (type: string, name: TextKey, source: typeof Power, press: () => unknown): DetailBarEntry => ({
     source,
     text: I18n.t(name),

@@ -10,7 +10,7 @@ export interface KeyCommand {
 }
 type KeyTable = Record<string, readonly [cmd: number, param1: number, param2?: number]>
 
-/** Turns over what it is for. */
+/** The parameter for "toggle". */
 const over = 2
 const remote: KeyTable = {
   switch: [1, over],
@@ -78,15 +78,16 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL imple
     return this.getCommandCode(listKeys[index]!)!
   }
 
-  /** After a power cut: "on", "off" or "stay". The fan never tells, so the choice is kept beside it. */
+  /** After a power cut: "on", "off" or "stay". The fan never reports it, so the choice is kept in a tag. */
   get startup(): string | undefined {
     return this.thing.tags.raw[startupTag] ?? undefined
   }
-  /** Without a choice it forgets the last one, which the fan hasn't heard. */
-  getPowerOnParams(choice?: string): Params {
-    const tags = { [startupTag]: choice ?? null }
+  getPowerOnParams(choice: string): Params {
+    return this.getCommandCode(`startup_${choice}`) ?? {}
+  }
+  keepPowerOn(choice: string): void {
+    const tags = { [startupTag]: choice }
     this.thing.tags.setDynamicTags(tags)
     void putTags(this.thing, tags)
-    return this.getCommandCode(`startup_${choice}`) ?? {}
   }
 }

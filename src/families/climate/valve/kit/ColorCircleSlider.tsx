@@ -1,4 +1,3 @@
-import { I18n } from '../../../../core/texts/I18n'
 import { TargetWheel } from '../../../../things/kits/target/TargetWheel'
 import { stepFrom } from '../../../../ui/sliders/steps'
 import { highestTarget, lowestTarget } from '../model'
@@ -9,7 +8,7 @@ const step = 0.5
 interface Props {
   /** In degrees; nothing while it isn't known, or for a group whose members have targets of their own. */
   value?: number
-  /** Where steps begin, also when the ring shows no target; without it all rests. */
+  /** The temperature from which "warmer" and "colder" count, also while the ring shows no target. Without it the controls are disabled. */
   base: number | undefined
   /** Of the ring, while the valve works. */
   color?: string
@@ -25,7 +24,6 @@ export function ColorCircleSlider({ value, base, color, selectCallback, onCancel
   return (
     <TargetWheel
       value={String(value ?? '--')}
-      caption={I18n.t('THERMOSTAT_SET_AT')}
       isOn
       color={color}
       ring={{ min: lowest, max: highest, step, value: value ?? base }}

@@ -5,7 +5,7 @@ import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
 import { getDurations, getTempColor, getTimeText, type ScheduleNode } from '../model'
 
-/** A day as a bar: how long it is how warm. */
+/** A day as a bar; each part shows how long a temperature holds. */
 export function SchedulePlanner({ schedule = [] }: { schedule?: readonly ScheduleNode[] }) {
   const styles = plannerStyles.use()
   const durations = getDurations(schedule)

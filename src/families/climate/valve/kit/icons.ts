@@ -4,6 +4,6 @@ import { Bed, CookingPot, DoorOpen, House, Snowflake, Sofa, Sun, Sunrise } from 
 const pictures = [Sunrise, DoorOpen, House, CookingPot, Sofa, Bed, Sun, Snowflake]
 export const ScheduleIconList = pictures.map((source, index) => ({ id: String(index + 1), source }))
 
-/** Without one it is the first. */
+/** Times without a stored picture get the first. */
 export const getScheduleIcon = (id = ''): (typeof pictures)[number] =>
   (ScheduleIconList.find((icon) => icon.id === (id || '1')) ?? ScheduleIconList[0]!).source

@@ -12,7 +12,7 @@ import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
 
-/** Colour, scene and own scene exclude each other, and a belt that goes off has none. */
+/** Colour, scene and own scene exclude each other, and "off" excludes all of them. */
 abstract class BeltOperation extends ScenePart {
   override getServerParams(): Params {
     return this.disable ? {} : { switch: 'on', ...this.value }
@@ -24,7 +24,7 @@ abstract class BeltOperation extends ScenePart {
   }
 }
 
-/** The params of an action that are for one of these; a belt that goes off has none. The mode is -1 where it stays as it is. */
+/** The params of an action for one of these parts; an action that turns the belt off has none. Mode -1 leaves the belt's mode unchanged. */
 const read =
   (Operation: new (props: SceneOperationProps) => SceneOperation, isOwn: (mode: number) => boolean) =>
   (params: Params, device: any, key = ''): SceneOperation[] => {
@@ -133,7 +133,7 @@ export class BeltOwnSceneOperation extends PageOperation {
     const { data, name } = this.belt?.getDIYSceneMode(0) ?? {}
     return { mode: beltModes.own, ...data, ...(name && { name }) }
   }
-  /** One that is stored here plays, also after its scene has been deleted. */
+  /** The action has a copy of the scene, so it works after the scene was deleted. */
   override renderTaskPicker(...options: Parameters<PageOperation['renderTaskPicker']>) {
     const hasScenes = Boolean(this.belt?.getCustomizeAllScene().data.length)
     return hasScenes || !this.disable ? super.renderTaskPicker(...options) : <></>

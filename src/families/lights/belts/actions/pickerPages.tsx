@@ -24,15 +24,15 @@ import { SceneTypes } from '../tabbed/SceneMapTab'
 export interface PickerParams {
   value: Params
   callBack(value: Params): void
-  /** Whose own scenes are offered. */
+  /** The belt whose own scenes are offered. */
   thing?: Thing
-  /** Nothing is chosen yet: the value can be taken as it stands. */
+  /** Nothing is chosen yet: "Save" also accepts the proposed value. */
   isNew?: boolean
 }
 
 // Pages on which a scene's action gets its effect. Nothing is sent to the belt.
 
-/** Closes the page first: whoever gets the value may open another one. */
+/** Closes the page first, because the callback may open another one. */
 function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first: T, toValue: (chosen: T) => Params) {
   const { value, callBack, isNew } = route.params as PickerParams
   const [chosen, choose] = useState(first)
@@ -45,7 +45,7 @@ function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first:
   return [chosen, choose] as const
 }
 
-/** What of a scene an action sets; the rest is as the belt has it. */
+/** The values of a scene that the action sets; the others stay as the belt has them. */
 interface Tempo {
   mode: number
   speed?: number | undefined
@@ -62,7 +62,7 @@ const writeTempo = ({ mode, speed, bright }: Tempo): Params => ({ mode, ...toTem
 interface CardsProps {
   scenes: readonly ClassicScene[]
   chosen: Tempo
-  /** What the sliders show: also what the belt has, where the action leaves it so. */
+  /** Values for the sliders: the action's, or else the belt's own. */
   shown: { speed: number; bright: number }
   onChoose(tempo: Tempo): void
 }
@@ -86,7 +86,7 @@ const Cards = ({ scenes, chosen, shown, onChoose }: CardsProps) => (
   </View>
 )
 
-/** The opening value comes back as it was until somebody chooses. */
+/** Returns the opening value unchanged unless the user chooses another. */
 function useTempo(props: ScreenProps) {
   const { value, thing } = props.route.params as PickerParams
   const belt = stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)

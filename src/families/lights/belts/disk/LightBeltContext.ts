@@ -10,11 +10,11 @@ import { DEFAULT_CUSTOMIZE_COLOR, mayEdit, type PresetColor, type PresetColors }
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 type Held = { held: BeltLight | undefined }
 
-/** What the pickers of the older belts' page share. */
+/** Shared state of the pickers on the page of older belts. */
 export interface Disk {
   belt: Belt
   finger: Held
-  /** The picker on show, by the mode that it sets. */
+  /** The shown picker, by the mode that it sets. */
   showWho: number
   setShowWho(mode: number): void
   /** The preset that is ticked. */

@@ -28,7 +28,7 @@ export const DEFAULT_CUSTOMIZE_COLOR: PresetColors = {
 }
 
 const isColor = (mode: number) => mode < beltModes.warmth
-/** Each picker changes what is of its own kind. */
+/** Each picker changes its own kind of preset. */
 export const mayEdit = (key: string, mode: number): boolean => {
   const preset = DEFAULT_CUSTOMIZE_COLOR[key]
   return preset !== undefined && (isColor(mode) ? isColor(preset.mode) : preset.mode === mode)

@@ -65,7 +65,7 @@ export const ColorDiskComp = observer(function ColorDiskComp() {
 })
 
 interface ChannelProps {
-  /** -1: the belt has told none yet. */
+  /** -1: the belt hasn't reported one yet. */
   percent: number
   colorOf(percent: number): string
   onChange(percent: number, isLast: boolean): void
@@ -97,7 +97,7 @@ export const CCT_DiskComp = observer(function CCT_DiskComp() {
   )
 })
 
-/** The bright end is where the wheel begins. */
+/** The wheel starts with its bright end. */
 export const W_DiskComp = observer(function W_DiskComp() {
   const { getLight, pick } = useColor()
   return (

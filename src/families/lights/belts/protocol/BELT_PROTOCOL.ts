@@ -16,7 +16,7 @@ import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from '.
 
 const plainSceneTag = 'diySceneArr'
 
-/** A belt of lights: plain light in four ways, music, scenes of its own and those that its people have composed. */
+/** A light strip: plain light in four modes, music, built-in scenes, and scenes that users have composed. */
 export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL implements HasLampBeads {
   declare mode: number
   declare colorR: number
@@ -26,9 +26,9 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   declare rhythmSensitive: number
   declare lineSequence: string | null
 
-  /** Somebody wants to see the colours while a scene still runs. */
+  /** The user has opened the colour picker while a scene runs. */
   @observable accessor pressPalette = false
-  /** The last change that the belt itself has told. */
+  /** The last change that the belt has reported. */
   @observableRef accessor updateFromDevice: Params | undefined
 
   constructor(params: Params, thing: Thing) {
@@ -120,14 +120,14 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     const { speed, bright } = this.getTempo(mode)
     return this.light(mode, toTempo(mode, speed, bright))
   }
-  /** Of the scene that runs, unless another one is named. */
+  /** For the running scene, unless `mode` names another one. */
   getCurrentSceneModeParams(speed: number | undefined, mode = this.mode): Params {
     return toTempo(mode, speed)
   }
   getCurrentSceneModeBrightParams(bright: number | undefined, mode = this.mode): Params {
     return toTempo(mode, undefined, bright)
   }
-  /** Scenes above 30 have no field; the belt may have told theirs all the same. */
+  /** Scenes above 30 have no field here, but the belt may have reported their values. */
   getCurrentSpeedAndIndexByMode(mode: number): { speed?: number; bright?: number; index: number } {
     const keys = getTempoKeys(mode)
     const { speed = this.params[keys.speed], bright = this.params[keys.bright] } = this.getTempo(mode)
@@ -141,7 +141,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
       : { mode: beltModes.rhythm, rhythmMode: this.rhythmMode || 0, rhythmSensitive: this.rhythmSensitive ?? 50 }
   }
 
-  /** What it does now, or would do if it were on, as the command that brings it back later. */
+  /** A command that restores the belt's present light later, also if the belt is off. */
   getLightNow(): Params {
     const { mode, bright, color, temperature } = this
     const { diySpeed, diyBright, diyMode, diyRGB } = toJS(this.params)
@@ -158,15 +158,15 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return { ...(light[mode] ?? { mode, ...toTempo(mode, tempo.speed, tempo.bright) }), ...plain, switch: this.switch }
   }
 
-  // What people have composed; the cloud keeps it with the belt.
+  // Scenes that users have composed; they are stored in the belt's tags.
   getSceneTagUserKey = (): string => `${plainSceneTag}_${getUserEnding()}`
   getRGBColorTagUserKey = (): string => `rgbColors_${getUserEnding()}`
-  /** Of the six presets that the older belts' page has. */
+  /** The six presets on the page of older belts. */
   getPresetTagUserKey = (): string => `presetColors_${getUserEnding()}`
   getCCTColorTagUserKey = (): string => `cctColors_${getUserEnding()}`
   getWColorTagUserKey = (): string => `wColors_${getUserEnding()}`
 
-  /** From before each user had a list. */
+  /** The shared scene from before each user had a list. */
   get commonScenes(): unknown {
     return this.thing.rawTags[plainSceneTag]
   }
@@ -192,7 +192,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     }
     return { data, id: scene?.id ?? Date.now(), name }
   }
-  /** The own scene that it shows: the belt tells colours and movement, and of two that are alike the one started last. */
+  /** The user's scene that is running. The belt reports only colours and transition, so of two equal scenes the one started last counts. */
   get runningScene(): OwnScene | undefined {
     if (!this.isOn() || this.mode !== beltModes.own) return undefined
     const { diyMode, diyRGB } = this.params
@@ -215,7 +215,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 }
 
-/** Later belts take their own scenes without being told to go on, and no widget shows them. */
+/** Newer belts also turn on when they get a scene; widgets don't support them. */
 export class RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL extends RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL {
   protected override tellWidgets(): void {}
   override getDIYSceneMode(index: number) {

@@ -42,5 +42,5 @@ export const createBeltState = (): BeltState => ({
   ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),
 })
 
-/** What the modes below the scenes are. */
+/** The modes below 6, which are no scenes. */
 export const beltModes = { ring: 0, disk: 1, warmth: 2, white: 3, rhythm: 4, own: 5 } as const

@@ -6,7 +6,7 @@ import { getPace } from '../../linked/getPace'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './BELT_PROTOCOL'
 import { beltModes } from './state'
 
-/** Plain light in one of four ways, and what of it a finger sets. */
+/** The mode of plain light, and the values that the user is setting. */
 export interface BeltLight {
   mode: number
   color?: Rgb
@@ -46,7 +46,7 @@ export const useBeltFinger = (thing: Thing, belt: Belt): Finger<BeltLight> =>
     toParams: (light) => toLightParams(belt, light),
   })
 
-/** The belt's light, and over it what a finger has just set. */
+/** The belt's light, with the user's present change on top. */
 export function getShownLight(belt: Belt, held?: BeltLight): Required<BeltLight> {
   const { mode, color, temperature, bright } = belt
   return { mode, color, temperature, bright, ...held }

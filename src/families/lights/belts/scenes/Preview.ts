@@ -8,13 +8,12 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 import { beltModes } from '../protocol/state'
 
 /**
- * The belt plays what is being composed, and goes back to what it did before unless that is kept. It is a help: whoever edits
- * isn't told when it fails.
+ * The belt plays the scene while it is edited, and returns to its former light unless the scene is saved. Failures aren't shown: the preview is optional.
  */
 export class Preview {
   private readonly before: Params
   private last: Params | undefined
-  /** Once it had heard of that. */
+  /** Whether the belt was on after the last preview was sent. */
   private wasOn = false
   private sending: Promise<unknown> = Promise.resolve()
   private isOver = false
@@ -40,12 +39,12 @@ export class Preview {
   play(scene: Params, isLast: boolean): void {
     this.pacer[isLast ? 'end' : 'move'](scene)
   }
-  /** What it plays has been saved. */
+  /** The scene was saved: the belt goes on playing it. */
   keep(): void {
     this.last = undefined
   }
 
-  /** Somebody else may have set the belt meanwhile: then it stays so. */
+  /** False if another phone has changed the belt meanwhile; then it isn't reset. */
   private get isShown(): boolean {
     const { mode, params } = this.belt
     const keys = ['diyMode', 'diyRGB'] as const

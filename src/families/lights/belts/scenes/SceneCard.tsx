@@ -14,12 +14,12 @@ const height = 108
 interface Props {
   name: string
   look: BeltLook
-  /** The belt runs it: the card has a frame and moves. */
+  /** The running scene: its card is framed and animated. */
   isRunning: boolean
   isOpen?: boolean
-  /** A card that can't be started has none. */
+  /** Missing on cards that can't be started. */
   onPress?(): void
-  /** What can be set while it is open. */
+  /** The controls of an open card. */
   children?: ReactNode
 }
 
@@ -73,7 +73,7 @@ const cardStyles = createStyles((colors) => ({
   running: { borderColor: colors.highLightTextColor },
   picture: { height: HorizontalSize(height), justifyContent: 'center', overflow: 'hidden', borderRadius: radius.field },
   colors: { position: 'absolute', top: 0, start: 0 },
-  /** The same on every colour. */
+  /** White in both colour schemes, because it lies on the scene's colours. */
   label: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -81,7 +81,7 @@ interface Props {
 }
 const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }: Props) {
   const styles = editorStyles.use()
-  const [stored] = useState(() => belt.diySceneMode[sceneIndex]) // what others do to the list meanwhile changes no place here
+  const [stored] = useState(() => belt.diySceneMode[sceneIndex]) // kept from the start, because other phones may reorder the list
   const [first] = useState<OwnScene>(() => ({ ...(plays ? newPlayedScene : newScene), id: Date.now(), ...stored }))
   const { id } = first
   const draft = useDraft(() => entryOf(ownScenesOf(belt), first))
@@ -155,7 +155,7 @@ const sceneEditor = (plays: boolean) =>
     const { sceneIndex = -1 } = props.route.params as EditorParams
     return belt ? <Editor {...{ belt, sceneIndex, plays }} navigation={props.navigation} /> : null
   })
-/** Composes a scene in silence, and with the belt playing it. */
+/** Two editors of a scene: one without a preview, and one during which the belt plays it. */
 export const DIYSceneScreen = sceneEditor(false)
 export const CustomizeSceneSettingScreen = sceneEditor(true)
 

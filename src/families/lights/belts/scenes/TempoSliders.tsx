@@ -20,7 +20,7 @@ interface Props {
 
 const usual = 50
 
-/** How fast a scene runs, and how bright. They change the scene while it runs, and no other one. */
+/** Speed and brightness of a scene. They can be changed only while this scene is running. */
 export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
   const styles = tempoStyles.use()
   const { thing } = belt
@@ -35,15 +35,23 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
     }),
   })
   const isRunning = belt.isOn() && belt.mode === mode
-  const change = (tempo: Tempo, isLast: boolean) => {
-    if (isRunning) finger[isLast ? 'end' : 'move'](tempo)
-  }
+  const change = (tempo: Tempo, isLast: boolean) => finger[isLast ? 'end' : 'move'](tempo)
   const { speed = usual, bright = usual } = { ...belt.getCurrentSpeedAndIndexByMode(mode), ...finger.held }
   return (
     <View style={[styles.sliders, !isRunning && styles.resting]}>
-      <LevelSlider label="CHANGE_SPEED" value={speed} onChange={(next, isLast) => change({ speed: next }, isLast)} />
+      <LevelSlider
+        label="CHANGE_SPEED"
+        value={speed}
+        disabled={!isRunning}
+        onChange={(next, isLast) => change({ speed: next }, isLast)}
+      />
       {hasBright && (
-        <LevelSlider label="BRIGHTNESS" value={bright} onChange={(next, isLast) => change({ bright: next }, isLast)} />
+        <LevelSlider
+          label="BRIGHTNESS"
+          value={bright}
+          disabled={!isRunning}
+          onChange={(next, isLast) => change({ bright: next }, isLast)}
+        />
       )}
     </View>
   )
@@ -51,6 +59,6 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
 
 const tempoStyles = createStyles(() => ({
   sliders: { gap: HorizontalSize(16) },
-  /** A scene that hasn't started has nothing to set yet. */
-  resting: { ...pale, pointerEvents: 'none' },
+  /** Shown while the scene isn't running. */
+  resting: pale,
 }))

@@ -17,7 +17,7 @@ const [red, yellow, green, cyan, blue, purple, white] = [
   '#B04CFF',
   '#F3F5F7',
 ] as const
-/** Where no light is at the moment. */
+/** The dark part between the running lights. */
 export const dark = '#23272B'
 const seven = [red, '#FF8A1F', yellow, green, cyan, blue, purple]
 const primary = [red, green, blue]

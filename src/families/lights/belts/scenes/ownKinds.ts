@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import { AudioLines, Sparkles, Wind, Zap } from '../../../../ui/icons'
 
-/** How an own scene goes from one of its colours to the next, by the belts' numbers. */
+/** The transitions of composed scenes, by the belts' numbers. */
 export const ownKinds = [
   { text: 'SCENE_STROBE', Icon: Zap },
   { text: 'SCENE_BREATH', Icon: Wind },

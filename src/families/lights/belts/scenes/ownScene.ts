@@ -1,7 +1,7 @@
 import { isRecord, toList, toText } from '../../../../core/util/outside'
 import { readColors, type Triple } from '../../shared/lightScenes'
 
-/** A scene that somebody has composed, as the cloud keeps it. */
+/** A scene that a user has composed, as the cloud stores it. */
 export interface OwnScene {
   id: number
   name: string
@@ -14,7 +14,7 @@ export interface OwnScene {
 
 export const mostOwnScenes = 8
 
-/** The same for the same words, on every phone; below 0, where no app draws ids. */
+/** An id made from the scene's content, so that all phones get the same. It is negative, unlike ids that apps create. */
 function toId(scene: object): number {
   let sum = 0
   for (const letter of JSON.stringify(scene)) sum = (sum * 31 + letter.charCodeAt(0)) % 2 ** 40
@@ -22,8 +22,7 @@ function toId(scene: object): number {
 }
 
 /**
- * As they are stored, with what older apps have left out: how a scene changes, and its id, which follows from what it says
- * until the list is written, as others may move it. An entry that is no scene stays where it is.
+ * The stored scenes, with the fields that older apps have left out: the transition, and an id made from the content. Unreadable entries stay in their places.
  */
 export function withIds(stored: unknown): OwnScene[] {
   const scenes = toList<Partial<OwnScene>>(stored)
@@ -31,12 +30,12 @@ export function withIds(stored: unknown): OwnScene[] {
   return scenes.map((scene) => {
     if (!isRecord(scene)) return scene as unknown as OwnScene
     let id = scene.id ?? toId(scene)
-    while (scene.id === undefined && taken.has(id)) id-- // two that say the same
+    while (scene.id === undefined && taken.has(id)) id-- // two equal scenes
     taken.add(id)
     return { diyMode: 0, ...scene, id } as OwnScene
   })
 }
-/** What can be shown of it. */
+/** The scene with its readable values. */
 export const readOwnScene = (scene: OwnScene): OwnScene => ({
   ...scene,
   name: toText(scene.name),

@@ -3,7 +3,7 @@ import type { Stored } from '../../../../things/changes/stored'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { mostOwnScenes, type OwnScene, withIds } from './ownScene'
 
-/** The scenes that a belt's people have composed. Who has no list yet begins with the one that all of them once shared. */
+/** The scenes that users have composed for a belt. A user without a list starts with the one that all users once shared. */
 export const ownScenesOf = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL): Stored<readonly OwnScene[]> =>
   tagOf<readonly OwnScene[]>(
     belt.thing,

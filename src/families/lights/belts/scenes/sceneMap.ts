@@ -12,7 +12,7 @@ export interface SceneType {
 
 const [firstScene, lastScene] = [6, 52]
 
-/** All names of scenes are numbered as the modes are. */
+/** Text keys of scene names have the number of their mode. */
 export const getSceneName = (mode: number): string =>
   I18n.t(mode >= firstScene && mode <= lastScene ? (`SCENE_BLE_RHY${mode - beltModes.own}` as TextKey) : 'SCENE_OTHER')
 
@@ -79,7 +79,7 @@ const list = (last: number): ClassicScene[] =>
 export const getClassicScenes = (): ClassicScene[] => list(lastScene)
 
 export const lastRecommended = 26
-/** Stands for all scenes that older belts don't offer; it can't be started. */
+/** A placeholder for running scenes that older belts don't offer; it can't be started. */
 export const otherMode = lastRecommended + 1
 export const getRecommendedScenes = (): ClassicScene[] => [
   ...list(lastRecommended),

@@ -13,7 +13,7 @@ export function useSceneCards(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, opensAl
     const isStarted = await ask(mode, playScene(belt.thing, belt.getSetModeParams(mode)))
     if (isStarted || opensAlways) open(mode)
   }
-  /** Marked from the press on. */
+  /** Marked as running from the press on, until the belt has answered. */
   const running = asked ?? (belt.isOn() ? belt.mode : undefined)
   return { opened, running, press: (mode: number) => void press(mode) }
 }

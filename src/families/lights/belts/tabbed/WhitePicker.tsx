@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { I18n } from '../../../../core/texts/I18n'
 import { colourScale } from '../../../../ui/colour/scale'
 import { QXCCTPalletNew, type QXCCTPalletNewHandle } from '../../../../ui/colour/QXCCTPalletNew'
 import { ShortcutRow } from '../../../../ui/colour/ShortcutPickers'
@@ -54,6 +55,7 @@ export function WhitePicker({ bright, onChange, ...own }: Props) {
       <View style={styles.plane}>
         <QXCCTPalletNew
           ref={pallet}
+          accessibilityLabel={I18n.t('BRIGHTNESS')}
           pickerSize="large"
           svgComp={<Plane />}
           colorOf={percent2WhiteColor}

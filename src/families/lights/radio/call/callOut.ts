@@ -4,7 +4,7 @@ import type { Params } from '../../../../things/templates/template'
 import { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
 
-/** Calls a frame that only the phone itself can give: no gateway knows what it says. */
+/** Calls a frame that only the phone can send: gateways don't understand it. */
 export function callFrame({ thing }: CALLED_LIGHT_PROTOCOL, frame: Params): Promise<boolean> {
   void checkBlueToothState()
   return commandThing(thing, frame)
@@ -19,6 +19,6 @@ export async function callOut(lamp: CALLED_LIGHT_PROTOCOL, name: string): Promis
   return true
 }
 
-/** What a gateway can pass on, too: on and off, a light, a mode, a preset. */
+/** Also for lamps behind a gateway: on and off, a light, a mode, a preset. */
 export const callLight = (lamp: CALLED_LIGHT_PROTOCOL, params: Params): Promise<boolean> =>
-  lamp.last.attempt(() => callFrame(lamp, lamp.toCommand(params)))
+  callFrame(lamp, lamp.toCommand(params))

@@ -1,7 +1,6 @@
-import { useRef } from 'react'
 import { handleAdvertising } from '../../../../connectivity/bluetooth/advertisingRoad'
 import { LogUtil } from '../../../../core/log/LogUtil'
-import { type Finger, type FingerMemory, useFinger } from '../../../../things/kits/pacer/Finger'
+import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
 import { usualPace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
@@ -32,20 +31,6 @@ function getParams(lamp: CALLED_LIGHT_PROTOCOL, setting: CalledSetting): Params 
   const tabs = lamp.getTabs()
   return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, setting))
 }
-/** A lamp's values are kept when their frame is made; those that were refused go again. */
-export function useLampMemory(lamp: CALLED_LIGHT_PROTOCOL): FingerMemory<CalledSetting> {
-  const before = useRef(lamp.last.values)
-  return {
-    onTouch: () => void (before.current = lamp.last.values),
-    onRest(heard, isRefused) {
-      if (!isRefused) return
-      lamp.last.forget(before.current)
-      if (heard) getParams(lamp, heard)
-      if (heard?.box) lamp.last.keep({ boxColor: heard.box })
-    },
-  }
-}
-
 export interface CalledFinger {
   finger: Finger<CalledSetting>
   set(setting: CalledSetting, isLast: boolean): void
@@ -62,13 +47,12 @@ export function useCalledFinger(lamp: CALLED_LIGHT_PROTOCOL): CalledFinger {
       const params = getParams(lamp, setting)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
-    ...useLampMemory(lamp),
+    onRest: (heard) => heard?.box && lamp.last.keep({ boxColor: heard.box }),
   })
   const set = (setting: CalledSetting, isLast: boolean) => {
     if (!isLast) return finger.move(setting)
     void checkBlueToothState()
     void wake(lamp)
-    if (setting.box) lamp.last.keep({ boxColor: setting.box })
     finger.end(setting)
   }
   return { finger, set }

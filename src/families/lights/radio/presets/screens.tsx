@@ -44,14 +44,9 @@ export const LampPresetsScreen = observer(function LampPresetsScreen(props: Scre
   useHeader(props.navigation, I18n.t('Presets_Bluetooth_Light'))
   const lamp = useLamp(props, BLUETOOTH_LIGHT166_QJ_PROTOCOL)
   if (!lamp) return null
-  const start = (key: string) => {
-    void lamp.last.attempt(async () => {
-      const sending = callLight(lamp, lampPresets.find(({ type }) => type === key)!.params)
-      lamp.last.keep({ mode: key })
-      const isSent = await sending
-      if (isSent && !lamp.last.values.mode) lamp.last.keep({ mode: key }) // a gateway's answer names the light alone
-      return isSent
-    })
+  const start = async (key: string) => {
+    const { params } = lampPresets.find(({ type }) => type === key)!
+    if (await callLight(lamp, params)) lamp.last.keep({ mode: key })
   }
   return (
     <Page>

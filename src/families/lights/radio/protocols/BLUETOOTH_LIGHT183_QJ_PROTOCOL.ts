@@ -87,8 +87,9 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
   }
   /** How long it takes to come on, or to go off. */
   getSlowParams(way: 'start' | 'close', seconds: number): Params {
-    this.last.keep(way === 'start' ? { slowStartTime: seconds } : { slowCloseTime: seconds })
-    return this.toggleIndex(way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE')
+    const [name, key] = way === 'start' ? ['SLOW_START', 'slowStartTime'] : ['SLOW_CLOSE', 'slowCloseTime']
+    const time = { [key!]: seconds }
+    return this.last.call(time, this._getSendCommand(this.fill(name!, { ...this.getValues(), ...time })))
   }
 
   get powerOnBright(): number {
@@ -104,9 +105,11 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
   get startup(): PowerOnChoice | undefined {
     return this.last.values.startup as PowerOnChoice | undefined
   }
-  getPowerOnSetting(kind: number): Params {
-    const { powerOnBright, powerOnColorTemp, powerOnColorRGB } = this
-    const color = isSet(powerOnColorRGB) && this.has.includes('color') ? powerOnColorRGB : undefined
+  getPowerOnSetting(kind: number, light: PowerOnLight = this.last.values.startupDiy ?? {}): Params {
+    const { powerOnBright = -1, powerOnColorTemp = -1, powerOnColorRGB = -1 } = light
+    const isLeftInColor = powerOnColorTemp < 0 && this.last.values.shining === 'color'
+    const wanted = isSet(powerOnColorRGB) ? powerOnColorRGB : isLeftInColor ? this.color : undefined
+    const color = this.has.includes('color') ? wanted : undefined
     const sent = kind === ownLight.white && color ? ownLight.color : kind
     const { r, g, b } = color ?? { r: 0, g: 0, b: 0 }
     // what is left out of an own light stays as it was: 0 would be the dark
@@ -115,10 +118,12 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
     const bright = fill(powerOnBright, this.bright)
     return this._getSendCommand({ cmd: powerOn, param: this.fillSix([sent, 0, bright, ...rest]) })
   }
-  /** For the page of the power-on states: the choice is kept, for the lamp never tells it. */
+  /** For the page of the power-on states. */
   getPowerOnParams(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): Params {
+    return this.getPowerOnSetting(toKind[choice], choice === 'diy' ? startupDiy : undefined)
+  }
+  keepPowerOn(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): void {
     this.last.keep({ startup: choice, ...(choice === 'diy' && { startupDiy }) })
-    return this.getPowerOnSetting(toKind[choice])
   }
 }
 

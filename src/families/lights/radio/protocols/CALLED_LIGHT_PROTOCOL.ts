@@ -20,8 +20,6 @@ export interface Chosen {
   fromScene?: number
 }
 
-/** Of a frame itself; no lamp has a state of these names. */
-const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'cmd', 'address']
 const addressLength = 4
 const red: Rgb = { r: 255, g: 0, b: 0 }
 
@@ -51,13 +49,15 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   protected createLast(): LastValues {
     return getLastValues(this.thing.deviceid)
   }
+  /** Its frames count once they are out, as the lamp itself never reports. */
+  readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
+    if (params['advertiseData']) return this.last.hear(params)
     super.updateParams(params, source)
     // the cloud's list may be older than what this phone has called
     if (!this.fromServer) this.last.keep(toLast(readWanted(params)))
   }
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (frameKeys.includes(key)) return
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
     super.updateParam(key, value, params)
   }
@@ -133,9 +133,8 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
     return this.toSiri(this.getCmdAndParam(name))
   }
 
-  /** For whoever sends plain params: scenes, timers, widgets. */
+  /** For scenes, timers and widgets, which send plain params. */
   convertParamsToCommand(params: Params): Params {
-    this.last.keep(toLast(readWanted(params)))
     return this._getSendCommand(this.toSceneCommand(params))
   }
   convertParamsToSiriCommand(params: Params): Params {
@@ -155,10 +154,11 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
 
   /** For the lamp's own pages. Each lamp of a group makes a frame of its own, for it hears its own address alone. */
   toCommand(params: Params): Params {
-    const wanted = readWanted(params)
-    this.last.keep(toLast(wanted))
     const { online, groupThing } = this.thing
-    return online || groupThing ? params : this.toggleIndex(this.choose(wanted).name)
+    if (online || groupThing) return params
+    const wanted = readWanted(params)
+    const command = this.fill(this.choose(wanted).name, this.getValues(wanted))
+    return this.last.call(toLast(wanted), this._getSendCommand(command))
   }
 
   getTabs(): Tabs {

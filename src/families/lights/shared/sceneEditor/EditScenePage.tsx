@@ -13,9 +13,9 @@ import { SceneForm } from './SceneForm'
 
 interface Props {
   navigation: ScreenNavigation
-  /** Its values, wherever they are kept. */
+  /** The scene's stored values. */
   scene: Stored<Params>
-  /** What fills the gaps. */
+  /** Values for fields that aren't stored. */
   factory?: Params | undefined
   /** False for scenes in white. */
   hasColors?: boolean
@@ -24,7 +24,7 @@ interface Props {
   mayReset?: boolean
 }
 
-/** Edits one scene of a light. Nothing changes until "Save"; what nobody touches here stays as others have it. */
+/** Edits one scene of a light. Nothing changes until "Save"; fields that weren't edited stay as other phones have set them. */
 export const EditScenePage = observer(function EditScenePage(props: Props) {
   const { navigation, scene, factory, hasColors, belowColors, mayReset } = props
   const draft = useDraft(() => scene)

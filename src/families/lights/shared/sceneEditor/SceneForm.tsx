@@ -31,7 +31,7 @@ interface Props {
   onChange(part: Partial<SceneDraft>): void
 }
 
-/** Everything that can be set of a scene: its colours, how it goes from one to the next, how bright and how fast. */
+/** All settings of a scene: colours, transition, brightness and speed. */
 export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Props) {
   const styles = formStyles.use()
   const { colors, transition, brightness, speed } = draft

@@ -4,9 +4,9 @@ import { readColors, transitions, type Triple } from '../lightScenes'
 
 /** A scene as its editor shows it. */
 export interface SceneDraft {
-  /** Two at least: a scene that stands still shows the first one, and the others wait. */
+  /** At least two: a steady scene shows the first one only, the others are kept. */
   colors: readonly Rgb[]
-  /** As the lamps number them. */
+  /** The lamps' number for the transition. */
   transition: number
   brightness: number
   speed: number
@@ -18,7 +18,7 @@ const toTriple = ({ r, g, b }: Rgb): Triple => [r, g, b]
 export const standsStill = ({ transition }: Pick<SceneDraft, 'transition'>): boolean =>
   transition === transitions.steady
 
-/** A scene of one colour is filled up from the factory's, so that it can begin to move. */
+/** Adds the factory's colours to a scene with a single colour, so that it can have a transition. */
 export function readDraft({ rgb, tf, br, sp }: Params, factory: Params = {}): SceneDraft {
   const stored = readColors(rgb)
   const colors = stored.length > 1 ? stored : [...stored, ...readColors(factory['rgb']).slice(stored.length)]
@@ -30,10 +30,10 @@ export function readDraft({ rgb, tf, br, sp }: Params, factory: Params = {}): Sc
   }
 }
 
-/** What has been changed, in the lamps' words; what was only shown stays as it is. */
+/** The changed values in the lamp's own format; values that were only shown aren't written. */
 export function writePart(draft: SceneDraft, part: Partial<SceneDraft>): Params {
   const { brightness, transition, speed } = part
-  const begins = transition !== undefined && !standsStill({ transition }) // with the colours that fill it up
+  const begins = transition !== undefined && !standsStill({ transition }) // then the added colours are stored, too
   return {
     ...(brightness !== undefined && { br: brightness }),
     ...(transition !== undefined && { tf: transition }),

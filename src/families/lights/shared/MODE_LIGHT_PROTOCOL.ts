@@ -1,0 +1,30 @@
+import { observable } from 'mobx'
+import { readNumber } from '../../../core/util/outside'
+import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
+import type { Params } from '../../../things/templates/template'
+import { LIGHT_PROTOCOL } from './LIGHT_PROTOCOL'
+
+/** What Wi-Fi belts and bed lamps report alike: a kind of light, and a mode with its speed. */
+export abstract class MODE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
+  /** What the light calls `switch`. */
+  @observable accessor SWITCH: string | undefined
+  @reportedAs(readNumber) accessor mode = 1
+  @reportedAs(readNumber) accessor light_type = 1
+  @reportedAs(readNumber) accessor bright = 1
+  @reportedAs(readNumber) accessor speed = 1
+  /** How well it hears the music. */
+  @reportedAs(readNumber) accessor sensitive = 1
+  @reported accessor pulse = 'off'
+  @reportedAs(readNumber) accessor pulseWidth = 500
+
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') this.SWITCH = value
+    else super.updateParam(key, value, params)
+  }
+  override get isTold(): boolean {
+    return this.SWITCH !== undefined
+  }
+  override isOn(): boolean {
+    return this.SWITCH === 'on'
+  }
+}
