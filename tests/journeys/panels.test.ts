@@ -103,6 +103,8 @@ test('the switch panel keeps the room warm, by hand and by the week', async () =
   await expect
     .poll(() => read('Office panel')['HMI_ATCDevice'])
     .toEqual({ id: idOf('Fan heater'), outlet: 0, type: 'heat', precision: 1 })
+  await expect.poll(() => [read('Office panel')['ATCEnable'], read('Fan heater')['switch']]).toEqual([0, 'off'])
+  await press(phone, 'On/off')
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
 
   const target = (value: string) => phone.getByLabel(new RegExp(`Target temperature ${value} ℃$`)).first()

@@ -161,7 +161,9 @@ export const YkInfraredHelper = {
   },
 
   sendInfraredCodeInTest: (params: InfraredSend) => sendCode(kit.sendInfraredCMDInTest, params),
-  sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean) => sendCode(kit.sendInfraredCMD, params, isWanted),
+  /** Ends with the kit's time-out at the latest. */
+  sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean): Promise<Result | undefined> =>
+    Promise.race([sendCode(kit.sendInfraredCMD, params, isWanted), timeoutPromise()]),
 
   getBrandListByYkSdk: (query: OfBlaster & { tid: ApplianceType }): Promise<Brand[]> =>
     ask<{ brandArray?: unknown }, Brand[]>(

@@ -5,7 +5,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { getThermostats } from '../miravoPro/thermostat/record'
+import { getThermostats, type Thermostat } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
 import { findLeft, findWatched } from '../miravoPro/thermostat/stop'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
@@ -17,6 +17,9 @@ const toOn = (device: Thing, left: Left): Params => {
   const outlet = outletOf(device, left)
   return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
 }
+
+/** Without its sensor a thermostat controls nothing. */
+const hasSensor = ({ trigger }: Thermostat): boolean => Boolean(ThingsStore.findDeviceEntityById(trigger))
 
 /** What thermostats have switched on there, and look after now. Fails when nobody can know. */
 async function findWatchedOn(device: Thing): Promise<Params[]> {
@@ -33,7 +36,7 @@ async function findWatchedOn(device: Thing): Promise<Params[]> {
     const task = getRunning(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
     return task?.id === deviceid ? [toOn(device, { outlet: task.outlet ?? 0 })] : []
   })
-  return [...concerned.flatMap((panel) => findWatched(panel).get(deviceid) ?? []), ...byWall]
+  return [...concerned.flatMap((panel) => findWatched(panel, hasSensor).get(deviceid) ?? []), ...byWall]
 }
 
 /** Heaters that couldn't be reached go off once they can be, unless a thermostat has taken them over. Answers how to stop. */

@@ -10,7 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { endTask, getRunning, isSameTask } from './task'
+import { endTask, getRunning, hasTask, isSameTask } from './task'
 
 const modes = [
   { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },
@@ -22,9 +22,13 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
   const { task, routKey, opens } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const choose = async (type: 'heat' | 'cool') => {
-    const HMI_ATCDevice = { ...task, type, precision: 1 }
-    const before = getRunning(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)) // else it was switched on by hand
-    const change = () => sendSetting(thing, { HMI_ATCDevice }, { onSuccess: () => undefined })
+    const state = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
+    const before = getRunning(state) // while the thermostat is off, its device was switched on by hand
+    const params = {
+      HMI_ATCDevice: { ...task, type, precision: 1 },
+      ...(!(state && hasTask(state)) && { ATCEnable: 0 }), // nobody has chosen a target yet
+    }
+    const change = () => sendSetting(thing, params, { onSuccess: () => undefined })
     const isDone = await (before && !isSameTask(before, task) ? endTask(before, change) : change())
     if (!isDone || !navigation.isFocused()) return
     closeFrom(navigation, routKey)

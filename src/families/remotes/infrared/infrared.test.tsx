@@ -133,19 +133,22 @@ it('presses again as soon as anybody has heard the blaster', async () => {
   expect(protocol._isMainThingOnline()).toBe(true)
 })
 
-it('sends nothing to a television long after the press', async () => {
+it('sends each key of a remote within five seconds, and none later', async () => {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
-  Object.assign(protocol, { rcCommand: codes('power') })
+  Object.assign(protocol, { rcCommand: codes('2', '5') })
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode').mockResolvedValue(undefined)
   const time = vi.spyOn(Date, 'now').mockReturnValue(0)
-  protocol._onPress({ key: 'power' })
-  const isWanted = send.mock.lastCall![1]!
-  expect([4000, 20_000].map((now) => time.mockReturnValue(now) && isWanted())).toEqual([true, false])
+  for (const key of ['2', '5']) protocol._onPress({ key })
+  const areWanted = () => send.mock.calls.map(([, isWanted]) => isWanted!())
+  expect([2000, 5000].map((now) => time.mockReturnValue(now) && areWanted())).toEqual([
+    [true, true],
+    [false, false],
+  ])
 })
 
-it('has the last word with the last press, however slow the one before is', async () => {
+it('sends an air conditioner one state at a time, and then the newest', async () => {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 7 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
   const keys = Array.from({ length: 15 }, (_, index) => `r_s0_${16 + index}_u0_l0_p0`)
@@ -156,8 +159,12 @@ it('has the last word with the last press, however slow the one before is', asyn
   send.mockImplementation(() => new Promise((done) => answers.push(() => done(undefined))))
   const sent = () => send.mock.calls.map(([{ rc_command }]) => rc_command)
 
-  for (let press = 0; press < 3; press++) protocol._onPressAc({ key: AC_KEY_TEMP_D })
-  expect(sent()).toEqual([keys[3], keys[2], keys[1]])
-  for (const place of [0, 2, 1]) answers[place]!()
-  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[2], keys[1], keys[1]]))
+  const press = () => protocol._onPressAc({ key: AC_KEY_TEMP_D })
+  press()
+  await vi.waitFor(() => expect(sent()).toEqual([keys[3]]))
+  press()
+  press()
+  answers[0]!()
+  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[1]]))
+  answers[1]!()
 })

@@ -30,6 +30,7 @@ import { closeAll, globalPush } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber, toText } from '../../../core/util/outside'
 import type { ApplianceType, InfraredSend, RemoteControl } from '../../../native/infrared'
+import { inTurn } from '../../../things/changes/changeRecord'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -58,10 +59,8 @@ declare module '../../../core/due/due' {
 
 const learnSeconds = 10
 const learnedFormat = 2
-/** In milliseconds: a code that hasn't gone out by then comes too late once another key was pressed. */
-const longestWay = 1500
-/** By then whoever has pressed has pressed again: a television that gets “power” twice is off. */
-const longestWait = 5000
+/** In ms. A key that couldn't be sent by then is dropped: its user has pressed again, and “power” twice is off. */
+const keyLifetime = 5000
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
@@ -93,9 +92,8 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   private countdown?: ReturnType<typeof setInterval>
   /** Counts what makes the answer to an earlier attempt worthless. */
   private attempt = 0
-  private latestKey = ''
-  /** The state that an air conditioner was sent last. */
-  private latestState?: { isSent: boolean; send(): Promise<void> }
+  /** The state of the air conditioner that the user wants now. */
+  private latestState?: InfraredSend
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'tid') this.tid = toNumber(value)
@@ -185,23 +183,17 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       rc_command: toCommand(srcCode),
       srcCode,
     }
-    this.latestKey = key
+    if (this.tid === ELECTRIC_TYPE_AC) return void this.sendState(code)
     const pressedAt = Date.now()
-    const isState = this.tid === ELECTRIC_TYPE_AC
-    const isWanted = () => {
-      const age = Date.now() - pressedAt
-      return age < longestWay || (this.latestKey === key && (isState || age < longestWait))
-    }
-    const send = () => YkInfraredHelper.sendInfraredCode(code, isWanted)
-    void (isState ? this.sendState(send) : send())
+    void YkInfraredHelper.sendInfraredCode(code, () => Date.now() - pressedAt < keyLifetime)
   }
-  /** Each code of an air conditioner is its whole state: an older one that comes last is followed by the newest once more. */
-  private async sendState(send: () => Promise<unknown>): Promise<void> {
-    const own = { isSent: false, send: () => this.sendState(send) }
-    this.latestState = own
-    await send()
-    own.isSent = true
-    if (this.latestState !== own && this.latestState.isSent) void this.latestState.send()
+  /** Each code of an air conditioner is its whole state: while one is being sent, only the newest waits. */
+  private sendState(code: InfraredSend): Promise<unknown> {
+    this.latestState = code
+    const isLatest = () => this.latestState === code
+    return inTurn(`air conditioner ${this.thing.deviceid}`, async () => {
+      if (isLatest()) await YkInfraredHelper.sendInfraredCode(code, isLatest)
+    })
   }
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
     const { thing, macAddress, ir_device_type } = this
@@ -219,7 +211,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Takes the code of a key from the old remote. */
   _onLongPress({ key, navigation }: Pressed): void {
     if (!this._isMainThingOnline() || !this.mayAct() || !this.isSubDevice) return
-    if (isShareReceiverThing(this.thing)) return toast('SHARED_NOT_AUTH')
+    if (!this.thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
     if (this.tid === ELECTRIC_TYPE_AC) return toast('YK_INFRARED_THIS_TYPE_NOT_SUPPORT_STUDY')
     navigation.push('InfraredLearnRcScreen', { thing: this.thing, key })
     void this._startLearn({ key })

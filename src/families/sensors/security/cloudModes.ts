@@ -1,10 +1,9 @@
 import { observable, runInAction } from 'mobx'
 import type { Result } from '../../../core/result'
-import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList, toRecord } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/readItem'
-import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
 import { sayWhen } from '../../../things/model/hearing'
@@ -21,23 +20,9 @@ const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 /** The one scene in which the cloud keeps the modes of a hub; none before the first was saved. */
 export const getScene = (hub: Thing): Params | undefined => toCurrent(hub).deviceFeature.getDeviceSceneList()?.[0]
 
-/** Counts for each hub. */
-class Count {
-  private readonly counts = new Map<string, number>()
-  of({ deviceid }: Thing): number {
-    return this.counts.get(deviceid) ?? 0
-  }
-  add(hub: Thing): number {
-    const next = this.of(hub) + 1
-    this.counts.set(hub.deviceid, next)
-    return next
-  }
-}
-/**
- * How often its modes were to be changed from here, and how often the cloud has answered with what became of them; how often
- * somebody has armed or disarmed.
- */
-const [asked, answered, pressed] = [new Count(), new Count(), new Count()]
+/** Of each hub the newest reading that has been shown, by the order in which they began. */
+const shown = new Map<string, number>()
+let lastReading = 0
 
 /** When the cloud last said how a hub stands, and how often it hasn't since. */
 const words = observable.map<string, { at?: number; silences: number }>({}, { deep: false })
@@ -53,30 +38,16 @@ function describeAge({ deviceid }: Thing): string {
   return at ? I18n.t('HISTORY_AS_OF', { time: sayWhen(at) }) : I18n.t('SECURITY_MAY_DIFFER')
 }
 
-/** The cloud answers with all modes as they were then: when something else was asked meanwhile, that may be over. */
-async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Promise<Result> {
-  const own = asked.add(hub)
-  const reply = await request()
-  if (reply.error !== 0) return reply
-  const { sceneId, trigger, operation } = toRecord(reply.data)
-  if (own !== asked.of(hub)) await readScene(hub).catch(() => undefined)
-  else if (trigger) {
-    answered.add(hub)
-    noteWord(hub)
-    toCurrent(hub).deviceFeature.setDeviceSceneList({ sceneId, trigger, operation })
-  }
-  return reply
-}
-
 /** Nobody reports a changed mode: the cloud is asked. */
 async function readScene(hub: Thing): Promise<void> {
-  const before = answered.of(hub)
+  const reading = ++lastReading
   const { deviceFeature, params } = await readItem(hub, 'deviceFeature', 'params').catch((error: unknown) => {
     noteSilence(hub)
     throw error
   })
   noteWord(hub)
-  if (before !== answered.of(hub)) return // this is older
+  if (reading < (shown.get(hub.deviceid) ?? 0)) return
+  shown.set(hub.deviceid, reading)
   const thing = toCurrent(hub)
   const scenes: Params[] = deviceFeature
   runInAction(() => {
@@ -84,6 +55,17 @@ async function readScene(hub: Thing): Promise<void> {
     const { subDevices } = params
     if (subDevices && !isSame(thing.params['subDevices'], subDevices)) thing.params['subDevices'] = subDevices
   })
+}
+
+/** Afterwards pages show what the cloud has now. */
+async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Promise<Result> {
+  const refresh = () => readScene(hub).catch(() => undefined)
+  const reply = await request().catch((error: unknown) => {
+    void refresh()
+    throw error
+  })
+  await refresh()
+  return reply
 }
 
 /** A sensor that the home's list lacks just now still guards, as long as the hub knows it. */
@@ -125,16 +107,7 @@ async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   )
 }
 
-/** Another phone may have written over a change in the same moment: then it is made once more. */
-const aMoment = 3000
-function lookAgain(hub: Thing, place: number, before: SecurityMode, after: SecurityMode): void {
-  const { apikey } = currentUserStore
-  setTimeout(() => {
-    if (currentUserStore.apikey === apikey)
-      void modeOf(hub, place, true).change((now) => mergeEdits(before, after, now, ['alarm']))
-  }, aMoment)
-}
-const modeOf = (hub: Thing, place: number, isAgain = false): Stored<SecurityMode> => ({
+const modeOf = (hub: Thing, place: number): Stored<SecurityMode> => ({
   ...stored<SecurityMode>({
     key: `security modes of ${hub.deviceid}`,
     known: () => readMode(hub, place),
@@ -142,13 +115,8 @@ const modeOf = (hub: Thing, place: number, isAgain = false): Stored<SecurityMode
       await readScene(hub)
       return readMode(hub, place)
     },
-    async write(mode, before) {
-      const reply = await writeMode(hub, place, mode)
-      if (reply.error === 0 && !isAgain) lookAgain(hub, place, before, mode)
-      return reply
-    },
+    write: (mode) => writeMode(hub, place, mode),
     keep: 'byItself',
-    ...(isAgain && { tell: () => undefined }), // the user's own change is done
   }),
   refresh: () => readScene(hub),
 })
@@ -164,7 +132,6 @@ export const cloudGuard: Guard = {
   getArmed,
   getMode: (hub, place) => modeOf(hub, place),
   async arm(hub, place, isOn) {
-    const own = pressed.add(hub)
     try {
       const info = { defencesIndex: place + 1, status: Number(isOn) }
       const sceneId = getScene(hub)?.['sceneId']
@@ -172,8 +139,7 @@ export const cloudGuard: Guard = {
       if (reply.error) throw reply
       return true
     } catch (error) {
-      if (own === pressed.of(hub)) errorType(error) // somebody has changed his mind since
-      void readScene(hub).catch(() => undefined) // it may have been done all the same
+      errorType(error)
       return false
     }
   },

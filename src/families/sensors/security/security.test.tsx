@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { openPage } from '../../../things/detail/openPage'
@@ -40,12 +40,10 @@ beforeEach(() => {
   }))
   vi.spyOn(sceneHttp, 'deviceFeatureSetting').mockImplementation(async (body = {}) => {
     sent.push(body)
-    const data = { sceneId: 'new', trigger: body['trigger'], operation: body['operation'] }
-    return { error: 0, data }
+    cloud.deviceFeature = [{ sceneId: 'new', trigger: body['trigger'], operation: body['operation'] }]
+    return { error: 0 }
   })
 })
-
-afterEach(() => void vi.useRealTimers())
 
 function aGuard(deviceFeature?: Params[]): Thing {
   const subDevices = [sensor(window), sensor(door), sensor(button, 1000), sensor('unlisted')]
@@ -94,31 +92,14 @@ describe('modes that the cloud keeps', () => {
     })
   })
 
-  it('looks again whether another phone has written over it in the same moment', async () => {
-    vi.useFakeTimers()
-    const hub = aGuard(away([sensor(window)]))
-    const add = { id: door, uiid: 3026 }
-    await cloudGuard.getMode(hub, 1).change((now) => ({ ...now, sensors: [...now.sensors, add] }))
-    cloud.deviceFeature = away([sensor(window), sensor('unlisted')])
-    await vi.advanceTimersByTimeAsync(20_000)
-    const sensors = sent.map(({ trigger }) => trigger.defences_2.sensors.map((one: Params) => one['deviceid']))
-    expect(sensors).toEqual([
-      [window, door],
-      [window, door, 'unlisted'],
-    ])
-    await cloudGuard.getMode(hub, 1).change((now) => ({ ...now, name: 'Out' }))
-    vi.mocked(ThingHttp.getSingleThing).mockRejectedValue({ error: 500 })
-    await vi.advanceTimersByTimeAsync(20_000)
-    expect(toasts).toEqual([]) // what was wanted has been saved
-  })
   it('tells a refusal and a lost connection, and shows what is so', async () => {
     const hub = aGuard(away([sensor(door)]))
     const execute = vi.spyOn(sceneHttp, 'deviceFeatureExecute')
     execute.mockResolvedValueOnce({ error: 12345 }).mockRejectedValueOnce(new Error('gone'))
     expect([await cloudGuard.arm(hub, 1, false), await cloudGuard.arm(hub, 1, false)]).toEqual([false, false])
     expect([toasts.length, cloudGuard.getArmed(hub)]).toEqual([2, 1])
-    const trigger = { ...cloud.deviceFeature![0]!['trigger'], current: 0 }
-    execute.mockResolvedValueOnce({ error: 0, data: { sceneId: 'old', trigger, operation: {} } })
+    cloud.deviceFeature![0]!['trigger'].current = 0
+    execute.mockResolvedValueOnce({ error: 0 })
     await cloudGuard.arm(hub, 1, false)
     expect(execute).toHaveBeenLastCalledWith({ sceneId: 'old', info: { defencesIndex: 2, status: 0 } })
     expect(cloudGuard.getArmed(hub)).toBeUndefined()
@@ -130,8 +111,7 @@ describe('modes that the cloud keeps', () => {
     execute.mockImplementation((body) => {
       const { defencesIndex: current } = body!['info']
       cloud.deviceFeature = [{ sceneId: 'old', trigger: { current }, operation: {} }]
-      const [data] = structuredClone(cloud.deviceFeature)
-      return new Promise((done) => answers.push(() => done({ error: 0, data })))
+      return new Promise((done) => answers.push(() => done({ error: 0 })))
     })
     const presses = [cloudGuard.arm(hub, 0, true), cloudGuard.arm(hub, 2, true)]
     for (const answer of answers.toReversed()) {
@@ -191,24 +171,20 @@ it('a sensor that nobody has listed can trigger the alarm; a button can’t', as
   expect(screen.getAllByRole('checkbox').map(({ textContent }) => textContent)).toEqual(['Device 1'])
 })
 
-it('a disarm waits for no other answer, and can be repeated when it gets none itself', async () => {
-  vi.useFakeTimers()
+it('a disarm waits for no other answer', () => {
   const hub = aGuard(away([sensor(door)]))
   const arm = vi.fn((_hub: Thing, _place: number, _isOn: boolean) => new Promise<boolean>(() => {}))
   const guard = { ...cloudGuard, getArmed: () => undefined, arm }
   const { result } = renderHook(() => useArming(guard, hub))
   expect(result.current.disarm).toBeUndefined()
-  const disarm = () => act(() => result.current.disarm!.onPress())
   act(() => result.current.turn(2, true))
-  disarm()
-  disarm()
+  expect(result.current.disarm).toMatchObject({ busy: false })
+  act(() => result.current.disarm!.onPress())
   expect(arm.mock.calls.map(([, ...wish]) => wish)).toEqual([
     [2, true],
     [2, false],
   ])
-  await act(() => vi.advanceTimersByTimeAsync(3000))
-  disarm()
-  expect(arm).toHaveBeenCalledTimes(3)
+  expect(result.current.disarm).toMatchObject({ busy: true })
 })
 
 it('says of an armed mode whom nobody hears, and of one that hears nobody that it guards nothing', async () => {

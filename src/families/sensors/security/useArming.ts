@@ -2,31 +2,21 @@ import { useAsked } from '../../../things/command/useAsked'
 import type { Thing } from '../../../things/model/Thing'
 import type { Guard } from './guard'
 
-/** Who has heard nothing for so many ms may ask again for the same. */
-const patience = 3000
-const wait = () => new Promise((done) => setTimeout(done, patience))
-
 type Wish = `${'arm' | 'disarm'} ${number}`
 const placeOf = (wish: Wish): number => Number(wish.split(' ')[1])
 
-/** Arms and disarms. The opposite of what is on its way always goes out at once: a siren may be sounding meanwhile. */
+/** Arms and disarms. Each press goes out at once: a siren may be sounding. */
 export function useArming(guard: Guard, thing: Thing) {
   const [asked, ask] = useAsked<Wish>()
-  const [recent, note] = useAsked<Wish>()
-  const turn = (place: number, isOn: boolean) => {
-    const wish: Wish = `${isOn ? 'arm' : 'disarm'} ${place}`
-    if (recent === wish) return
-    const answer = guard.arm(thing, place, isOn)
-    void ask(wish, answer)
-    void note(wish, Promise.race([answer, wait()]))
-  }
+  const turn = (place: number, isOn: boolean) =>
+    void ask(`${isOn ? 'arm' : 'disarm'} ${place}`, guard.arm(thing, place, isOn))
   const armed = guard.getArmed(thing)
-  /** Of the mode that was asked for, or is armed: it can be ended before anybody has heard that it is on. */
+  /** The mode that is armed, or that the user has just pressed: it can be ended before the hub says that it is on. */
   const last = asked === undefined ? armed : placeOf(asked)
   return {
     armed,
     turn,
     asked: asked && placeOf(asked),
-    disarm: last === undefined ? undefined : { busy: recent === `disarm ${last}`, onPress: () => turn(last, false) },
+    disarm: last === undefined ? undefined : { busy: asked === `disarm ${last}`, onPress: () => turn(last, false) },
   }
 }

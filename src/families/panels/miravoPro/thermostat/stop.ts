@@ -33,9 +33,11 @@ function findSwitched(thermostats: readonly Thermostat[], scenes: readonly Serve
   return switched
 }
 /** None while a thermostat is off, or none of its plans holds. */
-export function findWatched(panel: Thing): Watched {
+export function findWatched(panel: Thing, counts: (one: Thermostat) => boolean = () => true): Watched {
   const scenes = scenesOf(panel).list
-  const working = getThermostats(panel).filter((one) => one.enable && holdsNow(withWorkingPlans(one, panel)))
+  const working = getThermostats(panel).filter(
+    (one) => one.enable && counts(one) && holdsNow(withWorkingPlans(one, panel)),
+  )
   return scenes ? findSwitched(working, scenes) : new Map()
 }
 
