@@ -17,6 +17,7 @@ import { type SchemeIntent, SchemeModule } from '../native/general'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { hasNoHome } from '../things/cards/NoHome'
 import { reloadHome } from '../things/model/homepage'
+import { mayChangeHome } from '../things/model/homeRights'
 import { homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
@@ -25,7 +26,7 @@ import { leadAway } from '../ui/overlays/leadAway'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
 
-/** Without a home by then, the cloud has the last word. */
+/** If no home has come by then, the cloud decides. */
 const longestWait = 10_000
 
 /** The cloud itself is in trouble, or the sign-in: nothing is said about the card. */
@@ -33,13 +34,20 @@ const mayPass = (error: number): boolean => error === 401 || error === 402 || (e
 
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
-/** A tag is meant for here and now. A link may wait for who signs in, and for the next start of the app. */
+/** A tag is meant for here and now. A link may wait for the sign-in, and for the next start of the app. */
 const tagLifetime = 60_000
 const linksKey = 'UNANSWERED_LINKS'
 /** By the share that each is about, the oldest first. */
-type Links = Record<string, string>
-const keepLink = (shareid: string, url: string): Promise<void> =>
-  DataStorageUtils.change<Links>(linksKey, (links) => ({ ...links, [shareid]: url }))
+type Links = Record<string, KeptLink>
+interface KeptLink {
+  url: string
+  /** The user it was offered to: others aren't asked. Empty until somebody signs in. */
+  apikey: string
+}
+const keepLink = (shareid: string, url: string): Promise<void> => {
+  const apikey = currentUserStore.at && currentUserStore.apikey
+  return DataStorageUtils.change<Links>(linksKey, (links) => ({ ...links, [shareid]: { url, apikey } }))
+}
 const forgetLink = (shareid: string): Promise<void> =>
   DataStorageUtils.change<Links>(linksKey, (links) => {
     const { [shareid]: _, ...others } = links ?? {}
@@ -50,15 +58,15 @@ const longestName = 24
 const account = /^([\w.%+'-]{1,40}@[\w.-]{1,40}|\+?\d{5,20})$/
 const shortName = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
 
-/** Who shares, as the link has it. Anybody can write links: what is no name may be meant to sound like the app's own words. */
+/** The sender's name in the link. Anybody can write links, so a text that isn't a name or an account isn't shown. */
 function readSender({ name = '' }: ParsedLink['query']): string | undefined {
   const asAccount = name.replaceAll(' ', '+') // it stands in the link as it is, plus signs included
   if (account.test(asAccount)) return asAccount
   return name.length <= longestName && shortName.test(name) ? name : undefined
 }
 
-/** Something from outside, and when it came. */
-interface Kept {
+/** A link or a tag, and when it came. */
+interface Waiting {
   intent: SchemeIntent
   since: number
 }
@@ -79,7 +87,7 @@ export class SchemeManager {
     return (this.instance ??= new SchemeManager())
   }
 
-  private _cacheIntent?: Kept
+  private _cacheIntent?: Waiting
   /** Shared devices that the user has yet to be asked about; the first one's question is open. */
   private offers = new Map<string, ParsedLink['query']>()
   private question?: { close(): void }
@@ -104,26 +112,23 @@ export class SchemeManager {
     this._customReceiver = receiver
   }
 
-  /** What came before there was a user is replayed, once; a shared device is offered until there is an answer. */
+  /** Opens what came before the sign-in, once. A shared device is offered until the user has answered. */
   async checkLoginedIntent(): Promise<void> {
-    const kept = this._cacheIntent
+    const waiting = this._cacheIntent
     this._cacheIntent = undefined
-    if (kept) this._onReceiveScheme(kept.intent, kept.since)
-    for (const schemeUrl of Object.values((await DataStorageUtils.get<Links>(linksKey)) ?? {}))
-      this._onReceiveScheme({ schemeUrl, readNfcResult: '' })
+    if (waiting) this._onReceiveScheme(waiting.intent, waiting.since)
+    for (const { url, apikey } of Object.values((await DataStorageUtils.get<Links>(linksKey)) ?? {}))
+      if (!apikey || apikey === currentUserStore.apikey) this._onReceiveScheme({ schemeUrl: url, readNfcResult: '' })
   }
 
-  /** What was offered to one user is no question for the next. */
-  async forget(): Promise<void> {
+  /** At a sign-out. The same user is asked again after the next sign-in. */
+  stopAsking(): void {
     this.offers.clear()
     this.question?.close()
-    await DataStorageUtils.delete(linksKey)
   }
 
   _onReceiveScheme(intent: SchemeIntent, since = Date.now()): void {
-    const link = intent.schemeUrl
-      ? parseLink(intent.schemeUrl)
-      : { pathname: 'nfc', query: { readNfcResult: intent.readNfcResult } }
+    const link = intent.schemeUrl ? parseLink(intent.schemeUrl) : { pathname: '', query: {}, tag: intent.readNfcResult }
     if (!link) return LogUtil.warn('SchemeManager ', 'unreadable link')
     LogUtil.info('SchemeManager ', link.pathname)
     if (this._customReceiver?.(link)) return
@@ -154,9 +159,11 @@ export class SchemeManager {
     const [shareid, query] = offer
     const name = readSender(query)
     const accept = async () => {
-      if (!(await this._acceptShareDevice({ shareid, region: query['region'] }))) return
-      void forgetLink(shareid)
+      const end = await this._acceptShareDevice({ shareid, region: query['region'] })
+      if (end === 'failed') return
       dialog.close()
+      if (end === 'answered') void forgetLink(shareid)
+      else void when(() => mayChangeHome()).then(() => this.checkLoginedIntent())
     }
     const dialog = DialogUtil.createNormalDialog({
       title: I18n.t('ACCEPT_SHARE_DEVICE_TITLE'),
@@ -182,26 +189,27 @@ export class SchemeManager {
     void forgetLink(shareid)
   }
 
-  /** False when it is worth another try. */
-  async _acceptShareDevice({ shareid, region }: { shareid: string; region?: string }): Promise<boolean> {
+  /** "failed": another try may help. "otherHome": the user has to go to a home of their own first. */
+  async _acceptShareDevice(offer: { shareid: string; region?: string }): Promise<'answered' | 'failed' | 'otherHome'> {
+    const { shareid, region } = offer
     count('DEVICE_SHARE_ACCEPT')
     if (!netWorkStore.network.isNetConnected) {
       toast('CURRENT_NETWORK_NOT_USABLE')
-      return false
+      return 'failed'
     }
     if (region && region !== currentUserStore.userRegion) {
       toast('ACCEPT_SHARE_DEVICE_DIFFERENT_REGION')
-      return true
+      return 'answered'
     }
     void LoadingUtil.loading()
     try {
-      // who has just signed in may be quicker than their home
+      // after a sign-in the user may be quicker than their home
       await when(() => Boolean(homeStore.currentHome.id) || hasNoHome(), { timeout: longestWait }).catch(
         () => undefined,
       )
       if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) {
         this.refuseMember()
-        return true
+        return 'otherHome'
       }
       const { error, data } = await ShareHttp.acceptShareCard(shareid)
       LoadingUtil.hiddenLoading()
@@ -213,7 +221,7 @@ export class SchemeManager {
           return true
         }
         HttpErrorCodes.interceptorWithV2(error, { handler, defaultHandler })
-        return !mayPass(error)
+        return mayPass(error) ? 'failed' : 'answered'
       }
       const { resultCode, thingList } = data!
       if (resultCode) HttpErrorCodes.interceptorWithV2(resultCode, { defaultHandler })
@@ -221,12 +229,12 @@ export class SchemeManager {
       if (thingList?.length)
         // the home may have had none of their types
         void storeWorld.loadTypes(thingList).then(() => ThingsStore.addDeviceList(thingList), reloadHome)
-      return true
+      return 'answered'
     } catch (error) {
       LogUtil.error('SchemeManager ', 'accept ', (error as { error?: number })?.error)
       toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
       reloadHome() // the cloud may have done it all the same
-      return false
+      return 'failed'
     } finally {
       LoadingUtil.hiddenLoading()
     }

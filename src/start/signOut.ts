@@ -43,7 +43,7 @@ const first: readonly SignOutStep[] = [
   both('things', () => ThingsStore.clear()),
 ]
 const last: readonly SignOutStep[] = [
-  both('link', () => SchemeManager.getInstance().forget()),
+  both('link', () => SchemeManager.getInstance().stopAsking()),
   { name: 'connection hosts', logout: () => WsHost.clear() },
   {
     name: 'region',

@@ -46,7 +46,7 @@ registerModules([
     name: 'test',
     adds: {
       afterSignIn: [task('matterStores'), task('GetUserMessage', fails), task('mdnsListener')],
-      links: [links, { takes: ({ pathname }) => pathname === 'nfc', needsUser: true, open: () => log.push('tag') }],
+      links: [links, { takes: ({ tag }) => tag === 'tag', needsUser: true, open: () => log.push('tag') }],
       signOut: [...leaving, ...messages.adds!.signOut!],
     },
   },
@@ -86,12 +86,13 @@ test('a link that needs somebody waits for the sign-in, and opens once', async (
   await vi.waitFor(() => expect(log).toEqual(['open 7']))
 })
 
-test('a tag waits for the pattern, and is nothing for who comes later', async () => {
+test('a tag waits for the pattern, but not for long; a link can’t play one', async () => {
   setUser('token')
   vi.useFakeTimers({ toFake: ['Date'] })
   const isClosed = observable.box(true)
   vi.spyOn(PatternLockGate, 'isClosed', 'get').mockImplementation(() => isClosed.get())
   const hold = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
+  SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: 'orvane:nfc?readNfcResult=tag', readNfcResult: '' })
   const turn = async (isLocked: boolean) => {
     runInAction(() => isClosed.set(isLocked))
     await new Promise((done) => setTimeout(done))
@@ -138,6 +139,23 @@ test('shared devices are offered one after the other, until there is an answer, 
   await new SchemeManager().checkLoginedIntent()
   expect(open).toHaveLength(1)
   await SchemeManager.getInstance().checkLoginedIntent()
+})
+
+test('a shared device is offered again to the same user after a sign-out, and to no other', async () => {
+  await DataStorageUtils.clear()
+  const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
+  const signIn = async (apikey: string) => {
+    runInAction(() => Object.assign(currentUserStore, { at: 'token', apikey }))
+    await new SchemeManager().checkLoginedIntent()
+    return ask.mock.calls.length
+  }
+  await signIn('ann')
+  new SchemeManager()._onReceiveScheme({ schemeUrl: card('lamp', 'Bob'), readNfcResult: '' })
+  expect(ask).toHaveBeenCalledOnce()
+  await logoutClear().catch(() => undefined)
+  expect([await signIn('eve'), await signIn('ann')]).toEqual([1, 2])
+  await DataStorageUtils.clear()
+  runInAction(() => (currentUserStore.apikey = ''))
 })
 
 test.each([

@@ -35,7 +35,7 @@ interface ToolProps {
 }
 const Tools = observer(function Tools({ navigation, showType, isSingle }: ToolProps) {
   const styles = screenStyles.use()
-  // The pages have these in a bar of their own, which leaves room for their names.
+  // in the other layout these buttons are in a bar of each page
   const ofSingleList = [
     { label: I18n.t('SCENE_PAGES'), Icon: LayoutGrid, onPress: () => sceneLayout.choose('pages') },
     { label: I18n.t('SCENE_LOG'), Icon: History, onPress: () => navigation.navigate('SceneLogHistoryList') },
@@ -110,7 +110,7 @@ function SingleList({ navigation, refresh }: ContentProps) {
   )
 }
 
-/** The second tab, in the layout that the user likes. */
+/** The tab "Scenes", in the layout that the user has chosen. */
 export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'SceneHomeScreen'>) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()

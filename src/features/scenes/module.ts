@@ -4,10 +4,9 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { lastScenes } from '../../things/scenes/lastScenes'
 import { ScenePlace } from './homeRow/ScenePlace'
 import { getMisfitNotice } from './misfits/misfitNotice'
-import type {} from './routes'
 import { tagLinks } from './tag/tagLinks'
 
-/** Nobody needs them before the sign-in. */
+/** Loaded after the sign-in, as scenes aren't needed before. */
 async function followScenes(): Promise<() => () => void> {
   const [{ SceneStore }, { followMisfits }] = await Promise.all([
     import('../../things/scenes/SceneStore'),

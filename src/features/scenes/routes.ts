@@ -21,9 +21,9 @@ interface EffectiveTimeResult {
 interface EffectiveTime {
   effectiveDateTime?: SceneEffectiveDateTime | Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
   onSubmitEffectiveTime(result: EffectiveTimeResult): void
-  /** With it the window can be deleted. */
+  /** If given, the page offers to delete the window. */
   onPressDelete?(result: EffectiveTimeResult): void
-  /** The caller's name of the window, handed back. */
+  /** The caller's id of the window, handed back with the result. */
   tid?: string
   /** A window of all day must not end where it begins. */
   autoClt?: boolean
@@ -31,7 +31,7 @@ interface EffectiveTime {
   centerText?: string
 }
 
-/** What a device picker gives back; the editor closes it and all above the screen with this key. */
+/** The result of a device picker. The editor closes the page with this key and all above it. */
 export interface ChosenDevice {
   sceneConditionDeviceInfo?: SceneDeviceTriggerInfo
   sceneDeviceTask?: SceneDeviceTask
@@ -39,7 +39,7 @@ export interface ChosenDevice {
   goBackKey?: string
 }
 interface DeviceParams {
-  /** Only read. */
+  /** The edited scene, which the page doesn't change. */
   scene: SceneEntity
   isCondition: boolean
   /** The scene starts by a tap. */
@@ -61,19 +61,19 @@ declare module '../../core/module' {
     SceneLogTimeLineScreen: {
       sceneLogList: readonly SceneLog[]
       centerText: string
-      /** Where they come from, and older ones once somebody scrolls for them. */
+      /** Loads older runs when the user scrolls. */
       runs?: SceneRuns
     }
     SceneLogDetailScreen: { scene: SceneEntity }
     SceneRecommendDetailScreen: { scene: SceneEntity; recommendItem: Idea; UmengKey: string }
     SceneSiriListScreen: { normalSceneList: readonly SceneEntity[] }
-    /** Without a scene it makes a new one. */
+    /** Without a scene the page creates a new one. */
     SceneAddOrUpdateScreen:
       | {
           scene?: SceneEntity
           /** The list from which it was opened. */
           sceneType?: string
-          /** False keeps devices out that only the phone reaches. */
+          /** False: devices that only the phone reaches aren't offered. */
           supportLocalDevice?: boolean
           /** Where to go after an update, in place of the first screen. */
           navigateScreen?: string
@@ -86,7 +86,7 @@ declare module '../../core/module' {
       | undefined
     SceneSubmitScreen: {
       scene: SceneEntity
-      /** The scene has come into being, perhaps after somebody has gone on without waiting. */
+      /** Called when the scene was added, even if the user didn't wait for it. */
       onSaved?(added: SceneEntity): void
     }
     SceneSuccessScreen: { scene: SceneEntity; sceneType?: string }
@@ -99,11 +99,11 @@ declare module '../../core/module' {
       trigger?: SceneConditionTrigger
       task?: SceneTask
       goBackKey?: string
-      /** The device's own page saves. */
+      /** The device's own page has a button to save. */
       hiddenRightComponent?: boolean
     }
     SceneActionSceneSelectScreen: {
-      /** Scenes to run; else automations to switch. */
+      /** True: chooses a tap scene to run. False: an automation to turn on or off. */
       isOperate: boolean
       defaultAction?: SceneActionTask
       /** The edited scene. */
@@ -112,7 +112,7 @@ declare module '../../core/module' {
     }
     SceneEditNoticeScreen: {
       defaultValue?: string
-      /** True once the text is kept. */
+      /** Answers true if the text was taken. */
       editNoticeCallBack(text: string): Promise<boolean>
     }
     SceneValuePickerScreen: {
@@ -127,7 +127,7 @@ declare module '../../core/module' {
     SceneNfcWriteInformationScreen: {
       isCondition: true
       scene: SceneEntity
-      /** What the scene's tags bear already. */
+      /** The id on the scene's other tags. */
       tagId?: string | undefined
       onSubmitDeviceInfo(written: { objectId: string; navigation: ScreenNavigation }): void
     }

@@ -20,7 +20,7 @@ export function EditNameOperationComponent({ defaultValue, onChangeName }: Compo
 
 type Props = SceneOperationProps & { sceneData: { name: string } }
 
-/** The name of a scene that a device keeps by itself. It is never empty: the old name comes back. */
+/** The name of a scene that is stored in the device. An empty one becomes the old name again. */
 export class EditNameOperation extends SceneOperation<string | null> {
   static readonly EDIT_NAME_KEY = 'name'
   static readonly ACTION_PARAMS = { name: [''] }

@@ -5,7 +5,7 @@ import { Row } from '../../ui/page/Row'
 import { getSpanRows, type Span, WeekGroup } from '../kits/pickers/SpanRows'
 import type { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 
-// What edits a window in time. The pages keep a window of their own: its fields are changed in place.
+// Rows that edit an active time. They change its fields in place: pages hand over a copy.
 
 interface Props {
   window: SceneEffectiveDateTime
@@ -13,7 +13,7 @@ interface Props {
   crossDay?: boolean
   /** 15: the device knows quarter hours alone. */
   minuteStep?: number
-  /** Follows each choice; false keeps the wheel open. */
+  /** Called after each choice; if it answers false, the wheel stays open. */
   accepts?(): boolean
   /** The window can't be changed here. */
   isFixed?: boolean
@@ -43,7 +43,7 @@ const getClockRows = ({ window, crossDay, minuteStep, accepts, isFixed }: Props)
 }
 export const ClockRows = observer((props: Props) => <Group>{getClockRows(props)}</Group>)
 
-/** All of a plain window: its days, and all day or from one time to another. */
+/** The rows of a window without the sun: its days, and all day or from one time to another. */
 export const EffectiveTimeRows = observer(function EffectiveTimeRows(props: Props) {
   const { window } = props
   return (

@@ -11,7 +11,7 @@ import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 
 const myDevice = 1
 
-/** What stands in the user's homes, for one editor: the current home as it is, each other one as it was first read. */
+/** The devices of the user's homes while an editor is open. Other homes than the current one are read once. */
 export class HomeDevices {
   private readonly others = observable.map<string, Thing[]>({}, { deep: false })
 
@@ -21,7 +21,7 @@ export class HomeDevices {
   isKnown(homeId: string): boolean {
     return homeId === homeStore.currentHome.id || this.others.has(homeId)
   }
-  /** False when the home can't be read, which the user is told, or when they didn't wait for it. */
+  /** False if the home can't be read, which the user is told, or if the user didn't wait. */
   async read(homeId: string): Promise<boolean> {
     if (this.isKnown(homeId)) return true
     const reading = this.load(homeId)

@@ -19,7 +19,7 @@ export type OnOffChoice = (typeof choices)[number]['value']
 interface Props {
   ref?: Ref<{ setValue(value: OnOffChoice): void }>
   defaultValue?: string
-  /** Gets nothing when a choice is taken back. */
+  /** Called without a value when the user takes the choice back. */
   onSubmitSwitch(value: OnOffChoice | undefined): void
   /** A second press takes the choice back. */
   mayClear?: boolean
@@ -27,7 +27,7 @@ interface Props {
   showFlip?: boolean
 }
 
-/** On or off, for the operations of everything that has a switch. */
+/** The choice of on or off, for scene actions and conditions of switches. */
 export function OnOffOperationComponent({ ref, defaultValue, onSubmitSwitch, mayClear, showFlip = false }: Props) {
   const styles = tileStyles.use()
   const [value, setValue] = useState(defaultValue)

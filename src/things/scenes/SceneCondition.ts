@@ -29,11 +29,11 @@ export class SceneCondition {
   @observable accessor type: ConditionType | null = click
   @observableShallow accessor triggers: SceneConditionTrigger[] = []
   @observableShallow accessor effectiveDateTimes: SceneEffectiveDateTime[] = []
-  /** The server's word for scenes that start by themselves. */
+  /** The server's `sceneType` of this automation. */
   private automationKind = 'condition'
-  /** The server's condition; what the app doesn't know of it goes back with the rest. */
+  /** The server's condition. Fields that the app doesn't know are sent back with it. */
   private source: Params = {}
-  /** Windows of a kind of scene that the app shows none for. */
+  /** The server's windows of a tap or tag scene: sent back unchanged. */
   private otherRanges: Params[] = []
 
   constructor(other?: SceneCondition) {
@@ -80,7 +80,7 @@ export class SceneCondition {
     return lookUp(serverKinds, this.type) ? this.otherRanges : this.effectiveDateTimes.map((one) => one.getServerData())
   }
 
-  /** The first trigger makes an automation of it. */
+  /** With its first trigger a scene becomes an automation. */
   @action addTrigger(trigger: SceneConditionTrigger): void {
     if (this.type !== and && this.type !== or) {
       this.type = or
@@ -88,7 +88,7 @@ export class SceneCondition {
     }
     this.triggers = [...this.triggers, trigger]
   }
-  /** Adds a trigger, or fills the one with this id anew. */
+  /** Adds a trigger, or replaces what the one with this id holds. */
   private fill(triggerId: string | null, fill: (trigger: SceneConditionTrigger) => void): void {
     const trigger = triggerId ? this.triggers.find(({ id }) => id === triggerId) : new SceneConditionTrigger()
     if (!trigger) return
@@ -130,8 +130,8 @@ export class SceneCondition {
     return this.triggers.map(refuse).find(Boolean) ?? verified
   }
   /**
-   * "Once" is the next time of that name, counted from when the scene is sent. What the user has chosen moves on, and so does
-   * a moment without which nothing could start the scene; any other one that is over has been.
+   * Moves "once, at 7:00" to the next 7:00 if its moment is over by the time the scene is saved: for triggers that the user
+   * has just set (`isChosen`), or if nothing else could start the scene. Others have done their work and stay over.
    */
   @action moveOnTimes(isChosen: (trigger: SceneConditionTrigger) => boolean = () => false): void {
     const over = this.triggers.filter(({ timeInfo }) => timeInfo?.type === once && isOver(timeInfo))
@@ -141,12 +141,6 @@ export class SceneCondition {
 
   checkNeedRequestDeviceInfo(): string[] {
     return this.triggers.flatMap(({ deviceInfo }) => deviceInfo?.needRequestDeviceInfo?.deviceid || [])
-  }
-  updateTriggerDeviceInfo(things: readonly Thing[]): void {
-    for (const { deviceInfo } of this.triggers) {
-      const thing = deviceInfo && things.find((one) => deviceInfo.names(one))
-      if (thing) deviceInfo.updateDeviceInfo(thing)
-    }
   }
   getConditionIcons(): ScenePicture[] {
     if (this.type === click) return [SCENE_ICONS.SCENE_CLICK_CONDITION]

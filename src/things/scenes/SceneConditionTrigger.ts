@@ -25,7 +25,7 @@ interface Kind {
   read(server: Params): Partial<SceneConditionTrigger>
   write(trigger: SceneConditionTrigger): Params
   icon: ScenePicture
-  /** It may come at any time, so a window can say when the scene acts. */
+  /** It may fire at any time of day, so that active times make sense. */
   isAnyTime: boolean
 }
 const kinds: Record<SceneTriggerType, Kind> = {
@@ -71,7 +71,7 @@ export class SceneConditionTrigger {
     if (!other) return
     const { id, type, source, deviceInfo } = other
     Object.assign(this, { id, type, source })
-    // Whoever edits a copy changes its records in place.
+    // the editors change a record in place: a copy needs its own
     if (deviceInfo) this.deviceInfo = deviceInfo.copy()
     else this.read(other.write())
   }
@@ -87,7 +87,7 @@ export class SceneConditionTrigger {
     trigger.source = new ServerSource(server, trigger.write())
     return trigger
   }
-  /** What the cloud sent, unless somebody has changed it since. */
+  /** As the cloud has sent it, unless the user has changed it since. */
   getServerData(): Params {
     const now = this.write()
     return this.source?.pick(now) ?? now
@@ -95,20 +95,20 @@ export class SceneConditionTrigger {
   private read(server: Params): void {
     Object.assign(this, lookUp(kinds, this.type)?.read(server))
   }
-  /** By the phone's clock, whatever the cloud sent. */
-  write(): Params {
+  /** In the cloud's form, with times of the phone's zone. */
+  private write(): Params {
     return { triggerType: this.type, ...lookUp(kinds, this.type)?.write(this) }
   }
   get isAnyTime(): boolean {
     return Boolean(lookUp(kinds, this.type)?.isAnyTime)
   }
 
-  /** Keeps a copy: the picker goes on with the record it has given. */
+  /** Stores a copy, as the picker goes on changing its own record. */
   setTimeCondition(timeInfo: DateTimeInfo): void {
     this.type = SCENE_CONDITION_TYPE_TIMER
     this.timeInfo = readTimerInfo({ ...writeTimerInfo(timeInfo), zone: getPhoneZone() })
   }
-  /** A moment that is over becomes the next one with its time of day. */
+  /** Moves a time that is over to the next day on which it can come. */
   moveOnTime(): void {
     const at = dayjs(this.timeInfo!.oneShotTimestamp)
     const oneShotTimestamp = nextMoment([at.hour(), at.minute(), 0])

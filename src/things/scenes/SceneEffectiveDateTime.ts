@@ -38,7 +38,7 @@ export const DEFAULT_SCENE_EFFECT_DATE_TIME = {
   stopTime: { endHour: 20, endMin: 0 },
   weeks: allWeek,
   sunRange: emptySunRange(),
-  /** Asked each time: phones travel. */
+  /** A getter, as the phone may travel while the app runs. */
   get zone(): number {
     return getPhoneZone()
   },
@@ -58,7 +58,7 @@ export class SceneEffectiveDateTime {
   zone = getPhoneZone()
   private source?: ServerSource
 
-  /** Takes copies: the editors change a window in place. */
+  /** Copies all fields, as the editors change a window in place. */
   constructor(source: Source = {}) {
     const { type, startTime, stopTime, weeks, sunRange, zone } = source
     if (type) this.type = type
@@ -84,8 +84,8 @@ export class SceneEffectiveDateTime {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
-  /** By the phone's clock, whatever the cloud sent. */
-  write(): Params {
+  /** In the cloud's form, with times of the phone's zone. */
+  private write(): Params {
     const { type, startTime, stopTime, weeks, zone } = this
     const { location, extraInfo, ...offsets } = toJS(this.sunRange)
     return {
@@ -126,14 +126,14 @@ export class SceneEffectiveDateTime {
     const time = key ? I18n.t(key) : range
     return [time, withDays && createWeeksStr(this.weeks)].filter(Boolean).join(' · ')
   }
-  /** Without the place: this goes to logs. */
+  /** For logs, so without the user's place. */
   toJson() {
     const { type, startTime, stopTime, weeks } = this
     return { type, startTime, stopTime, weeks }
   }
 }
 
-/** By the phone's clock; its days are those on which it begins. All other windows have only days. */
+/** Turned into times of the phone's zone. The days are those on which the window begins. */
 function readClockRange(range: Params): Pick<SceneEffectiveDateTime, 'startTime' | 'stopTime' | 'weeks'> {
   const [startHour, startMin, endHour, endMin] = ['startHour', 'startMin', 'endHour', 'endMin'].map((one) =>
     toNumber(range[one]),

@@ -1,10 +1,11 @@
 import { action, observable, observableRef, observableShallow } from 'mobx'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { toNumber, toText } from '../../core/util/outside'
+import { isSame } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import { completeDevices } from './completeDevices'
 import { runScene } from './runScene'
 import { SceneCondition } from './SceneCondition'
 import { SceneOperation, VERIFY_CODE, type Verified, verified } from './sceneContract'
@@ -13,8 +14,10 @@ import { type SceneDeviceGroupTask, type SceneDeviceInfo, SceneDeviceTask, Scene
 import { getIconArray, type ScenePicture } from './sceneIcons'
 import { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
+import { fetchThings } from './thingsElsewhere'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 
-// Plain values; a copy has them too.
+// Plain values, which a copy takes over.
 const identity = ['id', 'name', 'familyid', 'familyName', 'normalIndex', 'iconIndex', 'nfcid', 'sceneType'] as const
 const settings = ['handlerType', 'controller', 'validity', 'showOnHomepage', 'notify', 'associatedDevice'] as const
 
@@ -43,13 +46,15 @@ export class SceneEntity {
   sceneType?: string
   /** A device that keeps scenes of its own in the cloud. */
   associatedDevice?: { deviceid: string; params: Params }
-  /** False: the app can show and run the scene, but would spoil it by saving. */
+  /** False: the app can show, run and switch the scene, but not edit it. */
   isReadable = true
-  /** The server's `nfc`, and all fields that the app doesn't know: they go back as they came. */
+  /** The server's `nfc`, and all fields that the app doesn't know: sent back unchanged. */
   private nfc?: Params
   private unknown: Params = {}
-  /** The server's record of a scene that can't be read: it can still be switched off. */
+  /** The server's record of a scene that can't be read. It is sent back unchanged when the scene is switched. */
   private unread?: Params
+  /** Stands in for active times that the server has left out. It isn't sent until the user sets others. */
+  private usualRanges?: Params[] | undefined
 
   constructor(other?: SceneEntity) {
     if (!other) {
@@ -58,8 +63,8 @@ export class SceneEntity {
       return
     }
     for (const field of [...identity, ...settings]) Object.assign(this, { [field]: other[field] })
-    const { isReadable, nfc, unknown, unread } = other
-    Object.assign(this, { isReadable, nfc, unknown, unread })
+    const { isReadable, nfc, unknown, unread, usualRanges } = other
+    Object.assign(this, { isReadable, nfc, unknown, unread, usualRanges })
     this.condition = other.condition && new SceneCondition(other.condition)
     this.taskList = other.taskList.map((task) => new SceneTask(task))
   }
@@ -72,6 +77,7 @@ export class SceneEntity {
       const { sceneType, condition, optRanges, operations } = record
       scene.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
       scene.taskList = ((operations ?? []) as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
+      if (!optRanges) scene.usualRanges = scene.condition?.getEffectiveDateTime()
     } catch (error) {
       LogUtil.error('SceneEntity ', 'cannot be read ', scene.id, ' ', (error as Error)?.message)
       scene.isReadable = false
@@ -93,12 +99,12 @@ export class SceneEntity {
     this.validity = !(condition?.disable ?? nfc?.disable)
   }
 
-  /** Whether the scene stands in a home of the user's own: only there may it be changed. */
+  /** Whether it belongs to a home of the user's own: only there may they change it. */
   get isBelongToCurrenUser(): boolean {
     return sceneWorld.isOwnHome(this.familyid)
   }
 
-  /** As the cloud has it, for this phone's own storage. */
+  /** In the cloud's form, for this phone's storage. */
   toRecord(): Params {
     const { id, familyName, normalIndex: index, handlerType, showOnHomepage } = this
     const fields = this.unread ?? { ...this.unknown, ...this.getFields() }
@@ -128,16 +134,26 @@ export class SceneEntity {
   }
   createUpdateParams(): Params {
     if (this.unread) return this.switchUnread(this.unread)
-    const params = this.createAddParams()
-    return { ...this.unknown, id: this.id, ...params, name: params['name'] || (this.unknown['name'] ?? '') }
+    const { name, optRanges, ...params } = this.createAddParams()
+    return {
+      ...this.unknown,
+      id: this.id,
+      ...params,
+      ...(!isSame(optRanges, this.usualRanges) && { optRanges }),
+      name: name || (this.unknown['name'] ?? ''),
+    }
   }
 
-  /** As it came, on or off. */
+  /** The server's record unchanged, but for on or off. */
   private switchUnread({ familyName: _, index: __, handlerType: ___, ...record }: Params): Params {
     const field = record['sceneType'] === 'nfc' ? 'nfc' : 'condition'
     return { ...record, [field]: { ...record[field], disable: !this.validity } }
   }
 
+  /** It does nothing any more: its last action went with a device or another scene. */
+  get isEmpty(): boolean {
+    return this.isReadable && !this.taskList.length
+  }
   verifyName(): boolean {
     return Boolean(this.name.trim())
   }
@@ -155,16 +171,36 @@ export class SceneEntity {
     const triggers = this.condition?.triggers.flatMap(({ deviceInfo }) => deviceInfo ?? []) ?? []
     return [...tasks, ...triggers].some(({ isNotSupportedDevice }) => isNotSupportedDevice)
   }
-  /** Fetches the devices that the scene names and the home doesn't hold; false when that fails, which the user is told. */
-  checkTriggersAndTasksDeviceInfo(showLoading = true): Promise<boolean> {
-    return completeDevices(this, showLoading)
+  /** Ids of the devices and groups that the scene names and the current home doesn't have. */
+  getThingsElsewhere(): string[] {
+    const { condition, taskList } = this
+    const named = [
+      ...(condition?.checkNeedRequestDeviceInfo() ?? []),
+      ...taskList.flatMap((task) => task.checkDeviceInfo()),
+    ]
+    return [...new Set(named)]
   }
-  /** Runs a tap scene; never fails, every end is a result. */
+  /** Reads these as they are now; false when that fails, which the user is told. */
+  async checkTriggersAndTasksDeviceInfo(showLoading = true): Promise<boolean> {
+    const ids = this.getThingsElsewhere()
+    if (!ids.length) return true
+    const reading = fetchThings(ids)
+    if (showLoading && !(await LoadingUtil.during(reading))) return false
+    try {
+      await reading
+      return true
+    } catch (error) {
+      LogUtil.error('SceneEntity ', 'devices cannot be read ', (error as { error?: number })?.error)
+      HttpErrorCodes.interceptorWithV2(error)
+      return false
+    }
+  }
+  /** Runs a tap scene. Never throws: a failure is a result, too. */
   sendNormalOperations(): Promise<Result> {
     return runScene(this)
   }
 
-  /** Adds an action, or fills the one with this id anew. */
+  /** Adds an action, or replaces what the one with this id does. */
   @action fillTask(taskId: string | null, fill: (task: SceneTask) => void): void {
     const task = taskId === null ? new SceneTask() : this.taskList.find(({ id }) => id === taskId)
     if (!task) return
@@ -186,7 +222,7 @@ export class SceneEntity {
   setDeviceCustomSceneTask(taskId: string | null = null, device: Thing, operations: readonly SceneOperation[]): void {
     this.fillTask(taskId, (task) => task.setDeviceCustomSceneTask(device, operations))
   }
-  /** A hub's local devices act in tap scenes only. */
+  /** Devices that only a hub reaches act in tap scenes alone. */
   removeLocalDeviceTask(): void {
     this.taskList = this.taskList.filter(({ type }) => type !== 'localDevice')
   }
@@ -214,7 +250,7 @@ export class SceneEntity {
     return { id, name, nfcid, handlerType, controller, ...parts, ...others }
   }
 
-  /** A run of the older log: the scene as it was then, with how each device's action ended. */
+  /** A run in the older form of the log: the scene as it was then, with the result of each device's action. */
   static createLogObjFromServerLog(scene: SceneEntity, serverLog: Params): { scene: SceneEntity; createTime: unknown } {
     const { sceneRec, operations = [] } = serverLog
     const then = new SceneEntity(scene)

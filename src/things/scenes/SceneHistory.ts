@@ -15,7 +15,7 @@ export class SceneHistory {
   triggerType: TriggerType | null = null
   triggers: SceneConditionTrigger[] = []
   taskList: SceneTask[] = []
-  /** In ms; 0 for a run that hasn't been. */
+  /** In ms. */
   triggerStamp = 0
 
   static createFromServer({ triggerType = 'manual', triggers, operations, scene, ts }: Params): SceneHistory {

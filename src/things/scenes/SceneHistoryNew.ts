@@ -7,7 +7,7 @@ import { SceneTask } from './SceneTask'
 
 type TriggerType = (typeof SCENE_HISTORY_TRIGGER_TYPE)[keyof typeof SCENE_HISTORY_TRIGGER_TYPE]
 
-/** One run in the log of all scenes. It says which scene has run, for that may have been changed or deleted since. */
+/** One run in the log of all scenes. It has the scene's name of then: the scene may have been changed or deleted since. */
 export class SceneHistoryNew {
   taskList: SceneTask[] = []
   /** In ms. */

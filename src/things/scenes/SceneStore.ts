@@ -1,5 +1,4 @@
 import { action, autorun, computed, observable, observableRef, observableShallow, runInAction, untracked } from 'mobx'
-import { halfAnAnswer } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -14,12 +13,12 @@ import { ThingsStore } from '../model/ThingsStore'
 import { setOperationInitRules } from '../plugins/functions/DynamicDeviceFunctions'
 import type { Params } from '../templates/template'
 import { lastScenes } from './lastScenes'
-import { isHalfScene } from './halfScene'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import { sceneWorld } from './sceneWorld'
+import { findElsewhere, forgetThingsElsewhere } from './thingsElsewhere'
 import { getPhoneZone } from './timerInfo'
 
 export const STORE_KEY = { SCENE_FILTER_FAMILY: 'SCENE_FILTER_FAMILY' } as const
@@ -28,7 +27,7 @@ interface FilterHome {
   id: string
   name: string
 }
-/** The cloud's word for a scene that it doesn't have, or no longer for this user. */
+/** The cloud's code for a scene that doesn't exist, or that this user may no longer see. */
 export const { ERROR_CODE_SHARE_EXPIRED_405: sceneGone } = SHARE_EXPIRED_MAP
 interface Place {
   latitude: number
@@ -38,12 +37,12 @@ interface Place {
 
 const isTap = ({ condition }: SceneEntity) => condition?.type === 'click'
 
-/** A scene as the cloud has sent it: hundreds take a while to make, and most starts need only those above the devices. */
+/** The cloud's record of a scene. The scene is built when it is first used: hundreds of them would hold up the start. */
 class SentScene {
   private made?: SceneEntity
   constructor(
     readonly record: Params,
-    /** What it was made from, and after which change. */
+    /** If this text is the same after the next load, the scene needn't be built anew. */
     readonly source: string,
   ) {}
   get id(): string {
@@ -71,7 +70,7 @@ class Store {
   @observableRef accessor locationData: Place | undefined
   /** Devices of several homes, gathered by the screens that choose among them. */
   @observableShallow accessor allFamilyListData: unknown[] = []
-  /** Counts the changes that the cloud has taken: a list that was asked for before one of them is old. */
+  /** Number of changes that the cloud has accepted. A list that was asked for before the last one is out of date. */
   changes = 0
 
   @computed get sceneList(): SceneEntity[] {
@@ -80,14 +79,14 @@ class Store {
   set sceneList(list: SceneEntity[]) {
     this.list = list
   }
-  /** Those of which the cloud's record says that they may be meant, and all that somebody has looked at. */
+  /** A first selection by the cloud's records, so that not all scenes have to be built. It may hold too many. */
   getLikely(mayBeMeant: (record: Params) => boolean): SceneEntity[] {
     const isLikely = (one: SentScene | SceneEntity) =>
       !(one instanceof SentScene) || one.isMade || mayBeMeant(one.record)
     return this.list.filter(isLikely).map(getScene)
   }
 
-  /** Stands for all homes; who shows it has a text for it. */
+  /** Stands for all homes. Its text comes from the page that shows it. */
   defaultSceneFilterfamily(): FilterHome {
     return { id: allHomes, name: '' }
   }
@@ -102,7 +101,7 @@ class Store {
         if (!currentUserStore.at) runInAction(() => this.clear())
       }),
       autorun(() => {
-        if (this.isFinishRequest) lastScenes.keep(this.homeTaps.map((scene) => scene.toRecord()))
+        if (this.isFinishRequest) lastScenes.save(this.homeTaps.map((scene) => scene.toRecord()))
       }),
     ]
     return () => stops.forEach((stop) => stop())
@@ -110,6 +109,7 @@ class Store {
   private clear(): void {
     this.clearSceneStore()
     this.clearSceneFilterFamily()
+    forgetThingsElsewhere()
     this.locationData = undefined
     this.allFamilyListData = []
   }
@@ -135,8 +135,7 @@ class Store {
       const before = known.get(record['id'])
       const source = [this.changes, getPhoneZone(), JSON.stringify(record)].join(' ') // its times are this phone's
       if (before instanceof SentScene && before.source === source) return before
-      const isHalf = before && isHalfScene(record, getScene(before))
-      return isHalf ? before : new SentScene(record, source)
+      return new SentScene(record, source)
     })
     if (!records) return
     this.isFinishRequest = true
@@ -174,7 +173,7 @@ class Store {
     const likely = this.getLikely(({ sceneType, showOnHomepage }) => sceneType === 'manual' && showOnHomepage)
     return this.getNormalSceneList(likely).filter(({ showOnHomepage }) => showOnHomepage)
   }
-  /** Those of the current home. Those of last time stand in until the cloud has answered. */
+  /** Those of the current home; until the cloud has answered, those of the last start. */
   @computed get homePageSceneList(): SceneEntity[] {
     const { id } = homeStore.currentHome
     const isHere = ({ familyid }: Params) => familyid === id
@@ -206,13 +205,17 @@ class Store {
   }
 
   /**
-   * Changes a scene as it is in the cloud now, for another phone may have changed it since the last load. The list follows
-   * in any case; a scene that has gone meanwhile ends with `sceneGone`.
+   * Changes a scene as it is in the cloud now: another phone may have changed it since the last load. The list follows; a
+   * scene that has been deleted meanwhile ends with `sceneGone`. `records`: the list, if it has just been read.
    */
-  async change(id: string, change: (fresh: SceneEntity) => unknown): Promise<Changed<SceneEntity, unknown>> {
+  async change(
+    id: string,
+    change: (fresh: SceneEntity) => unknown,
+    records?: readonly Params[],
+  ): Promise<Changed<SceneEntity, unknown>> {
     const result = await changeRecord({
       key: `scene ${id}`,
-      read: () => this.readAgain(id),
+      read: async () => findFresh(id, records ?? (await this.readForChange([id]))),
       change(fresh) {
         change(fresh)
         return fresh
@@ -227,20 +230,21 @@ class Store {
     if (result.record) this.update(result.record)
     return { ...result, error: 0, failed: undefined }
   }
-  /** A change whose answer was lost: the cloud may have it. In any case the list says how it is now. */
+  /** After a change without an answer: whether the cloud has it all the same. */
   private async hasArrived({ error, record }: Changed<SceneEntity, unknown>): Promise<boolean> {
     if (!record || !isUnanswered({ error })) return false
-    const now = await this.readAgain(record.id!).catch(() => undefined)
+    const read = async (id: string) => findFresh(id, await this.readForChange([id]))
+    const now = await read(record.id!).catch(() => undefined)
     return Boolean(now) && isSame(now!.createAddParams(), record.createAddParams())
   }
-  private async readAgain(id: string): Promise<SceneEntity> {
+  /** The list as it is now. If one of these scenes lacks a list it is read once more: only then the list is empty. */
+  private async readForChange(ids: readonly string[]): Promise<Params[]> {
     const { changes } = this
-    const records = await sceneHttp.readAllSceneList()
+    const first = await sceneHttp.readAllSceneList()
+    const isHalf = first.some((record) => ids.includes(record['id']) && lacksList(record))
+    const records = isHalf ? await sceneHttp.readAllSceneList() : first
     if (changes === this.changes) this.setSceneList(records)
-    const record = records.find((one) => one['id'] === id)
-    if (!record) throw { error: sceneGone }
-    if (isHalfScene(record, this.getSceneWithID(id))) throw halfAnAnswer
-    return SceneEntity.createFromServerData(record)
+    return records
   }
 
   /** Saves a new order. */
@@ -255,13 +259,13 @@ class Store {
     runInAction(() => {
       this.changes++
       const sorted = list.flatMap(({ id }) => this.getSceneWithID(id!) ?? [])
-      // They share out the places that they had: scenes that weren't on the page stay where they are.
+      // these scenes exchange their places: others, which weren't on the page, keep theirs
       const places = sorted.map(({ normalIndex }) => normalIndex).sort((a, b) => a - b)
       sorted.forEach((scene, place) => (scene.normalIndex = places[place]!))
     })
   }
 
-  /** A device or a group has gone; the cloud has taken it out of the scenes by itself. */
+  /** After a device or a group was removed: the cloud takes it out of the scenes by itself. */
   @action updateSceneListWithDevice(thing: Thing): void {
     const emptied: SceneEntity[] = []
     this.changes++
@@ -276,17 +280,21 @@ class Store {
     }
     for (const scene of emptied) this.delete(scene)
   }
-  /** Whether they are all as they should be, as one that has gone is. A refused one doesn't keep the others from it. */
+  /** Reads the list once, then writes each scene. False when one couldn't be changed; those that are gone don't count. */
   async changeAll(scenes: readonly SceneEntity[], change: (fresh: SceneEntity) => unknown): Promise<boolean> {
+    if (!scenes.length) return true
+    const ids = scenes.map(({ id }) => id!)
+    const records = await this.readForChange(ids).catch(() => undefined)
+    if (!records) return false
     let isDone = true
-    for (const { id } of scenes) {
-      const { error, failed } = await this.change(id!, change)
+    for (const id of ids) {
+      const { error, failed } = await this.change(id, change, records)
       if (failed === 'signedOut') break
       if (error && error !== sceneGone) isDone = false
     }
     return isDone
   }
-  /** A temperature controller has gone, and with it the actions that need it. */
+  /** After a temperature controller was removed: removes the actions that need it. */
   async updateSceneListWithTemp(thing: Thing): Promise<void> {
     const isLost = (task: SceneEntity['taskList'][number]) =>
       Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
@@ -294,10 +302,7 @@ class Store {
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
     await this.changeAll(changed, (fresh) => dropTasks(fresh, isLost))
   }
-  /**
-   * The settings of a device have changed: actions that hold a copy of them would bring the old ones back. False when some
-   * still do.
-   */
+  /** After a device's settings were changed: renews the copies that actions hold of them. False if one couldn't be changed. */
   updateSceneListWithSettings(thing: Thing): Promise<boolean> {
     const findOld = ({ taskList }: SceneEntity) =>
       taskList
@@ -318,7 +323,7 @@ class Store {
   }
 }
 
-/** True when the scene had such actions. */
+/** Removes these actions from the scene; true if it had any. */
 export function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskList'][number]) => boolean): boolean {
   const rest = scene.taskList.filter((task) => !isGone(task))
   if (rest.length === scene.taskList.length) return false
@@ -326,17 +331,25 @@ export function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskLi
   return true
 }
 
+/** Empty lists may be left out of a record, but an answer may also have lost one. */
+function lacksList({ sceneType, operations, condition, optRanges }: Params): boolean {
+  const isAutomation = sceneType !== 'manual' && sceneType !== 'nfc'
+  return !operations || (isAutomation && !(condition?.triggers && optRanges))
+}
+function findFresh(id: string, records: readonly Params[]): SceneEntity {
+  const record = records.find((one) => one['id'] === id)
+  if (!record) throw { error: sceneGone }
+  return SceneEntity.createFromServerData(record)
+}
+
 export const SceneStore = new Store()
 
 const getRooms = () => homeStore.homeList.flatMap(({ roomList = [] }) => roomList)
 Object.assign(sceneWorld, {
   findScene: (id) => SceneStore.getSceneWithID(id),
-  countScenes: (kind, homeId) =>
-    SceneStore.sceneList.filter(
-      ({ condition, familyid }) => (!kind || condition?.getSceneType() === kind) && (!homeId || familyid === homeId),
-    ).length,
   isSceneGone: (id) => SceneStore.isFinishRequest && !SceneStore.getSceneWithID(id),
-  findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id),
+  findThing: (id) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? findElsewhere(id),
+  isHere: (id) => Boolean(ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)),
   getRoomName: ({ family }) => getRooms().find(({ id }) => id === family.roomid)?.name ?? '',
   getInitRules: setOperationInitRules,
   isOwnHome: mayChangeHome,

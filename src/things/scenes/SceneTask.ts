@@ -45,7 +45,7 @@ export class SceneTask {
     if (!other) return
     const { id, type, result, source } = other
     Object.assign(this, { id, type, result, source })
-    // Whoever edits a copy changes its records in place.
+    // the editors change a record in place: a copy needs its own
     const { record, deviceRecord } = other
     const Record = record?.constructor as (new (record: SceneTask['record']) => SceneTask['record']) | undefined
     if (Record) this.set(type as Kind, deviceRecord?.copy() ?? new Record(record))
@@ -69,12 +69,12 @@ export class SceneTask {
     task.source = new ServerSource(action, task.write())
     return task
   }
-  /** What the cloud sent, unless somebody has changed it since. */
+  /** As the cloud has sent it, unless the user has changed it since. */
   getServerData(): Params {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
-  /** The same action with another command for what it drives. */
+  /** The same action with another command for its device or group. */
   withParams(params: Params): SceneTask {
     const data = this.getServerData()
     const info = kinds[this.type as Kind][1]
@@ -116,7 +116,7 @@ export class SceneTask {
   setNotifyTask(task: SceneNotifyTask): void {
     this.set('pushNotify', task)
   }
-  /** From what a plug-in's own screen has chosen. */
+  /** Takes the choices of a plug-in's own page. */
   setDeviceCustomSceneTask(device: Thing, operations: readonly SceneOperation[]): void {
     this.setDeviceTask(new SceneDeviceTask({ device, operations: createOperations(device, operations, false) }))
   }
@@ -128,7 +128,7 @@ export class SceneTask {
     const { deviceid, groupId } = this.deviceRecord?.needRequestDeviceInfo ?? {}
     return [deviceid ?? groupId ?? ''].filter(Boolean)
   }
-  /** What the app can't read it leaves alone. */
+  /** Actions that the app can't read pass: they are sent back unchanged. */
   verify(): Verified {
     return this.record?.verify() ?? verified
   }

@@ -1,8 +1,8 @@
 import type { Params } from '../templates/template'
 
 /**
- * What the cloud sent of a record. It goes back untouched for as long as the record says the same as when it was read:
- * nothing is lost that the app can't read.
+ * A record as the cloud has sent it. As long as the user hasn't changed it, it is sent back in this form, with all that the
+ * app can't read.
  */
 export class ServerSource {
   private readonly written: string

@@ -7,14 +7,14 @@ import { adaptTask, mayHaveMisuse } from './findMisused'
 import type { SceneEntity } from './SceneEntity'
 import { SceneStore } from './SceneStore'
 
-/** The user's scenes that were made for what a device was before: another client has changed it, and the cloud runs on. */
+/** The user's scenes with an action that its device no longer accepts, as its work was changed elsewhere. */
 export const getMisfits = (): SceneEntity[] =>
   SceneStore.getLikely(mayHaveMisuse).filter(
     (scene) =>
       scene.isReadable && scene.isBelongToCurrenUser && scene.taskList.some((task) => adaptTask(task)[0] !== task),
   )
 
-/** Offers to change all of them to what their devices can do now. */
+/** Offers to take these actions out of all such scenes. */
 export async function offerToAdapt(): Promise<void> {
   const scenes = getMisfits()
   const isWanted =

@@ -5,15 +5,12 @@ import type { Thing } from '../model/Thing'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { type ChangeAction, changeScenesOf, findScenesOf } from './deviceActions'
 
-/**
- * What the user has agreed to, and nobody has done yet; it answers false when something of it is left. None when the user
- * thinks better of it: all is asked before the first is done.
- */
+/** Call it to carry out what the user has agreed to. It answers false if a part has failed. */
 export type Ending = () => Promise<boolean>
 
 /**
- * The cloud runs scenes by itself: what they do with a device has to change before the device does. The user is asked, and
- * told which they are.
+ * Before a device changes its work, scenes that command it have to change, as the cloud goes on running them. Asks the user,
+ * naming the scenes. Answers nothing if the user refuses.
  */
 export async function agreeOnScenes(thing: Thing, change: ChangeAction, desc: TextKey): Promise<Ending | undefined> {
   const found = await ask(async () => ({ error: 0, scenes: await findScenesOf(thing, change) }))

@@ -1,14 +1,14 @@
 import { runInAction } from 'mobx'
 import { isSame, mergeEdits } from '../changes/mergeEdits'
 import type { Params } from '../templates/template'
-import { mergePart, type Part } from './mergePart'
 import { SceneCondition } from './SceneCondition'
 import { SceneConditionTrigger } from './SceneConditionTrigger'
 import { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 import type { SceneEntity } from './SceneEntity'
 import { SceneTask } from './SceneTask'
 
-/** The cloud gives its parts no ids. */
+type Part = SceneTask | SceneConditionTrigger | SceneEffectiveDateTime
+/** A part with an id to merge it by: the cloud's records have none. */
 interface Entry {
   id: string
   data: Params
@@ -17,14 +17,14 @@ interface Entry {
 const describe = (parts: readonly Part[], origin = 'place'): Entry[] =>
   parts.map((part, place) => ({ id: 'id' in part ? part.id : `${origin} ${place}`, data: part.getServerData() }))
 
-/** What a part speaks of: somebody may have changed what it says. */
+/** The device, group or scene that a part is about: this stays when its settings are changed. */
 const getSubject = ({ data }: Entry): string => {
   const { actionType, triggerType, deviceInfo, deviceGroupInfo, localDeviceInfo, sceneInfo } = data
   const thing = deviceInfo?.deviceid ?? localDeviceInfo?.deviceid ?? deviceGroupInfo?.groupId ?? sceneInfo?.id
   return [actionType ?? triggerType, thing].join()
 }
 
-/** Gives the parts of the fresh scene the ids of those that they were when the editor opened. */
+/** Gives each part of the fresh scene the id that it had when the editor was opened. */
 function recognise(opened: readonly Entry[], fresh: readonly Entry[]): Entry[] {
   const left = [...opened]
   const take = (isIt: (one: Entry) => boolean): string | undefined => {
@@ -38,21 +38,19 @@ function recognise(opened: readonly Entry[], fresh: readonly Entry[]): Entry[] {
   }))
 }
 
-type Places = [opened: number, mine: number, fresh: number]
+/** Part by part: one that the user has changed, added or removed is as the user has left it, all others are the fresh ones. */
 function mergeParts<P extends Part>(
   opened: readonly P[],
   mine: readonly P[],
   fresh: readonly P[],
   copy: (part: P) => P,
-) {
+): P[] {
   const before = describe(opened)
   const wish = describe(mine)
   const now = recognise(before, describe(fresh, 'new'))
   return mergeEdits(before, wish, now).map(({ id, data }) => {
-    const [old, own, current] = [before, wish, now].map((list) => list.findIndex((one) => one.id === id)) as Places
-    if (current >= 0 && isSame(now[current]!.data, data)) return fresh[current]!
-    const merged = old >= 0 && current >= 0 && mergePart(opened[old]!, mine[own]!, fresh[current]!)
-    return merged || copy(mine[own]!)
+    const place = now.findIndex((one) => one.id === id && isSame(one.data, data))
+    return place < 0 ? copy(mine[wish.findIndex((one) => one.id === id)]!) : fresh[place]!
   })
 }
 
@@ -77,12 +75,12 @@ function mergeCondition(
   if (opened.type !== mine.type) now.type = mine.type
   const copyTrigger = (one: SceneConditionTrigger) => new SceneConditionTrigger(one)
   now.triggers = mergeParts(opened.triggers, mine.triggers, now.triggers, copyTrigger)
-  const windows = [opened, mine, now].map(({ effectiveDateTimes }) => effectiveDateTimes) as [
-    SceneEffectiveDateTime[],
-    SceneEffectiveDateTime[],
-    SceneEffectiveDateTime[],
-  ]
-  now.effectiveDateTimes = mergeParts(...windows, (one) => new SceneEffectiveDateTime(one))
+  now.effectiveDateTimes = mergeParts(
+    opened.effectiveDateTimes,
+    mine.effectiveDateTimes,
+    now.effectiveDateTimes,
+    (one) => new SceneEffectiveDateTime(one),
+  )
 }
 
 const getFields = ({ name, iconIndex, showOnHomepage, notify, controller, nfcid }: SceneEntity) => ({
@@ -94,10 +92,7 @@ const getFields = ({ name, iconIndex, showOnHomepage, notify, controller, nfcid 
   nfcid,
 })
 
-/**
- * Takes into `fresh` what the user has changed from `before` to `edited`. Everything else stays as others have left it:
- * another phone may have been at the same scene.
- */
+/** Puts into `fresh` what the user has changed from `before` to `edited`. All else stays as other phones have left it. */
 export function applyEdits(fresh: SceneEntity, before: SceneEntity, edited: SceneEntity): void {
   runInAction(() => {
     Object.assign(fresh, mergeEdits(getFields(before), getFields(edited), getFields(fresh)))

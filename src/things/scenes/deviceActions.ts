@@ -8,18 +8,18 @@ import { SceneStore } from './SceneStore'
 import type { SceneTask } from './SceneTask'
 
 /**
- * What becomes of a command that a scene has for a device, or for a group with it: the same params stay as they are, none
- * takes the action out.
+ * Changes the command of a scene's action. It answers the same `params` if nothing has to change, and an empty object if the
+ * action has to go. `members`: the device, or all devices of the group.
  */
 export type ChangeAction = (params: Params, members: readonly Thing[]) => Params
 
-/** Who hears what an action commands, if this device is among them. */
+/** The devices that an action commands, if this one is among them. */
 function findMembers({ deviceRecord }: SceneTask, thing: Thing): readonly Thing[] | undefined {
   if (deviceRecord?.names(thing)) return [thing]
   const { groupThing, deviceList = [] } = (deviceRecord?.device ?? {}) as Partial<GroupEntity>
   return groupThing && deviceList.some(({ deviceid }) => deviceid === thing.deviceid) ? deviceList : undefined
 }
-/** The task as it is after the change, if anything is left of it; the same one when the change doesn't concern it. */
+/** Applies the change to an action. Answers the same task if it isn't concerned, an empty list if nothing is left of it. */
 export function changeTask(task: SceneTask, thing: Thing, change: ChangeAction): SceneTask[] {
   const members = findMembers(task, thing)
   const params: Params | undefined = members && task.deviceRecord!.getServerData()['params']
@@ -35,13 +35,13 @@ function isTouched(scene: SceneEntity, thing: Thing, change: ChangeAction): bool
   return next.length !== taskList.length || next.some((task, place) => task !== taskList[place])
 }
 
-/** The user's scenes that such a change would touch, as the cloud has them now. */
+/** The user's scenes that the change would alter, after a fresh reading. */
 export async function findScenesOf(thing: Thing, change: ChangeAction): Promise<SceneEntity[]> {
   await requestAllSceneList()
   return SceneStore.sceneList.filter(
     (scene) => scene.isReadable && scene.isBelongToCurrenUser && isTouched(scene, thing, change),
   )
 }
-/** True when all of them are as they should be. */
+/** False if one of them couldn't be changed. */
 export const changeScenesOf = (scenes: readonly SceneEntity[], thing: Thing, change: ChangeAction): Promise<boolean> =>
   SceneStore.changeAll(scenes, (fresh) => runInAction(() => (fresh.taskList = changeTasks(fresh, thing, change))))

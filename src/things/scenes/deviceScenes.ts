@@ -54,7 +54,7 @@ interface FeatureScene {
   deviceid: string
   trigger: DeviceSceneDeviceTrigger
   operation: DeviceSceneDeviceOperation
-  /** When the device has such a scene already. */
+  /** Set if the device has such a scene already. */
   sceneId?: string
 }
 export class DeviceFeatureScene {

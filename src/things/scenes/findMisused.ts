@@ -4,14 +4,14 @@ import { isRecord, toList, toRecord } from '../../core/util/outside'
 import { guardThing } from '../command/guardThing'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import { fetchThings } from './completeDevices'
 import type { SceneEntity } from './SceneEntity'
 import type { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
+import { fetchThings } from './thingsElsewhere'
 
 const getCommand = ({ deviceRecord }: SceneTask): Params | undefined => deviceRecord?.getServerData()['params']
 
-/** The action as its device may carry it out now: the same one where nothing speaks against it, none when nothing is left. */
+/** Takes out of an action what its device no longer accepts. The same task if nothing had to go, none if nothing is left. */
 export function adaptTask(task: SceneTask): SceneTask[] {
   const device = task.deviceRecord?.device
   const params = getCommand(task)
@@ -19,7 +19,7 @@ export function adaptTask(task: SceneTask): SceneTask[] {
   if (allowed === params) return [task]
   return allowed ? [task.withParams(allowed)] : []
 }
-/** Whether a scene of the cloud's may hold such an action, without making anything of it. */
+/** Whether the cloud's record of a scene may hold such an action: a quick look, without building the scene. */
 export const mayHaveMisuse = ({ operations }: Params): boolean =>
   toList<Params>(operations).some((one) => {
     const { deviceid, groupId, params } = toRecord(
@@ -30,7 +30,7 @@ export const mayHaveMisuse = ({ operations }: Params): boolean =>
   })
 const isMisuse = (task: SceneTask): boolean => adaptTask(task)[0] !== task
 
-/** All that a scene does, with what the scenes do that it runs. */
+/** The scene's actions, with those of the scenes that it runs. */
 function getTasks(scene: SceneEntity, seen = new Set<SceneEntity>()): SceneTask[] {
   if (seen.has(scene)) return []
   seen.add(scene)
@@ -41,22 +41,18 @@ function getTasks(scene: SceneEntity, seen = new Set<SceneEntity>()): SceneTask[
   })
 }
 /**
- * A device that the scene would switch against what it is now: both directions of a motor, or channels that exclude each
- * other. The cloud sends what a scene holds and doesn't ask.
+ * A device that no longer accepts what the scene does with it: both directions of a motor, or channels that exclude each
+ * other. The cloud would send it all the same.
  */
 export const findMisused = (scene: SceneEntity): Thing | undefined =>
   getTasks(scene).find(isMisuse)?.deviceRecord?.device
 
 /**
- * Fetches what has several channels and isn't known yet: a tag may have opened the app just now. False without an answer
- * soon, as nobody expects a scene that runs long after the press.
+ * Reads the devices with several channels that aren't in the current home, as their work may have changed. False without an
+ * answer soon: the user doesn't expect a scene that runs long after the press.
  */
 export async function learnChannels(scene: SceneEntity): Promise<boolean> {
-  const unknown = getTasks(scene).filter((task) => getCommand(task)?.['switches'] && !task.deviceRecord!.device)
-  if (!unknown.length) return true
-  const ids = [...new Set(unknown.map(({ deviceRecord }) => deviceRecord!.getId()))]
-  const things = await attempt('channels', () => fetchThings(ids), soughtTimeout)
-  if (!things) return false
-  for (const { deviceRecord } of unknown) deviceRecord!.sceneSaveDeviceInfo(things)
-  return true
+  const tasks = getTasks(scene).filter((task) => getCommand(task)?.['switches'])
+  const ids = [...new Set(tasks.flatMap((task) => task.checkDeviceInfo()))]
+  return !ids.length || Boolean(await attempt('channels', () => fetchThings(ids), soughtTimeout))
 }

@@ -13,13 +13,13 @@ import { getOpenSpan, getSunSpan, mayMeet } from './sunHours'
 const { SCENE_TRIGGER_CANNOT_BE_MEIDE, TIME_IS_OVER, OUTSIDE_ACTIVE_TIME, START_IS_GONE } = VERIFY_CODE
 
 /** A minute of the week; 1 is Sunday. */
-interface WeekTime {
+export interface WeekTime {
   day: number
   minutes: number
 }
 
-/** Days count on which a window begins: it may run past midnight. */
-function isOpenAt(window: SceneEffectiveDateTime, { day, minutes }: WeekTime): boolean {
+/** Whether the automation may act at this time. A window that runs past midnight belongs to the day on which it begins. */
+export function isOpenAt(window: SceneEffectiveDateTime, { day, minutes }: WeekTime): boolean {
   const { type, weeks, startTime, stopTime } = window
   const opensOn = (wanted: number) => weeks.some((one) => Number(one) === wanted)
   const dayBefore = day === 1 ? 7 : day - 1
@@ -37,7 +37,8 @@ const getMoment = ({ type, specifyDateTimestamp, oneShotTimestamp }: DateTimeInf
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_SPECIFY_DATE ? specifyDateTimestamp : oneShotTimestamp
 export const isOver = (info: DateTimeInfo): boolean => !isWeekly(info) && getMoment(info) <= now()
 
-function getTimes(info: DateTimeInfo): WeekTime[] {
+/** The minutes of the week at which it starts. */
+export function getTimes(info: DateTimeInfo): WeekTime[] {
   const { days, hour, minute } = info.dayOfWeek
   if (isWeekly(info)) return days.map((day) => ({ day: Number(day), minutes: hour * 60 + minute }))
   const at = dayjs(getMoment(info))
@@ -45,10 +46,13 @@ function getTimes(info: DateTimeInfo): WeekTime[] {
 }
 
 const { SCENE_SUN_INFO_TYPE_RISE: rise } = SCENE_SUN_INFO_TYPE
-/** Two cities have two suns. */
+/** Whether both follow the sun of about the same place. */
 const isSamePlace = ({ location }: SceneSunInfo, { sunRange }: SceneEffectiveDateTime): boolean =>
   Math.abs(Number(location?.longitude) - Number(sunRange.location?.longitude)) < 1
-/** Between sunrise and sunset it never gets dark: a window begins with one of the sun's events and ends with the other. */
+/**
+ * Whether sunrise or sunset may fall into this window. A window by day or by night begins with one of them and ends with the
+ * other, so only the offsets decide.
+ */
 function meetsSun(sun: SceneSunInfo, window: SceneEffectiveDateTime): boolean {
   const { type, sunRange } = window
   const isBySun = type === 'day' || type === 'night'
@@ -60,12 +64,12 @@ function meetsSun(sun: SceneSunInfo, window: SceneEffectiveDateTime): boolean {
 }
 
 interface Start {
-  /** It is there for a moment alone: two of these never come together. */
+  /** A moment, not a state: two of these never happen together. */
   isMoment: boolean
-  /** Why it can't start a scene that acts in this window; without one it acts at any time. */
+  /** Why it can't start a scene in this window. No window: at any time. */
   findObstacle(trigger: SceneConditionTrigger, window?: SceneEffectiveDateTime): VerifyCode | undefined
 }
-/** What can start an automation, and when that can never happen. */
+/** By the kind of a trigger: when it can never start the automation. */
 const starts: Record<SceneTriggerType, Start> = {
   device: { isMoment: false, findObstacle: () => undefined },
   timer: {
@@ -90,8 +94,8 @@ const starts: Record<SceneTriggerType, Start> = {
 
 type Condition = Pick<SceneCondition, 'type' | 'triggers' | 'effectiveDateTimes'>
 /**
- * Why an automation can never start, though each of its parts may look well. With "all" everything has to come together, with
- * "any" one living trigger is enough. What this app doesn't know may happen.
+ * Why an automation can never start. With "all" its triggers have to be true together, with "any" one that can happen is
+ * enough. Kinds of triggers that this app doesn't know count as possible.
  */
 export function findObstacle({ type, triggers, effectiveDateTimes }: Condition): VerifyCode | undefined {
   const known = triggers.map((trigger) => ({ trigger, start: lookUp(starts, trigger.type) }))
@@ -106,7 +110,7 @@ export function findObstacle({ type, triggers, effectiveDateTimes }: Condition):
   return found.every(Boolean) ? found[0] : undefined
 }
 
-/** Why one of the triggers can never start it, whatever the others do: "any" would hide it for ever. */
+/** Why this trigger alone can never start it. With "any" the user wouldn't notice, as the others still do. */
 export const findObstacleOf = (
   trigger: SceneConditionTrigger,
   { effectiveDateTimes }: Condition,

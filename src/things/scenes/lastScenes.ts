@@ -4,43 +4,42 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { Params } from '../templates/template'
 
 const key = 'SCENE_LIST_DATA'
-/** More than anybody looks through above the devices. */
-const mostKept = 100
+const mostSaved = 100
 
-interface Kept {
-  /** Whose they are. */
+interface Saved {
+  /** The user they belong to. */
   apikey: string
   records: readonly Params[]
 }
 
-/** The scenes above the devices, as the cloud has sent them last: a start shows them at once, as it does the devices. */
+/** The scenes of the home tab, saved on the phone so that the next start can show them before the cloud answers. */
 class LastScenes {
-  @observableRef private accessor kept: Kept | undefined
-  /** Before that nobody knows whether there are any. */
+  @observableRef private accessor saved: Saved | undefined
+  /** Whether the phone's storage has answered. */
   @observable accessor isRead = false
 
   async read(): Promise<void> {
-    const stored = await DataStorageUtils.get<Kept>(key)
+    const stored = await DataStorageUtils.get<Saved>(key)
     runInAction(() => {
-      this.kept ??= stored ?? undefined
+      this.saved ??= stored ?? undefined
       this.isRead = true
     })
   }
   get records(): readonly Params[] {
-    return this.kept?.apikey === currentUserStore.apikey ? this.kept.records : []
+    return this.saved?.apikey === currentUserStore.apikey ? this.saved.records : []
   }
   isIn(homeId?: string): boolean {
     return this.records.some(({ familyid }) => familyid === homeId)
   }
-  keep(scenes: readonly Params[]): void {
+  save(scenes: readonly Params[]): void {
     const { apikey } = currentUserStore
-    const next: Kept = { apikey, records: scenes.slice(0, mostKept) }
-    if (!apikey || JSON.stringify(next) === JSON.stringify(this.kept)) return
-    runInAction(() => (this.kept = next))
+    const next: Saved = { apikey, records: scenes.slice(0, mostSaved) }
+    if (!apikey || JSON.stringify(next) === JSON.stringify(this.saved)) return
+    runInAction(() => (this.saved = next))
     void DataStorageUtils.save(key, next).catch(() => undefined)
   }
   async forget(): Promise<void> {
-    runInAction(() => (this.kept = undefined))
+    runInAction(() => (this.saved = undefined))
     await DataStorageUtils.delete(key)
   }
 }

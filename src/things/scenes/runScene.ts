@@ -17,7 +17,7 @@ async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
   return OperatorUtils.handle(device, localDeviceTask.getSendParams().params)
 }
 
-/** The hub's devices act one after the other; the first that fails ends it. */
+/** Devices that a hub reaches locally are told one after the other; the first failure ends it. */
 async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
   for (const task of scene.taskList.filter(({ type }) => type === 'localDevice')) {
     if (!(await scene.checkTriggersAndTasksDeviceInfo())) return undone()
@@ -27,7 +27,7 @@ async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
   return { error: 0 }
 }
 
-/** The cloud has switched other scenes; the list shows it at once. */
+/** Scenes may switch automations on or off: shows that in the list at once. */
 function followSwitches({ taskList }: SceneEntity): void {
   for (const { actionTask } of taskList) {
     const target = actionTask && sceneWorld.findScene(actionTask.id)
@@ -35,7 +35,7 @@ function followSwitches({ taskList }: SceneEntity): void {
   }
 }
 
-/** The cloud runs the scene, the app sends what only a hub in the home can do. Answers the first failure. */
+/** The cloud runs the scene; the app itself sends the actions for devices that only a hub reaches. Answers the first failure. */
 export async function runScene(scene: SceneEntity): Promise<Result> {
   let cloud = undone()
   if (scene.condition?.type !== 'click') return cloud
@@ -48,7 +48,7 @@ export async function runScene(scene: SceneEntity): Promise<Result> {
   } catch (error) {
     LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', nameFailure(error))
     if (cloud.error === 0) return undone()
-    // Without an answer it may have run all the same: whoever tells the user has to know.
+    // without an answer it may have run all the same: the code tells this apart from a refusal
     return { error: (error as Partial<Result>)?.error || cloud.error }
   }
 }

@@ -7,7 +7,7 @@ import { SCENE_ACTION_TASK_TYPE, VERIFY_CODE, type Verified, verified } from './
 import { describeDelay } from './sceneWords'
 import { sceneWorld } from './sceneWorld'
 
-// The actions that aren't a device's.
+// Actions without a device.
 
 /** A pause before the next action. */
 export class SceneDelayTask {
@@ -44,7 +44,7 @@ export class SceneNotifyTask {
   constructor({ customPushInfo }: { customPushInfo: PushInfo } = { customPushInfo: { text: '' } }) {
     this.customPushInfo = { ...customPushInfo }
   }
-  /** Without a text it is the usual one; an empty text stays empty. */
+  /** A missing text becomes the usual one; an empty text stays empty. */
   static createFromServerData(info?: Params | null): SceneNotifyTask {
     const usual = { text: I18n.t('SCENE_ACTION_NOTIFY_EXECUTED') }
     return new SceneNotifyTask({ customPushInfo: info && 'text' in info ? { text: toText(info['text']) } : usual })

@@ -13,7 +13,6 @@ import { DynamicFunctionTemplates } from '../plugins/functions/DynamicFunctionTe
 import type { Params } from '../templates/template'
 import { lastScenes } from './lastScenes'
 import { SceneOperation } from './sceneContract'
-import { sceneCompanions } from './sceneCompanions'
 import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
 import { requestAllSceneList, requestSceneList } from './sceneService'
@@ -129,31 +128,19 @@ describe('the list', () => {
     expect(SceneStore.sceneList).toHaveLength(16 + 14 + 30)
   })
 
-  it('is left alone by an answer that went wrong', async () => {
-    show(record('old', { sceneType: 'condition', condition: { type: 'or' } }))
-    cloud('SMART_SCENE_V2_MY_SCNE', () => ({ error: 500, data: {} }))
-    await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
-    cloud('SMART_SCENE_V2_MY_SCNE', () => ok())
-    await expect(requestAllSceneList()).rejects.toMatchObject({ error: 5000 })
-    cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [], nfcScenes: [] }))
-    await expect(requestSceneList()).rejects.toMatchObject({ error: 5000 })
-    expect(shownIds()).toEqual(['old'])
-    // what is chosen for the watch is written whole
-    const count = vi.spyOn(sceneCompanions, 'countWatchScenes').mockReturnValue(1)
-    cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [], conditionScenes: [], nfcScenes: [] }))
-    await expect(sceneHttp.requestIWatchSceneList()).rejects.toMatchObject({ error: 5000 })
-    count.mockReturnValue(0)
-    expect(await sceneHttp.requestIWatchSceneList()).toEqual([])
-  })
-
-  it('may be missing where it is empty, if the cloud says so twice', async () => {
-    const answers = [ok(), ok({ scenes: [record('a')] }), ok(), ok()]
+  it('stays as it is when the cloud refuses, and is empty when it is missing twice', async () => {
+    const answers = [{ error: 500 }, ok(), ok({ scenes: [record('a')] }), ok(), ok()]
     cloud('SMART_SCENE_V2_MY_SCNE', () => answers.shift())
+    show(record('old'))
+    await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
+    expect(shownIds()).toEqual(['old'])
     await requestAllSceneList()
     expect(shownIds()).toEqual(['a'])
-    SceneStore.clearSceneStore()
-    await requestAllSceneList()
+    await requestAllSceneList() // the last scene was deleted elsewhere
     expect([shownIds(), SceneStore.isFinishRequest]).toEqual([[], true])
+    cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [record('b')] }))
+    await requestSceneList()
+    expect(shownIds()).toEqual(['b'])
   })
 
   it('is that of the newest load, and of the user who asked', async () => {
@@ -226,25 +213,43 @@ describe('the store', () => {
     expect(await SceneStore.change('b', () => undefined)).toMatchObject({ error: 405, failed: 'read' })
   })
 
-  it.each(['operations', 'condition', 'triggers', 'optRanges'])(
-    'writes no scene whose record has lost its %s',
-    async (part) => {
-      const condition = { type: 'or', triggers: [{ triggerType: 'sun', sunInfo: { type: 'sunset' } }] }
-      const optRanges = [{ optTime: 'any', week: [7] }]
-      const operations = [{ actionType: 'delay', delayInfo: { delay: 5 } }]
-      const whole = record('a', { sceneType: 'condition', condition, optRanges, operations })
-      const half = JSON.parse(JSON.stringify(whole, (key, value) => (key === part ? undefined : value)))
+  describe('a record that lacks a list', () => {
+    const condition = { type: 'or', triggers: [{ triggerType: 'sun', sunInfo: { type: 'sunset' } }] }
+    const operations = [{ actionType: 'delay', delayInfo: { seconds: 5 } }]
+    const whole = record('a', {
+      sceneType: 'condition',
+      condition,
+      optRanges: [{ optTime: 'any', week: [7] }],
+      operations,
+    })
+    const without = (list: string): Params =>
+      JSON.parse(JSON.stringify(whole, (key, value) => (key === list ? undefined : value)))
+    /** Turns it off after these readings, and answers what is written. */
+    const turnOff = async (...readings: Params[]): Promise<Params> => {
+      cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [readings.shift()] }))
+      expect(await SceneStore.change('a', (fresh) => (fresh.validity = false))).toMatchObject({ error: 0 })
+      return asked.at(-1)!.fields
+    }
+
+    it.each(['operations', 'triggers', 'optRanges'])('is read once more before it is written: %s', async (list) => {
       show(whole)
-      const before = find('a').createAddParams()
-      for (const scenes of [[half], [half]]) {
-        cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes }))
-        expect(await SceneStore.change('a', (fresh) => (fresh.name = 'b'))).toMatchObject({ failed: 'read' })
-      }
-      expect([asked.some(({ fields }) => fields['name']), find('a').createAddParams()]).toEqual([false, before])
-      show(record('a', { operations })) // somebody else has made a tap scene of it
-      expect(find('a').condition!.type).toBe('click')
-    },
-  )
+      const off = { ...condition, disable: true }
+      expect(await turnOff(without(list), whole)).toMatchObject({ ...whole, condition: off })
+      // the cloud leaves out what is empty: the scene can be changed all the same
+      const sent = await turnOff(without(list), without(list))
+      expect(sent['optRanges'] ?? 'not sent').toEqual(list === 'optRanges' ? 'not sent' : whole['optRanges'])
+      expect([find('a').validity, find('a').isReadable]).toEqual([false, true])
+    })
+  })
+
+  it('changes many scenes after one reading', async () => {
+    const scenes = ['a', 'b', 'c'].map((id) => record(id, { operations: [] }))
+    show(...scenes)
+    cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: scenes.slice(1) }))
+    expect(await SceneStore.changeAll(SceneStore.sceneList, (fresh) => (fresh.notify = true))).toBe(true)
+    expect(asked.map(({ fields: { id, notify } }) => id && [id, notify])).toEqual([undefined, ['b', true], ['c', true]])
+    expect(shownIds()).toEqual(['b', 'c'])
+  })
 
   it('takes a device that has gone out of all scenes', () => {
     const device = (deviceid: string) => ({ deviceid, expression: '', params: {} })
@@ -385,6 +390,4 @@ it('fetches devices of other homes ten at a time', async () => {
   expect(asked.map(({ fields }) => fields['thingList'].length)).toEqual([10, 10, 5])
   expect(scene.taskList[24]!.getOperationTitle()).toBe('d24')
   expect(scene.isHasNotSupportDeivce()).toBe(true)
-  await scene.checkTriggersAndTasksDeviceInfo(false)
-  expect(asked).toHaveLength(3)
 })

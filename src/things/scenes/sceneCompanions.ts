@@ -1,11 +1,10 @@
 import type { Params } from '../templates/template'
 import type { SceneEntity } from './SceneEntity'
 
-/** A watch, home-screen widgets and voice shortcuts show scenes too; who looks after them fills this. */
+/** For watch, home-screen widgets and voice shortcuts, which show scenes, too. `features/widgets` fills it in. */
 export const sceneCompanions = {
   pairedWatch: (): boolean => false,
   setShowForWatchScenes: (_scenes: Params[]): unknown => undefined,
-  countWatchScenes: (): number => 0,
   removeSceneSiri: (_scene: SceneEntity): unknown => undefined,
   updateScene: (_scene: SceneEntity): unknown => undefined,
   deleteScene: (_scene: SceneEntity): unknown => undefined,

@@ -116,7 +116,7 @@ export class SceneOperation<V = any> {
   disable: boolean
   config?: Record<string, any> | undefined
   otherProps: Record<string, any>
-  /** Further choices beside the value, of the families that have them. */
+  /** Further choices beside the value. Few families have them. */
   args?: any
   /** How it ended, in the log of a run. */
   result?: 'success' | 'fail'
@@ -160,7 +160,7 @@ export class SceneOperation<V = any> {
   getServerParams(): Record<string, any> {
     return this.disable ? {} : { [this.key]: this.value }
   }
-  /** What an action holds beside all its parts: it goes along though this one is switched off. */
+  /** Fields that the action needs even if this operation is switched off. */
   getRest?(): Record<string, any> | undefined
   /** As an action that the app runs itself: what the device gets. */
   getSendOperationParams(): Record<string, any> {
@@ -174,9 +174,9 @@ export class SceneOperation<V = any> {
   renderTaskPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
-  /** All operations of an entry are there, with what was chosen for them: some rule others out. */
+  /** Called when the picker opens, with all operations and their choices: some exclude others. */
   begin?(operations: readonly SceneOperation[], section: 'funcsForSceneCondition' | 'funcsForSceneTask'): void
-  /** Another operation of the same device has changed; what this one becomes by that the editor draws anew. */
+  /** Called when another operation of the same device has changed: this one may adapt. */
   onChangeOperation(
     _key: string,
     _value?: any,
@@ -198,7 +198,7 @@ export class SceneOperation<V = any> {
   toCutsomSceneJson?(): Record<string, any>
   /** Whether the action goes with a temperature controller that is removed. */
   needDeleteWhenRemoveTemp?(thing: any): boolean
-  /** For actions that hold a copy of a device's settings: the value with the settings of now, where the copy is old. */
+  /** For actions that hold a copy of a device's settings: the value with the present settings, if the copy is out of date. */
   renew?(thing: any): V | undefined
   /** The phone's voice shortcut of an action that the app sends itself. */
   getSiriObj?(): Record<string, any>

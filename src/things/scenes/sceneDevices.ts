@@ -16,21 +16,21 @@ type Classes = Record<string, SceneOperationClass>
 
 const toPlain = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
 
-/** The same choice once more: what is changed in one doesn't reach the other. */
+/** A copy whose changes don't reach the original. */
 function copyOperation(one: SceneOperation): SceneOperation {
   const copy = new (one.constructor as SceneOperationClass)({ ...one, enable: !one.disable })
   copy.copyValue(one)
   return Object.assign(copy, { value: toPlain(one.value), args: toPlain(one.args), result: one.result })
 }
-/** What has been chosen; the rest of an operation follows from its device. */
+/** The user's choices as text, to tell whether they have changed. */
 const describeChoices = (operations: readonly SceneOperation[]): string =>
   JSON.stringify(operations.map(({ key, value, disable, args }) => [key, value, disable, args]))
 
-/** Operations as the cloud keeps them, and what tells whether they still say the same. */
-interface Read {
+interface ReadOperations {
   operations: SceneOperation[]
+  /** Their choices as they were read: tells whether the user has changed one since. */
   choices: string
-  /** What the device's type could do then: a plug-in may have come since. */
+  /** What the device's type could do then: a plug-in may have been loaded since. */
   kinds: string
 }
 
@@ -39,43 +39,39 @@ interface Read {
  * the home can't leave an old one here; its operations are read from what the cloud keeps until the user chooses others.
  */
 abstract class SceneDevice {
-  @observableRef private accessor fetched: Thing | undefined
+  /** Set when all operations were replaced, as the pickers do. */
   @observableRef private accessor chosen: SceneOperation[] | undefined
-  private read?: Read
+  /** Operations made from the cloud's record. */
+  private read?: ReadOperations
+  /** The device that a picker has handed over: the phone may not know it otherwise. */
+  private readonly given: Thing | undefined
 
   constructor(
     { device, operations }: Partial<SceneDeviceInfo> = {},
     protected readonly server?: Params,
   ) {
-    this.fetched = device
+    this.given = device
     this.chosen = operations
   }
   /** For a copy of the scene. */
   copy(): this {
     const Record = this.constructor as new (info: Partial<SceneDeviceInfo>, server?: Params) => this
     const operations = this.isChanged ? this.operations.map(copyOperation) : undefined
-    return new Record({ device: this.fetched, operations }, this.server)
+    return new Record({ device: this.given, operations }, this.server)
   }
   /** How the cloud names the device here. */
   protected get idKey(): 'deviceid' | 'groupId' {
     return 'deviceid'
   }
   getId(): string {
-    return this.server?.[this.idKey] ?? this.fetched?.[this.idKey] ?? ''
+    return this.server?.[this.idKey] ?? this.given?.[this.idKey] ?? ''
   }
 
   get device(): Thing | undefined {
-    return sceneWorld.findThing(this.getId()) ?? this.fetched
-  }
-  set device(device: Thing | undefined) {
-    this.fetched = device
-  }
-  /** What the list tells of it. */
-  private get shown(): Thing | undefined {
-    return this.device ?? sceneWorld.findElsewhere(this.getId())
+    return sceneWorld.findThing(this.getId()) ?? this.given
   }
   get operations(): SceneOperation[] {
-    const device = this.shown
+    const { device } = this
     const operations = this.chosen ?? this.readOnce(device)
     // They outlive a reload of the home, which makes new things.
     if (device) for (const one of operations) one.device = device
@@ -108,15 +104,12 @@ abstract class SceneDevice {
   protected abstract readOperations(device: Thing, server: Params): SceneOperation[]
   protected abstract writeOperations(operations: SceneOperation[]): Params
 
-  /** Set while the device isn't among the loaded things. */
+  /** Set while the device isn't among the things of the current home. */
   get needRequestDeviceInfo(): { deviceid?: string; groupId?: string } | undefined {
-    return this.device ? undefined : { [this.idKey]: this.getId() }
+    return sceneWorld.isHere(this.getId()) ? undefined : { [this.idKey]: this.getId() }
   }
   get isNotSupportedDevice(): boolean {
     return this.device?.template === DeviceTemplateRegistry.getUnSupport()
-  }
-  updateDeviceInfo(thing: Thing): void {
-    this.fetched = thing
   }
   names(thing: Pick<Thing, 'deviceid' | 'groupId'>): boolean {
     return this.getId() === thing[this.idKey]
@@ -130,17 +123,17 @@ abstract class SceneDevice {
     return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
   getOperationTitle(): string {
-    return this.shown?.name ?? I18n.t('SCENE_DEVICE_ELSEWHERE')
+    return this.device?.name ?? I18n.t('SCENE_DEVICE_ELSEWHERE')
   }
   getOperationDesc(): string {
     const texts = this.operations.filter(({ disable }) => !disable).map((one) => one.getDesc())
     return texts.filter(Boolean).join(', ')
   }
   getOperationIcon(): ScenePicture {
-    return getThingIcon(this.shown)
+    return getThingIcon(this.device)
   }
   getTaskSubtitle(): string {
-    return this.shown ? sceneWorld.getRoomName(this.shown) : ''
+    return this.device ? sceneWorld.getRoomName(this.device) : ''
   }
   toJson(): Params {
     const { operations, isNotSupportedDevice } = this
@@ -148,7 +141,7 @@ abstract class SceneDevice {
   }
 }
 
-/** A class that stands under several keys may find the same operation each time. */
+/** One class may stand under several keys and read the same operation for each: it counts once. */
 function readAll(classes: Classes = {}, read: (type: SceneOperationClass, key: string, index: number) => unknown) {
   const found: SceneOperation[] = []
   Object.entries(classes).forEach(([key, type], index) => {
@@ -189,11 +182,6 @@ export class SceneDeviceTask extends SceneDevice {
   }
   protected writeOperations(operations: SceneOperation[]): Params {
     return { params: Object.assign({}, ...operations.flatMap((one) => [one.getRest?.(), one.getServerParams()])) }
-  }
-  /** Takes its device out of the things that have been fetched. */
-  sceneSaveDeviceInfo(things: readonly Thing[]): void {
-    const thing = things.find((one) => this.names(one))
-    if (thing) this.updateDeviceInfo(thing)
   }
   isSuccess(): boolean {
     return this.operations.every(({ result }) => result === 'success')

@@ -1,4 +1,3 @@
-import { halfAnAnswer } from '../../connectivity/http/failure'
 import { type RequestOptions, request, type Result, send } from '../../connectivity/http/request'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { commandTimeout } from '../../core/config/connectivity'
@@ -8,7 +7,6 @@ import type { Params } from '../templates/template'
 import { findMisused, learnChannels } from './findMisused'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneEntity } from './SceneEntity'
-import { sceneWorld } from './sceneWorld'
 
 const tag = 'sceneHttp '
 const kinds = ['manual', 'condition', 'nfc'] as const
@@ -18,7 +16,7 @@ type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
 const firstIndex = -9999999
 const kindPageSize = 15
 const pageSize = 30
-/** Most homes have no third page; who has one has many. */
+/** Most users have no third page; those who have one have many. */
 const pagesAtOnce = 4
 const versionTag = '2.0'
 
@@ -40,29 +38,24 @@ const requests = {
   }),
 }
 
-/** Completes with a good answer, fails with any other. */
-async function insist<Data>(what: string, sending: Promise<Result<Data>>): Promise<Result<Data>> {
+/** Fails unless the cloud accepts. */
+async function ensureAccepted<Data>(what: string, sending: Promise<Result<Data>>): Promise<Result<Data>> {
   const reply = await sending
   if (reply.error === 0) return reply
   LogUtil.error(tag, ' ', what, ' ', reply.error, ' ', reply.msg)
   throw reply
 }
-/**
- * The same for lists. One that is missing isn't an empty one, unless the cloud leaves it out twice and this phone knows of
- * nothing that would be lost.
- */
-async function insistOnLists<Data extends object>(
+/** Reads lists. An answer may have lost one, so it is asked for once more: a list that is missing twice is empty. */
+async function readLists<Data extends object>(
   what: string,
   ask: () => Promise<Result<Data>>,
   lists: readonly (keyof Data)[],
-  isKnown: (list: keyof Data) => boolean,
 ): Promise<Required<Data>> {
   const findMissing = ({ data }: Result<Data>) => lists.filter((list) => !Array.isArray(data?.[list]))
-  let reply = await insist(what, ask())
-  if (findMissing(reply).length) reply = await insist(what, ask())
-  const missing = findMissing(reply)
-  if (missing.some(isKnown)) throw halfAnAnswer
-  return { ...reply.data, ...Object.fromEntries(missing.map((list) => [list, []])) } as Required<Data>
+  let reply = await ensureAccepted(what, ask())
+  if (findMissing(reply).length) reply = await ensureAccepted(what, ask())
+  const empty = Object.fromEntries(findMissing(reply).map((list) => [list, []]))
+  return { ...reply.data, ...empty } as Required<Data>
 }
 
 interface KindList {
@@ -81,12 +74,6 @@ interface KindQuery {
 async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery): Promise<KindList | false> {
   const list: KindList = { scenes: { manual: [], condition: [], nfc: [] }, iwatchScenes: [] }
   const next = new Map<Kind, number>(wanted.map((kind) => [kind, firstIndex]))
-  /** Whether this phone knows more of them than have come. */
-  const isKnown = (name: keyof KindPage): boolean => {
-    const kind = kinds.find((one) => name === `${one}Scenes`)
-    if (!kind) return sceneCompanions.countWatchScenes() > 0
-    return sceneWorld.countScenes(kind, familyid) > list.scenes[kind].length
-  }
   let isSilent = false
   for (let isFirst = true; next.size; isFirst = false) {
     const asksWatch = iwatch === 'always' || (iwatch === 'first' && isFirst)
@@ -98,7 +85,7 @@ async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery)
         throw error
       })
     const asked = [...next.keys(), ...(asksWatch ? (['iwatch'] as const) : [])].map((kind) => `${kind}Scenes` as const)
-    const page = await insistOnLists('list', ask, asked, isKnown).catch((error: unknown) => {
+    const page = await readLists('list', ask, asked).catch((error: unknown) => {
       if (isSilent) return undefined
       throw error
     })
@@ -122,7 +109,7 @@ const passOn =
   (params: Params = {}): Promise<Result> =>
     send(at<Params>(method, path), { ...params, ...more })
 
-/** Talks to the cloud about scenes, and keeps nothing. */
+/** The cloud's requests about scenes. */
 export const sceneHttp = {
   /** Tap scenes first, then all others. */
   async readSceneList(): Promise<Params[] | false> {
@@ -145,8 +132,7 @@ export const sceneHttp = {
   async readAllSceneList(): Promise<Params[]> {
     const read = async (page: number) => {
       const fields = { page, size: pageSize, versionTag, associatedWebhook: false }
-      const isKnown = () => sceneWorld.countScenes() > page * pageSize
-      return (await insistOnLists('all scenes', () => send(requests.page, fields), ['scenes'], isKnown)).scenes
+      return (await readLists('all scenes', () => send(requests.page, fields), ['scenes'])).scenes
     }
     const all = await read(0)
     for (let next = 1, count = 1; all.length === next * pageSize; next += count, count = pagesAtOnce) {
@@ -157,26 +143,26 @@ export const sceneHttp = {
   },
 
   async addScene(scene: SceneEntity) {
-    const { data } = await insist('add', send(requests.add, scene.createAddParams()))
+    const { data } = await ensureAccepted('add', send(requests.add, scene.createAddParams()))
     if (!data?.id) return ''
     const { id, index: normalIndex, handlerType, controller = null } = data
     return { id, normalIndex, handlerType, controller }
   },
   async updateScene(scene: SceneEntity): Promise<{ handlerType?: string }> {
-    const { data } = await insist('update', send(requests.update, scene.createUpdateParams()))
+    const { data } = await ensureAccepted('update', send(requests.update, scene.createUpdateParams()))
     return { handlerType: data?.handlerType }
   },
   async deleteScene({ id }: Pick<SceneEntity, 'id'>): Promise<true> {
-    await insist('delete', send(requests.remove, { id: id! }))
+    await ensureAccepted('delete', send(requests.remove, { id: id! }))
     return true
   },
   async sortScene(scenes: readonly SceneEntity[]): Promise<true> {
-    await insist('sort', send(requests.sort, { idList: scenes.map(({ id }) => id!) }))
+    await ensureAccepted('sort', send(requests.sort, { idList: scenes.map(({ id }) => id!) }))
     return true
   },
-  /** Whoever has a scene run comes through here: none of its devices is switched against what it is now. */
+  /** Runs a scene, unless it is empty or a device no longer accepts what the scene does with it. */
   async excuteScene(scene: SceneEntity, sceneType?: string): Promise<Result> {
-    if (!(await learnChannels(scene))) return { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE }
+    if (scene.isEmpty || !(await learnChannels(scene))) return { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE }
     if (findMisused(scene)) return { ...WsErrors.ERROR_OTHER_WORK }
     return send(requests.run, { id: scene.id!, localDevice: true, sceneType })
   },

@@ -74,7 +74,7 @@ export const SCENE_ICONS = {
   UNKNOWN: sign(CircleQuestionMark, 'grey'),
 } satisfies Record<string, Picture>
 
-/** Scenes show a device at its best, whatever it does just now. */
+/** Scenes show each device as on and online, whatever its present state. */
 const lit = new WeakMap<DevicePicture, Drawing>()
 export function lightPicture(Device: DevicePicture): Drawing {
   if (!lit.has(Device)) lit.set(Device, ({ size }) => <Device size={size} on online />)
@@ -83,7 +83,7 @@ export function lightPicture(Device: DevicePicture): Drawing {
 export const getThingIcon = (thing?: Thing): Picture =>
   lightPicture(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
 
-/** The pictures of tap scenes; a scene is found again by its colour. */
+/** The pictures of tap scenes, each in a colour of its own. */
 const tapGlyphs = [
   [Sun, 'amber'],
   [MoonStar, 'indigo'],
@@ -99,5 +99,5 @@ const tapGlyphs = [
   [Leaf, 'green'],
 ] as const
 const tapIcons = tapGlyphs.map(([glyph, tone]) => ({ icon: sign(glyph, tone, true), glyph }))
-/** A scene keeps the place of its picture in this list. */
+/** A scene stores the index of its picture in this list, so its order is fixed. */
 export const getIconArray = (): { icon: Picture; glyph: typeof Sun }[] => tapIcons

@@ -10,8 +10,8 @@ import { SceneStore } from './SceneStore'
 let newest: Promise<void> | undefined
 
 /**
- * Only the newest load of the same user may store, and only what no change has overtaken is stored. Whoever is overtaken
- * waits for the newer one, and ends as it does: once a load has ended well, the list is there.
+ * Loads the list. If a newer load has begun meanwhile, this one waits for it and ends as it does. If this phone has changed a
+ * scene meanwhile, the list is out of date and read again.
  */
 function load(read: () => Promise<Params[] | false>): Promise<void> {
   const { apikey } = currentUserStore
@@ -33,7 +33,7 @@ function load(read: () => Promise<Params[] | false>): Promise<void> {
   return own
 }
 
-/** All scenes of the user; fails when the cloud doesn't answer well. */
+/** Loads all scenes of the user; throws if that fails. */
 export async function requestAllSceneList(): Promise<void> {
   try {
     await load(sceneHttp.readAllSceneList)
@@ -45,7 +45,7 @@ export async function requestAllSceneList(): Promise<void> {
   sceneCompanions.updateLoginStatus()
 }
 
-/** The scenes in their kinds. Always false; the list is in the store when every page has come. */
+/** Loads the scenes kind by kind. The answer is always false: the list is in the store. */
 export async function requestSceneList(): Promise<false> {
   await load(sceneHttp.readSceneList)
   return false

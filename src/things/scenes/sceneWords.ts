@@ -4,7 +4,7 @@ import { writeClock, writeDay, writeLength, writeTime } from '../../core/util/wo
 import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from '../timers/DateTimeInfo'
 import { SCENE_SUN_INFO_TYPE, type SceneSunType } from './SceneSunInfo'
 
-// What scenes say of times, in the user's language.
+// Times of scenes in the user's language.
 
 /** Days of the week, 1 is Sunday. */
 export const createWeeksStr = (days: readonly number[] = []): string => TimeUtil.describeDays(days)
@@ -30,7 +30,7 @@ export function describeTime(info: DateTimeInfo): string {
   return I18n.t('SCENE_DAYS_AT', { days: writeDay(moment), time: writeTime(moment) })
 }
 
-/** A pause. Some texts that are read from right to left mark its places the other way round. */
+/** "1 h 2 min 5 s". The text has marks such as "%h"; some languages write them as "h%". */
 export function describeDelay(seconds: number): string {
   const hours = Math.trunc(seconds / 3600)
   const parts = [hours, Math.trunc((seconds - 3600 * hours) / 60), seconds % 60]

@@ -1,22 +1,20 @@
 import type { Thing } from '../model/Thing'
 import type { SceneEntity } from './SceneEntity'
 
-/** What scene records ask of the stores of scenes, homes and things. The scene store connects it. */
+/** What scene records ask of the stores. `SceneStore` fills it in, as these records can't import the stores that import them. */
 export const sceneWorld = {
   findScene: (_id: string): SceneEntity | undefined => undefined,
-  /** How many scenes this phone knows, of one of the cloud's kinds or of all, in one home or in all. */
-  countScenes: (_kind?: string, _homeId?: string): number => 0,
-  /** Somebody has deleted it: a list that hasn't come yet says nothing. */
+  /** Whether the scene has been deleted: false until the list has come. */
   isSceneGone: (_id: string): boolean => false,
-  /** A device or a group of the current home. */
+  /** A device or a group of the current home, or one of another home as it was when last read. */
   findThing: (_id: string): Thing | undefined => undefined,
-  /** One of another home, as it was some time ago: for its name alone. */
-  findElsewhere: (_id: string): Thing | undefined => undefined,
+  /** Whether it belongs to the current home, whose things are always up to date. */
+  isHere: (_id: string): boolean => false,
   /** The room that a thing stands in, if it has one. */
   getRoomName: (_thing: Thing): string => '',
   /** Which operations of a plug-in device start switched off, and by whose default. */
   getInitRules: (_device: Thing, _isCondition: boolean): Record<string, any> | undefined => undefined,
   isOwnHome: (_familyid: string): boolean => false,
-  /** Where a new scene belongs: who is a guest in the current home builds it at home. */
+  /** The home of a new scene. Guests of the current home build it in a home of their own. */
   getHomeOfNewScene: (): { id?: string; name?: string } | undefined => undefined,
 }

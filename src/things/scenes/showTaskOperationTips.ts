@@ -1,7 +1,7 @@
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 
-/** For templates whose devices want a word with the user before their actions are chosen. No page uses it. */
+/** Asks before the actions of a device are chosen. No page uses it yet. */
 export function showTaskOperationTips({ confirmCallBack }: { confirmCallBack(): void }): void {
   DialogUtil.createNormalDialog({
     desc: I18n.t('TASK_OPEATION_TIPS'),

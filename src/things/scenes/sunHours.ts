@@ -12,37 +12,37 @@ type Place = SceneSunInfo['location'] | null
 
 const wholeDay = 24 * 60
 const afterFrom = (from: number, minutes: number): number => (((minutes - from) % wholeDay) + wholeDay) % wholeDay
-/** Yes, too, where one of them isn't known. */
+/** Whether the two overlap; true if one of them isn't known. */
 export const mayMeet = (one?: Span, other?: Span): boolean =>
   !one || !other || !(afterFrom(one.from, other.from) > one.length && afterFrom(other.from, one.from) > other.length)
 
 const toRadians = (degrees: number): number => (degrees * Math.PI) / 180
-/** How far the sun moves to the north and to the south, in degrees. */
+/** The tilt of the earth's axis in degrees: how far north and south of the equator the sun can stand. */
 const tilt = 23.44
-/** A sundial goes wrong by a quarter of an hour, and clocks change by one. */
-const doubt = 80
+/** In minutes: the sun's noon differs from the clock's by up to 16, and summer time adds 60. */
+const tolerance = 80
 
-/** When the sun rises or sets somewhere, on any day of the year. */
+/** From the earliest to the latest sunrise or sunset of the year at this place. */
 function findSpan(isRise: boolean, offset: number, { latitude, longitude }: NonNullable<Place>): Span {
   const longestNight = Math.min(1, Math.abs(Math.tan(toRadians(Number(latitude)))) * Math.tan(toRadians(tilt)))
   /** From midnight to the earliest sunrise. */
   const earliest = (Math.acos(longestNight) / Math.PI) * (wholeDay / 2)
   const noon = wholeDay / 2 + (getPhoneZone() - Number(longitude) / 15) * 60
   const from = isRise ? noon - wholeDay / 2 + earliest : noon + earliest
-  return { from: from + offset - doubt, length: wholeDay / 2 - 2 * earliest + 2 * doubt }
+  return { from: from + offset - tolerance, length: wholeDay / 2 - 2 * earliest + 2 * tolerance }
 }
 
-/** When a trigger by the sun may come; nothing where nobody knows. */
+/** When a sunrise or sunset trigger may fire; nothing if its place isn't known. */
 export const getSunSpan = ({ type, offsetMinutes, location }: SceneSunInfo): Span | undefined =>
   isPlace(location)
     ? findSpan(type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE, offsetMinutes, location)
     : undefined
 
-/** When a window may be open: one by day or by night from its earliest beginning to its latest end. */
+/** When a window may be open. By day or by night: from the earliest beginning to the latest end of the year. */
 export function getOpenSpan({ type, startTime, stopTime, sunRange }: SceneEffectiveDateTime): Span | undefined {
   if (type === 'range') {
     const from = startTime.startHour * 60 + startTime.startMin
-    // one that ends where it begins is open all day; the last minute is no part of it
+    // a window that ends at its beginning is open all day; the last minute isn't part of it
     return { from, length: afterFrom(from + 1, stopTime.endHour * 60 + stopTime.endMin) }
   }
   const { location, startOffsetMinutes, endOffsetMinutes } = sunRange

@@ -1,46 +1,53 @@
 import { observable, runInAction } from 'mobx'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { attempt } from '../../core/launch/attempt'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DeviceEntity } from '../model/DeviceEntity'
+import { GroupEntity } from '../model/GroupEntity'
 import { homeStore } from '../model/HomeStore'
+import { storeWorld } from '../model/storeWorld'
 import type { Thing } from '../model/Thing'
-import { ThingsStore } from '../model/ThingsStore'
 import { loadSceneTypes } from '../templates/later'
-import { fetchThings } from './completeDevices'
-import type { SceneEntity } from './SceneEntity'
-import { SceneStore } from './SceneStore'
-import { sceneWorld } from './sceneWorld'
+import type { ServerItem } from '../templates/template'
 
-/** Nobody waits for them: the rest comes with the next look at the list. */
-const atOnce = 50
+// Scenes name devices and groups of other homes, too. What the phone knows of these stands in one map.
 
+/** By id, as the cloud had them when they were last read. */
 const things = observable.map<string, Thing>({}, { deep: false })
-const asked = new Set<string>()
-/** Whose they are, and from which home they were seen. */
-let user = ''
-let here = ''
-sceneWorld.findElsewhere = (id) => (user === currentUserStore.apikey ? things.get(id) : undefined)
-
-/** What automations of other homes wait for and switch. Their names are good for the list; whoever acts asks for them again. */
-export async function learnThingsElsewhere(): Promise<void> {
+export const findElsewhere = (id: string): Thing | undefined => things.get(id)
+const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
+  1: (item) => new DeviceEntity(item),
+  3: (item) => new GroupEntity(item),
+}
+/** Reads devices and groups of any home that the user may see, as they are now. */
+export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   const { apikey } = currentUserStore
-  const { id: homeId } = homeStore.currentHome
-  if (user !== apikey) runInAction(() => things.clear())
-  // whoever comes from another home may have changed names there
-  if (user !== apikey || here !== homeId) asked.clear()
-  user = apikey
-  here = homeId
-  // the things of this home come by themselves
-  const isElsewhere = ({ familyid }: SceneEntity) => ThingsStore.isWhole || familyid !== homeId
-  const automations = SceneStore.getInterSceneList(SceneStore.sceneList).filter(isElsewhere)
-  const named = automations.flatMap(({ condition, taskList }) => [
-    ...condition!.checkNeedRequestDeviceInfo(),
-    ...taskList.flatMap((task) => task.checkDeviceInfo()),
-  ])
-  const ids = [...new Set(named)].filter((id) => !asked.has(id)).slice(0, atOnce)
-  if (!ids.length) return
-  for (const id of ids) asked.add(id)
-  const found = await fetchThings(ids).catch(() => undefined)
-  if (user !== apikey) return
-  if (!found) return ids.forEach((id) => asked.delete(id))
+  const { thingList } = await ThingHttp.getSingleThing({ thingList: ids.map((id) => ({ id })) })
+  await storeWorld.loadTypes(thingList)
+  const found = thingList.flatMap((item) => makers[item.itemType]?.(item) ?? [])
   await loadSceneTypes(found)
-  runInAction(() => found.forEach((thing) => things.set(thing.groupId || thing.deviceid, thing)))
+  if (apikey !== currentUserStore.apikey) return found
+  runInAction(() => {
+    for (const id of ids) things.delete(id) // the cloud may not have it any more
+    for (const thing of found) things.set(thing.groupId || thing.deviceid, thing)
+  })
+  return found
+}
+
+/** Read since the user has come to this home: before, they may have renamed devices in another one. */
+const named = new Set<string>()
+let home: string | undefined
+/** At a sign-out. */
+export function forgetThingsElsewhere(): void {
+  runInAction(() => things.clear())
+  named.clear()
+}
+/** Reads these once, for lists that show their names. */
+export async function learnNames(ids: readonly string[]): Promise<void> {
+  const { id } = homeStore.currentHome
+  if (id !== home) named.clear()
+  home = id
+  const unknown = [...new Set(ids)].filter((one) => !named.has(one))
+  if (unknown.length && (await attempt('names of things elsewhere', () => fetchThings(unknown))))
+    for (const one of unknown) named.add(one)
 }

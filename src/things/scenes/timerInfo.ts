@@ -15,7 +15,7 @@ interface TimeOfWeek {
   /** 1 is Sunday. */
   days: readonly number[]
 }
-/** A time of the week as it comes true on this phone: it was made in another zone, or before the clocks changed. */
+/** Turns a time of another zone, or from before the clocks were changed, into the same moment by this phone's clock. */
 export function toPhoneTime({ hour, minute, days }: TimeOfWeek, zone: number): TimeOfWeek {
   const minutes = (getPhoneZone() - zone) * 60
   if (!minutes) return { hour, minute, days }
@@ -31,11 +31,11 @@ export function writeTimerInfo({ type, oneShotTimestamp, specifyDateTimestamp, d
   return { type, days: [...days], hour, minute, zone }
 }
 
-/** Whether it can be said when that is. */
+/** Whether the record names a time that can be read. */
 export const hasMoment = (timerInfo?: Params): timerInfo is Params =>
   timerInfo?.['type'] === weekly || !Number.isNaN(new Date(toNumber(timerInfo?.['timestamp'], NaN)).getTime())
 
-/** By the phone's clock. Whoever writes it back unchanged sends what the cloud had. */
+/** Reads the time of a trigger, by this phone's clock. */
 export function readTimerInfo(timerInfo: Params): DateTimeInfo {
   const info = new DateTimeInfo()
   const phoneZone = getPhoneZone()
@@ -46,7 +46,7 @@ export function readTimerInfo(timerInfo: Params): DateTimeInfo {
     info.setDayOfWeekTimeInfo({ ...time, days: [...time.days], zone: phoneZone })
   } else {
     info.type = type === dateOnServer ? onDate : type
-    // The wheels take the time of day from the first, the date comes from the second.
+    // pickers read the time of day from the first, and the date from the second
     info.oneShotTimestamp = info.specifyDateTimestamp = toNumber(timestamp)
   }
   return info

@@ -1,10 +1,7 @@
 import { useCallback, useEffect, useState } from 'react'
 import type { HomeDevices } from './HomeDevices'
 
-/**
- * The devices of one home, for an observer. As long as nobody knows them no page may say that there are none; after a
- * failure it offers to `retry`.
- */
+/** The devices of one home. A page says that there are none only if `isKnown`; after a failure it offers to `retry`. */
 export function useHomeDevices(devices: HomeDevices, homeId: string) {
   const [failed, fail] = useState<string>()
   const load = useCallback(() => {

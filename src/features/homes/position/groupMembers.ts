@@ -37,8 +37,9 @@ export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
   const isCandidate = (device: Thing): boolean => {
     const { groupHandler } = device.template.settingTemplate
     if (device.uiid !== thing.uiid || device === main || (groupHandler && !groupHandler(device, thing))) return false
-    // A motor obeys no command for lamps. One that has become something else since may leave.
-    return device.protocol.work === main?.protocol.work || members.includes(device.deviceid)
+    if (members.includes(device.deviceid)) return true // it may leave, whatever has changed since it joined
+    // A motor obeys no command for lamps. Scenes switch groups by themselves, which a borrower may not decide.
+    return device.protocol.work === main?.protocol.work && !device.sharedBy
   }
   const rows = [...(main ? [main] : []), ...ThingsStore.getDevices().filter(isCandidate)].map((deviceEntity) => {
     const { deviceid } = deviceEntity

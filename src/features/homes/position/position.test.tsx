@@ -75,6 +75,11 @@ it('keeps what another phone has done to a group meanwhile, and always names the
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
 })
 
+it('takes no lent device into a group: scenes may switch it', () => {
+  const { things } = aHome(types, lamp, lamp, { ...lamp, sharedBy: { phoneNumber: '1' } })
+  expect(getRows(things[0]!, new Map()).map(({ deviceid }) => deviceid)).toEqual(['device 0', 'device 1'])
+})
+
 it('leaves it to the page to say that another phone has deleted the group', async () => {
   const group = aGroup()
   vi.spyOn(freshness, 'load').mockImplementation(async () => ThingsStore.deleteThing(group))

@@ -15,7 +15,7 @@ import { beginOperations, createEntry, refuseEntry } from './entry'
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
 const describe = ({ value, disable, args }: SceneOperation): string => JSON.stringify([value, disable, args])
 
-/** The operations and their pickers. A choice may change others: those are drawn anew. */
+/** The operations and their pickers. One choice may change other operations, so all are drawn anew. */
 function useOperations({ route }: Props, device: Thing) {
   const { isCondition, trigger, task } = route.params
   const [operations] = useState(() => {
@@ -36,11 +36,11 @@ function useOperations({ route }: Props, device: Thing) {
   return { operations, drawings, change, isChanged }
 }
 
-/** What a device shall do in a scene, or what it has to report for it. */
+/** Chooses what a device does in a scene, or what it has to report to start it. */
 export default function SceneDeviceInfoPickerScreen(props: Props) {
   const { navigation, route } = props
   const { isCondition, onSubmitDeviceInfo, goBackKey, trigger, task, hiddenRightComponent } = route.params
-  // A reload of the home makes new things.
+  // looked up each time, as a reload of the home makes new records
   const device =
     sceneWorld.findThing(route.params.device.groupId || route.params.device.deviceid) ?? route.params.device
   const { operations, drawings, change, isChanged } = useOperations(props, device)

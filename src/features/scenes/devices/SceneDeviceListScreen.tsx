@@ -21,7 +21,7 @@ import { _filterUnSupportDevice } from './deviceFilter'
 
 type Props = ScreenProps<'SceneDeviceListScreen'>
 
-/** One of the user's own homes. Kept by id, for a reload makes new records. */
+/** One of the user's own homes. Stored by id, as a reload makes new records. */
 function useHome({ navigation, route }: Props) {
   const { allHomeDeviceData, scene } = route.params
   const [id, setId] = useState(() =>
@@ -41,7 +41,7 @@ function useHome({ navigation, route }: Props) {
   return { home, devices, isKnown, retry }
 }
 
-/** The devices that can take a part in the scene, by room. */
+/** Chooses a device for the scene, by room. */
 export default observer(function SceneDeviceListScreen(props: Props) {
   const { navigation, route } = props
   const { scene, isCondition, isNormal = false, supportLocalDevice = true, onSubmitDeviceInfo } = route.params

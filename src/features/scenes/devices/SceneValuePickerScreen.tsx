@@ -5,7 +5,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Scrollpicker } from '../../../ui/pickers/Scrollpicker'
 
-/** One value of a device's operation, from a list of its type. */
+/** Chooses a value for a device's operation from a list. */
 export default function SceneValuePickerScreen({ navigation, route }: ScreenProps<'SceneValuePickerScreen'>) {
   const { title, list, value, uiid, type, onPressSave } = route.params
   const start = value[0] ?? 0

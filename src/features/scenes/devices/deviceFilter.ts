@@ -1,4 +1,5 @@
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -17,7 +18,7 @@ const isTrigger = (device: Thing, scene: SceneEntity): boolean =>
 const isTask = (device: Thing, { taskList }: SceneEntity): boolean =>
   taskList.some(({ type, deviceTask }) => type === 'device' && deviceTask?.names(device))
 
-/** A scene remote starts the scene: what it hangs on can't act in it. */
+/** Whether a scene remote starts the scene: then the remote's hub can't act in it. */
 const judgeConditionContainSceneSwitch = (scene: SceneEntity): boolean =>
   getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.device?.template.device.isRemoteSubDevice)
 const shouldIgnoreDevice = (scene: SceneEntity, { deviceid }: Thing): boolean =>
@@ -25,7 +26,7 @@ const shouldIgnoreDevice = (scene: SceneEntity, { deviceid }: Thing): boolean =>
 
 type Rule = (device: Thing, role: Role) => unknown
 
-/** Each tells what keeps a device out; the first that holds does. */
+/** Reasons why a device isn't offered, by the words for the log. */
 const rules: Record<string, Rule> = {
   group: ({ groupThing, template }, { isCondition }) =>
     groupThing && (isCondition || !template.sceneTemplate?.sceneSupportGroupThing),
@@ -34,7 +35,7 @@ const rules: Record<string, Rule> = {
   'no scenes': ({ sceneTemplate }) => !sceneTemplate,
   'its type': (device, { isCondition, isNormal }) =>
     device.sceneTemplate?.getSupportScene?.(device, isCondition, isNormal) === false,
-  'of somebody else': ({ sharedBy }) => sharedBy,
+  lent: (thing) => thing.sharedBy || (thing as Partial<GroupEntity>).deviceList?.some(({ sharedBy }) => sharedBy),
   'no Wi-Fi yet': (device) => {
     const { configureWifi } = (device.isDynamicDevice ? device : device.template).sceneTemplate ?? {}
     return configureWifi && !device.unwatchedParams['ssid']

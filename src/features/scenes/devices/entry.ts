@@ -18,10 +18,7 @@ import {
 import { getLabel } from '../../../things/plugins/functions/labels'
 import { joinParts } from '../shared/sentences'
 
-/**
- * What a device can do in a scene, as the page begins: a new entry as its type has it, an edited one with what it holds and
- * all else switched off.
- */
+/** The operations of a device when its page opens: for a new entry the defaults, for an edited one its own choices. */
 export function beginOperations(
   device: Thing,
   isCondition: boolean,
@@ -33,14 +30,14 @@ export function beginOperations(
   return operations
 }
 
-/** What an operation says; nothing for one that is off or has nothing to say. */
+/** The operation in words; empty if it is switched off. */
 const saysSomething = (one: SceneOperation, isCondition: boolean): boolean =>
   !one.disable &&
   (isCondition
     ? Boolean(one.getServerStr())
     : Object.values(one.getServerParams()).some((value) => value !== undefined))
 
-/** Why the choice can't be saved: a family's own words, or a code. */
+/** Why the choice can't be saved: a text of the device family, or a code. */
 export function refuseEntry(device: Thing, operations: readonly SceneOperation[], isCondition: boolean) {
   const chosen = operations.filter(({ disable }) => !disable)
   const refused = chosen.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS)
@@ -59,8 +56,8 @@ function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperatio
 }
 
 /**
- * A record of its own: the one that was edited stays as it is until the scene takes this in its place. It reads what was
- * chosen as the cloud will give it back, so that the editor shows nothing else than the list will.
+ * A new record with the choices, to replace the edited one. It is written in the cloud's form and read again, so that the
+ * editor shows the same as the list will after saving.
  */
 export function createEntry(device: Thing, all: readonly SceneOperation[], isCondition: boolean) {
   const operations = all.filter((one) => !one.disable || one.getRest?.())

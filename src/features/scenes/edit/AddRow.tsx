@@ -11,7 +11,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { PartRow } from './PartRow'
 
-/** The kinds of beginnings or actions, over the editor. */
+/** Opens a sheet with the kinds of triggers or actions to add. */
 export const openKinds = (title: string, options: readonly TypeOption[], navigation: ScreenNavigation): void =>
   openSheet({ title }, (close) => (
     <Group>
@@ -30,7 +30,7 @@ export const openKinds = (title: string, options: readonly TypeOption[], navigat
     </Group>
   ))
 
-/** Ends a card that can grow. */
+/** The last row of a card: adds a trigger or an action. */
 export function AddRow({ name, onPress }: { name: string; onPress(): void }) {
   const styles = addStyles.use()
   return (

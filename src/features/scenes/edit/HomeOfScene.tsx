@@ -6,7 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import type { SceneEditor } from './SceneEditor'
 
-/** Where a new scene belongs, for whoever has several homes: a guest in one of them builds it in another. */
+/** The home of a new scene, if the user has several. Guests of the current home have to build it in their own. */
 export const HomeOfScene = observer(function HomeOfScene({ editor }: { editor: SceneEditor }) {
   const { familyid, familyName } = editor.scene
   const homes = homeStore.ownHomeList

@@ -14,18 +14,18 @@ interface Props {
   icon: Picture
   title: string
   desc?: string
-  /** Without it there is nothing to change. */
+  /** Missing if the part can't be changed. */
   onPress?(): void
   onRemove?(): void
   /** In place of the cross. */
   end?: ReactNode
-  /** For a row that can be carried to another place. */
+  /** For a row that can be dragged to another place. */
   move?(): void
   moveEnd?(): void
   lifted?: boolean
 }
 
-/** One beginning or one action of a scene: a press changes it, the cross takes it away. */
+/** A trigger or an action of a scene. A press changes it, the cross removes it. */
 export function PartRow({ icon, title, desc, onPress, onRemove, end, move, moveEnd, lifted }: Props) {
   const styles = partStyles.use()
   const readerActions = useReaderActions()

@@ -12,7 +12,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { SceneListItem } from '../shared/SceneListItem'
 
-/** The scene with all those that run it, also by way of others: were it to run one of them, they would run for ever. */
+/** The scene and all that run it, directly or through others. If it ran one of them, they would run for ever. */
 function findRunners(id: string, scenes: readonly SceneEntity[]): ReadonlySet<string> {
   const runners = new Map<string, string[]>()
   for (const scene of scenes)
@@ -22,7 +22,7 @@ function findRunners(id: string, scenes: readonly SceneEntity[]): ReadonlySet<st
       runners.get(actionTask.id)!.push(scene.id!)
     }
   const found = new Set([id])
-  for (const one of found) for (const runner of runners.get(one) ?? []) found.add(runner) // goes on with what it finds
+  for (const one of found) for (const runner of runners.get(one) ?? []) found.add(runner) // the loop includes what it adds
   return found
 }
 /** Tap scenes to run, or automations to switch, of the user's own homes. An automation may switch itself, too. */

@@ -31,7 +31,7 @@ import { PartsHead, WhenGroup } from './WhenGroup'
 type Props = ScreenProps<'SceneAddOrUpdateScreen'>
 type Navigation = Props['navigation']
 
-/** A copy leads away from this page: what was changed here would be lost on the way, or stand in the copy alone. */
+/** Before copying: asks to save unsaved changes, which would otherwise be in the copy alone. */
 async function saveFirst(editor: SceneEditor): Promise<boolean> {
   const isWanted = await DialogUtil.askWarnDialog({
     title: I18n.t('SCENE_COPY_ASK'),
@@ -43,13 +43,13 @@ async function saveFirst(editor: SceneEditor): Promise<boolean> {
   return isWanted && checkParts(scene, before) && _updateScene(scene, before, (sent) => editor.markSaved(sent))
 }
 
-/** Others may hang on the scene: they are named before it goes. */
+/** The question before deleting names the scenes that use this one. */
 function describeDeletion(scene: SceneEntity): string {
   const scenes = writeList(SceneStore.findUsersOf(scene).map(({ name }) => name))
   return [I18n.t('SCENE_DELETE_DESC'), scenes && I18n.t('SCENE_DELETE_OTHERS', { scenes })].filter(Boolean).join('\n')
 }
 
-/** Copying and deleting, for a scene that is there already. */
+/** Buttons to copy and delete a saved scene. */
 const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps) {
   const { scene } = editor
   const type = scene.condition?.type
@@ -83,7 +83,7 @@ interface FootProps {
   sceneType?: string
 }
 
-/** Every scene begins with something and does something. */
+/** What has to be chosen before the scene can be saved. */
 function findMissing({ condition, taskList }: SceneEntity): TextKey | undefined {
   const begins = condition?.type === 'click' || condition?.type === 'nfc' || Boolean(condition?.triggers.length)
   if (!begins) return 'SCENE_VERIFY_NO_TRIGGER'

@@ -22,40 +22,40 @@ import type { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** Which picker screens close once their choice is taken: this one and all above it, or the one in front alone. */
+/** The picker pages to close after a choice: the one with this key and all above it; without a key only the front one. */
 interface Chosen {
   navigation: ScreenNavigation
   goBackKey?: string
 }
 
-/** Whether a notice can tell of it. */
+/** Which kinds of triggers allow a notice as an action. */
 const canBeTold: Record<SceneTriggerType, boolean> = { device: true, sun: true, timer: true, scene: false }
 
-/**
- * A scene on the editor's desk: a copy of its own, to which the pickers bring what the user has chosen. Neither the list nor
- * the cloud hears of it before it is saved.
- */
+/** The copy of a scene that the editor works on. The pickers put their choices into it; it is sent when the user saves. */
 export class SceneEditor {
   readonly scene: SceneEntity
-  /** As it was opened: whatever differs from it the user has changed. */
+  /** The scene as it was opened, to find out what the user has changed. */
   @observableRef accessor before: SceneEntity
-  /** Who chooses the same once more has changed nothing. */
+  /** It was opened with content that isn't saved anywhere: a copy, or an idea. */
+  private readonly isCopy: boolean
+  /** Whether leaving would lose something. Choosing the same once more is no change. */
   @computed get _isUpdate(): boolean {
-    return !isSame(this.before.toRecord(), this.scene.toRecord())
+    return (this.isCopy && !this.scene.id) || !isSame(this.before.toRecord(), this.scene.toRecord())
   }
 
   constructor(scene?: SceneEntity, sceneType: string = SceneType.Manual) {
     this.scene = new SceneEntity(scene)
     if (!scene && sceneType === SceneType.Auto) this.scene.condition!.type = null
     this.before = new SceneEntity(this.scene)
+    this.isCopy = Boolean(scene && !scene.id)
   }
 
-  /** The cloud has it as it was sent; what has been changed since stays a change. */
+  /** After saving: only what was changed since it was sent still counts as a change. */
   markSaved(sent: SceneEntity): void {
     runInAction(() => {
       const { id, name, normalIndex, handlerType, controller } = sent
       const isNew = !this.scene.id
-      // the page after this one has found a name for it
+      // a new scene gets its name on the page after this one
       if (isNew) Object.assign(this.scene, { id, normalIndex, handlerType, controller, name: this.scene.name || name })
       this.before = new SceneEntity(sent)
     })
@@ -66,11 +66,11 @@ export class SceneEditor {
     runInAction(() => {
       const hadHub = getMatterDeviceidsByScene(this.scene).length > 0
       work(this.scene)
-      // a hub is chosen for devices that hubs alone reach: it goes with the last of them
+      // the hub was chosen for Matter devices: it isn't needed without them
       if (hadHub && !getMatterDeviceidsByScene(this.scene).length) this.scene.controller = null
     })
   }
-  /** What only the phone reaches acts in tap scenes alone. */
+  /** Actions that only the phone can send are possible in tap scenes alone. */
   private changeCondition(work: (condition: SceneCondition) => void): void {
     this.change((scene) => {
       scene.condition ??= new SceneCondition()
@@ -98,7 +98,7 @@ export class SceneEditor {
     this.changeCondition((condition) => condition.setDeviceTrigger(sceneConditionDeviceInfo, triggerId))
     closeFrom(info.navigation, info.goBackKey)
   }
-  /** On phones with a writing sheet of their own there is no page to close. */
+  /** iPhones write a tag in a sheet of the system: then there is no page to close. */
   _onSubmitNfcConditionInfo({ navigation, objectId }: Partial<Chosen> & { objectId: string }): void {
     this.changeCondition((condition) => condition.setNfcCondition())
     this.change((scene) => Object.assign(scene, { sceneType: 'nfc', nfcid: objectId }))
@@ -115,14 +115,14 @@ export class SceneEditor {
     })
     closeFrom(info.navigation, info.goBackKey)
   }
-  /** What the page of a plug-in has chosen; an empty choice is refused. */
+  /** Takes the choices of a plug-in's page; throws if there are none. */
   takeCustomChoice({ operations, isCondition, taskId, triggerId }: CustomChoice, device: Thing): void {
     if (!operations.some(({ disable }) => !disable)) throw new Error('nothing is chosen')
     if (isCondition)
       this.changeCondition((condition) => condition.setDeviceCustomSceneTrigger(triggerId ?? null, device, operations))
     else this.change((scene) => scene.setDeviceCustomSceneTask(taskId ?? null, device, operations))
   }
-  /** False: the picker stays open. */
+  /** False for no time at all: the picker stays open. */
   _onSubmitDelayTime(seconds: number, taskId: string | null = null): boolean {
     if (!seconds) toast('SCENE_TASK_VERIFY_DELAY_TIME_IS_ZERO')
     else this.change((scene) => scene.setDelayTask(new SceneDelayTask({ seconds }), taskId))
@@ -150,28 +150,28 @@ export class SceneEditor {
     this.change(({ condition }) => condition!.removeTrigger(triggerId))
     this.ifNeedDeletePushNotify()
   }
-  /** Without a tap or a tag to start it the scene waits for another beginning. */
+  /** Removes the tap or the tag: the user chooses something else to start the scene. */
   removeCondition(): void {
     this.change(({ condition }) => (condition!.type = null))
   }
   removeTask(taskId: string): void {
     this.change((scene) => scene.changeTaskList(scene.taskList.filter(({ id }) => id !== taskId)))
   }
-  /** Every drop counts at once. */
+  /** Called after each drag. */
   sortTasks(tasks: readonly SceneTask[]): void {
     this.change((scene) => scene.changeTaskList([...tasks]))
   }
-  /** Notices tell what has happened at home: they go with the last trigger that can tell it. */
+  /** Removes notices after the last trigger that allows them. */
   private ifNeedDeletePushNotify(): void {
     if (this.mayNotify) return
     this.change((scene) => scene.changeTaskList(scene.taskList.filter(({ type }) => type !== 'pushNotify')))
   }
-  /** What the scene's tags bear, if one has been written, here or earlier. */
+  /** The id on the scene's tags, if one has been written, here or earlier. */
   get tagId(): string | undefined {
     const isOfTag = [this.before, this.scene].some(({ condition }) => condition?.type === 'nfc')
     return isOfTag || this.scene.nfcid !== this.before.nfcid ? this.scene.nfcid : undefined
   }
-  /** A remote that the scene is stored in starts it alone. */
+  /** The scene is stored in a remote, which has to be its only trigger. */
   get isAlone(): boolean {
     return Boolean(
       this.scene.condition?.triggers.some(

@@ -46,7 +46,7 @@ interface Props {
   autoFocus?: boolean
 }
 
-/** How a scene is called and, for one that is tapped, its picture before the name. */
+/** The field for the scene's name, with the picture of a tap scene before it. */
 export const SceneName = observer(function SceneName({ scene, onChange, autoFocus }: Props) {
   const styles = nameStyles.use()
   const isTap = scene.condition?.type === 'click'

@@ -18,12 +18,12 @@ interface Props {
 }
 
 const judgeInterScene = ({ condition }: SceneEntity): boolean => condition?.type === 'and' || condition?.type === 'or'
-/** A time of day says by itself when the scene acts, unless a window may keep it from that. */
+/** Whether the active time is offered. A scene that starts at a time of day needs none, unless one was set already. */
 const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
   condition!.triggers.every(({ isAnyTime }) => isAnyTime) ||
   condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
-/** As much as stands beside the row's name. What is longer has a line of its own: its days come last, and count most. */
+/** A longer text gets a line of its own below the row's name, so that the days at its end aren't cut off. */
 const longestValue = 20
 
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
@@ -67,7 +67,7 @@ const EmailRow = observer(function EmailRow({ editor, navigation }: Props) {
   )
 })
 
-/** What else can be said of the scene. */
+/** The scene's other settings: active time, notices, home tab, hub. */
 export const SceneSettings = observer(function SceneSettings(props: Props) {
   const { editor } = props
   const { scene } = editor

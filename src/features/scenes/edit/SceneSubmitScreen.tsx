@@ -15,7 +15,7 @@ import { describeTask } from '../shared/sentences'
 
 const longestSuggestion = 30
 
-/** What the scene does first is a name to begin with. */
+/** Proposes the first action as the scene's name, if it is short enough. */
 function createCopy(edited: SceneEntity): SceneEntity {
   const scene = new SceneEntity(edited)
   const { title } = describeTask(scene.taskList[0]!)
@@ -27,7 +27,7 @@ function createCopy(edited: SceneEntity): SceneEntity {
 export default observer(function SceneSubmitScreen({ navigation, route }: ScreenProps<'SceneSubmitScreen'>) {
   const [scene] = useState(() => createCopy(route.params.scene))
   const isTap = scene.condition?.type === 'click'
-  /** The editor behind learns it, too: who goes back to it finds the name here again. */
+  /** Changes the editor's scene as well, so that the name is still there after going back and forth. */
   const change = (values: Partial<Pick<SceneEntity, 'name' | 'iconIndex'>>) => {
     for (const one of [scene, route.params.scene]) runInAction(() => Object.assign(one, values))
   }

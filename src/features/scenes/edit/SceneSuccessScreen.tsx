@@ -24,7 +24,7 @@ import { getMatterDeviceidsByScene, HubRow } from './hubs'
 
 const { ERROR_CODE_APP_SUCCESS: success, ERROR_CODE_APP_NEED_OPEN_BLE: needsBluetooth } = ERROR_CODE_APP_MAP
 
-/** Changes the saved scene at once; what the cloud refuses stays as it was. */
+/** Changes the saved scene; false, with a toast, if the cloud refuses. */
 async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepage' | 'controller'>>): Promise<boolean> {
   const { error, failed } = await SceneStore.change(id, (fresh) => Object.assign(fresh, values))
   if (error && failed !== 'signedOut') HttpErrorCodes.interceptorWithV2(error)
@@ -34,7 +34,7 @@ async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepag
 async function run(scene: SceneEntity): Promise<void> {
   const result = await scene.sendNormalOperations()
   const texts: Partial<Record<number, TextKey>> = {
-    [success]: 'SUCCED',
+    [success]: 'SCENE_RAN',
     [needsBluetooth]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
   }
   const text = texts[result.error]
@@ -42,7 +42,7 @@ async function run(scene: SceneEntity): Promise<void> {
   toast(text ?? 'operat_fail_retry')
 }
 
-/** The same scene once more, for a tag; it comes into being when the editor saves it. */
+/** A copy of the scene that a tag starts. It is added when the user saves it in the editor. */
 function createTagCopy(scene: SceneEntity, objectId: string): SceneEntity {
   const copy = new SceneEntity(scene)
   copy.condition!.setNfcCondition()
@@ -53,12 +53,12 @@ function createTagCopy(scene: SceneEntity, objectId: string): SceneEntity {
 const copyToTag = (scene: SceneEntity, navigation: ScreenNavigation, sceneType?: string): void =>
   openTagWriter(navigation, scene, (objectId, page) => {
     const params = { scene: createTagCopy(scene, objectId), fromSuccessScreen: true }
-    // The page that waited for the tag has done its work.
+    // the editor takes the place of the page that waited for the tag
     if (page) page.replace('SceneAddOrUpdateScreen', { ...params, sceneType: 'nfc' })
     else navigation.push('SceneAddOrUpdateScreen', { ...params, sceneType })
   })
 
-/** A scene that has just come into being, and what can be done with it at once. */
+/** Shown after a new scene was saved: try it, put it on the home tab or on a tag. */
 export default observer(function SceneSuccessScreen({ navigation, route }: ScreenProps<'SceneSuccessScreen'>) {
   const { scene: added, sceneType } = route.params
   const styles = successStyles.use()

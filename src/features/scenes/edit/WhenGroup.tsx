@@ -21,7 +21,7 @@ const relations = [
   ['or', 'SCENE_CONDITION_DESC_OR', 'SCENE_ANY'],
 ] as const
 
-/** Whether all beginnings must be true, or any of them. */
+/** Chooses whether all triggers have to be true, or any of them. */
 const Relation = observer(function Relation({ editor }: { editor: SceneEditor }) {
   const styles = headStyles.use()
   const { condition } = editor.scene
@@ -50,7 +50,7 @@ const Relation = observer(function Relation({ editor }: { editor: SceneEditor })
   )
 })
 
-/** The one line over a card of parts. */
+/** The heading above the triggers or the actions. */
 export function PartsHead({ title, children }: { title: string; children?: React.ReactNode }) {
   const styles = headStyles.use()
   return (
@@ -67,7 +67,7 @@ interface Props {
   editor: SceneEditor
   steps: SceneSteps
   navigation: ScreenNavigation
-  /** A tag that is written already can't become something else. */
+  /** The scene is for a tag that has been written already: its start can't be changed. */
   isFixed: boolean
 }
 

@@ -99,6 +99,15 @@ describe('the editor', () => {
     expect([types(editor), editor.scene.condition!.type]).toEqual([[], null])
   })
 
+  it('has something to lose when it begins with a copy, such as one for a tag', () => {
+    const stored = SceneEntity.createFromServerData(record('s', { operations: [wait(5)] }))
+    const copy = Object.assign(new SceneEntity(stored), { id: null })
+    const [onCopy, onStored, onNothing] = [new SceneEditor(copy), new SceneEditor(stored), new SceneEditor()]
+    expect([onCopy, onStored, onNothing].map(({ _isUpdate }) => _isUpdate)).toEqual([true, false, false])
+    onCopy.markSaved(Object.assign(new SceneEntity(copy), { id: 'n' }))
+    expect(onCopy._isUpdate).toBe(false)
+  })
+
   it('wants sunrise or sunset', () => {
     const editor = new SceneEditor()
     editor._onSubmitSunInfo(new SceneSunInfo(), page)
@@ -213,7 +222,7 @@ describe('saving', () => {
     expect(sent).toMatchObject(expected)
   })
 
-  it('two people who set different things in one part both keep them', async () => {
+  it('a part that two people have changed is as the second one has set it, never half and half', async () => {
     const at = (hour: number, days: number[]) => ({
       triggerType: 'timer',
       timerInfo: { type: 'dayOfWeek', days, hour, minute: 45, zone: getPhoneZone() },
@@ -242,9 +251,9 @@ describe('saving', () => {
     const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
     expect(await _updateScene(editor.scene, editor.before)).toBe(true)
     expect(update.mock.lastCall![0].createUpdateParams()).toMatchObject({
-      condition: { triggers: [at(7, [2, 3, 7])] },
-      optRanges: [{ optTime: 'any', week: [2, 1] }],
-      operations: [touch('off', 'off')],
+      condition: { triggers: [at(6, [2, 3, 7])] },
+      optRanges: [{ optTime: 'any', week: [2] }],
+      operations: [touch('off')],
     })
   })
 

@@ -13,7 +13,7 @@ interface Hub {
   name: string
 }
 
-/** The devices of a scene that a hub reaches by itself. */
+/** The Matter devices of a scene, which a hub can switch without the cloud. */
 export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity): string[] {
   const records = [
     ...(condition?.triggers ?? []).map(({ deviceInfo }) => deviceInfo),
@@ -24,7 +24,7 @@ export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity):
   return [...new Set(ids)]
 }
 
-/** The hubs that reach the scene's Matter devices; the user knows when there is none. */
+/** The hubs that reach the scene's Matter devices. A toast says if there is none. */
 async function findHubs(scene: SceneEntity): Promise<Hub[]> {
   const deviceIds = getMatterDeviceidsByScene(scene).join()
   const asking = MatterServerApi.getServeMatterReachableHubs({ deviceIds, includeOfflineHub: false })
@@ -38,7 +38,7 @@ interface Props {
   scene: SceneEntity
   onChoose(controller: { deviceId: string }): void
 }
-/** Which hub runs the scene, where one can. */
+/** Chooses the hub that runs the scene. */
 export const HubRow = observer(function HubRow({ scene, onChoose }: Props) {
   const { controller } = scene
   const value = controller ? (sceneWorld.findThing(controller.deviceId)?.name ?? I18n.t('SCENE_HUB_CHOSEN')) : ''

@@ -4,7 +4,7 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 
-/** Whether the phone shows notices; asks the user for it, and leads to the settings once the system asks no more. */
+/** Whether the phone shows notices. Asks for the permission; if it was refused before, a dialog offers the settings. */
 export async function mayShowNotices(): Promise<boolean> {
   if (phone.isAndroid && (await PermissionManager.getSystemNotificationPermission())) return true
   if ((await PermissionsModule.requestNotifications()) === 'granted') return true

@@ -21,22 +21,22 @@ interface Editor {
   onReceiveCustomSceneOperations(choice: CustomChoice, device: Thing): { error: number; message?: string }
 }
 
-/** What a plug-in is told when nobody takes its choice. */
+/** Answers to a plug-in whose choices can't be taken into the scene. */
 export const SceneResultErrorMap = {
   operationsSaveError: { error: 8101, message: 'the choice could not be taken into the scene' },
 } as const
 const { operationsSaveError } = SceneResultErrorMap
 
-/** Between the open scene editor and the plug-in that it has sent the user to. */
+/** Hands the choices of a plug-in's page to the scene editor that has opened it. */
 class PluginSceneBridge {
   private device?: Thing
-  /** A copy of a scene is edited above its original: the last one is in front. */
+  /** Several can be open, as a copy is edited above its original: the last one is in front. */
   private readonly editors: Editor[] = []
 
   saveDevice(device: Thing): void {
     this.device = device
   }
-  /** Answers how to leave. */
+  /** Answers with the function to leave. */
   join(editor: Editor): () => void {
     this.editors.push(editor)
     return () => void this.editors.splice(this.editors.indexOf(editor), 1)
@@ -44,10 +44,10 @@ class PluginSceneBridge {
   receive(choice: CustomChoice): { error: number; message?: string } {
     const editor = this.editors.at(-1)
     const { device } = this
-    // a notice may have opened the page of another one above the editor
+    // a notice may have opened the page of another plug-in above the editor
     const isInFront = device?.deviceid === DynamicDeviceHolder.getInstance().deviceId
     if (!editor || !device || !isInFront) return operationsSaveError
-    // A reload of the home makes new things.
+    // the home may have been reloaded since, which makes new records
     return editor.onReceiveCustomSceneOperations(choice, sceneWorld.findThing(device.deviceid) ?? device)
   }
 }
@@ -61,7 +61,7 @@ export const scenePluginRequests: PluginRequests = {
   },
 }
 
-/** Whether the device's plug-in asks by itself what the device shall do in a scene. */
+/** Whether the device's plug-in has a page of its own for scenes. */
 export const hasOwnScenePage = ({ isDynamicDevice, sceneTemplate }: Thing): boolean =>
   Boolean(isDynamicDevice && sceneTemplate?.customScene)
 

@@ -33,8 +33,8 @@ const refuse = (text: string): false => {
 const isFine = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
 
 /**
- * Whether the scene can begin; else the user knows why not. Somebody may have sat before it until a time was over: those
- * that differ from `before` have been chosen just now.
+ * Whether the scene can ever start; if not, a toast says why. A time that the user has just chosen may be over by now: it
+ * moves to the next day. `before` tells which ones are new.
  */
 function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity): boolean {
   const findEarlier = ({ id }: SceneConditionTrigger) => before?.condition?.triggers.find((one) => one.id === id)
@@ -42,7 +42,7 @@ function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity):
     !isSame(findEarlier(trigger)?.getServerData(), trigger.getServerData())
   if (validity) condition?.moveOnTimes(isChosen)
   const whole = condition?.verify() ?? { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
-  // One that can't start the scene any more would never be missed, as long as others do.
+  // triggers that could never fire before the edit either are no reason to refuse now
   const wasIdle = (earlier?: SceneConditionTrigger) => earlier && findObstacleOf(earlier, before!.condition!)
   const isNew = (trigger: SceneConditionTrigger) => !wasIdle(findEarlier(trigger))
   const idle = condition?.triggers.filter(isNew).map((trigger) => findObstacleOf(trigger, condition))
@@ -50,14 +50,14 @@ function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity):
   const isResting = !validity && result.error === VERIFY_CODE.TIME_IS_OVER
   return isFine(result) || isResting || refuse(describeRefusal(result))
 }
-/** Whether the scene can begin and does something; else the user knows what is missing. */
+/** Whether the scene can start and does something; if not, a toast says what is missing. */
 export function checkParts(scene: SceneEntity, before?: SceneEntity): boolean {
   if (!checkStart(scene, before)) return false
   const tasks = scene.verifyTask()
   if (!isFine(tasks)) return refuse(describeRefusal(tasks))
   return scene.taskList.length > 0 || refuse(I18n.t('SCENE_VERIFY_NO_TASK'))
 }
-/** Whether the scene may be sent under its name. */
+/** Whether the scene's name can be saved; if not, the user is told why. */
 function checkName(scene: SceneEntity): boolean {
   if (scene.name.length > longestName) {
     DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
@@ -66,16 +66,16 @@ function checkName(scene: SceneEntity): boolean {
   return scene.verifyName() || refuse(I18n.t('please_enter_scene_name'))
 }
 
-/** A new scene, which may have come into being without anybody having heard of it. */
+/** A new scene that is being added. If its request gets no answer, the cloud may have it all the same. */
 interface Adding {
-  /** As it was sent, each time. */
+  /** What was sent with each press on "Save". */
   sent: SceneEntity[]
   /** As the cloud has it, with its id. */
   added?: SceneEntity
   /** The last try. */
   isOver: Promise<unknown>
 }
-/** By the scene that the editor holds: who goes back from the name page and comes again means the same one. */
+/** By the editor's scene, which stays the same when the user goes back from the name page and forth again. */
 const adding = new WeakMap<SceneEntity, Adding>()
 
 const isRecordOf =
@@ -84,7 +84,10 @@ const isRecordOf =
     const wish = scene.createAddParams()
     return ['name', 'familyid', 'sceneType', 'operations'].every((field) => isSame(record[field], wish[field]))
   }
-/** What the cloud decides of a new scene. When its answer is lost the scene is looked for: a second one would act, too. */
+/**
+ * Adds the scene. If an earlier try got no answer, the list is searched for it first, so that pressing "Save" again doesn't
+ * add a second one.
+ */
 const makeScene = (wish: SceneEntity, sent: readonly SceneEntity[]) =>
   makeOnce<Params & Entry>(wish, {
     known: SceneStore.sceneList.map(({ id }) => ({ id: id! })),
@@ -92,7 +95,7 @@ const makeScene = (wish: SceneEntity, sent: readonly SceneEntity[]) =>
     isIt: (record) => sent.some(isRecordOf(record)),
     async make() {
       const added = await sceneHttp.addScene(sent.at(-1)!)
-      if (!added) throw {} // it may have come into being all the same
+      if (!added) throw {} // no id: counts as no answer
       return added
     },
   })
@@ -104,7 +107,7 @@ const tellFailure = (error: unknown): void => {
   else refuse(I18n.t('OPERATE_FAIL'))
 }
 
-/** What the cloud has said of a new scene. */
+/** The fields that the cloud decides for a new scene. */
 const pickAnswer = ({ id, handlerType, controller, normalIndex }: SceneEntity) => ({
   id,
   handlerType,
@@ -112,7 +115,7 @@ const pickAnswer = ({ id, handlerType, controller, normalIndex }: SceneEntity) =
   normalIndex,
 })
 
-/** Adds it, or changes what an earlier press has added. */
+/** Adds the scene, or changes it if an earlier press has added it already. */
 async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<SceneEntity> {
   const sent = new SceneEntity(scene)
   if (!own.added) {
@@ -137,8 +140,8 @@ async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<
 }
 
 /**
- * Adds a new scene, which then stands first in the list; false when it stays with the user. `wish` is the same for each try;
- * `onSaved` hears of it also when nobody has waited.
+ * Adds a new scene, which then comes first in the list. False if that failed or the user didn't wait. `wish`: the same object
+ * for each try. `onSaved` is called even if the user didn't wait.
  */
 export async function _addScene(
   scene: SceneEntity,
@@ -164,8 +167,8 @@ export async function _addScene(
 }
 
 /**
- * Sends what differs from `before`, on top of what others have changed meanwhile. True when the page has waited for it;
- * `onSaved` hears of it in any case.
+ * Saves what the user has changed since `before`, and keeps what other phones have changed meanwhile. False if that failed or
+ * the user didn't wait. `onSaved` is called even if the user didn't wait.
  */
 export async function _updateScene(
   scene: SceneEntity,
@@ -192,7 +195,7 @@ export async function _updateScene(
   return isAwaited
 }
 
-/** Somebody has deleted the scene while it was edited: the work on it isn't lost. */
+/** The scene was deleted on another phone while it was edited here: offers to save it as a new one. */
 async function offerNewScene(scene: SceneEntity, onSaved?: (sent: SceneEntity) => void): Promise<boolean> {
   const isWanted = await DialogUtil.askWarnDialog({
     title: I18n.t('SCENE_GONE'),
@@ -202,7 +205,7 @@ async function offerNewScene(scene: SceneEntity, onSaved?: (sent: SceneEntity) =
   })
   if (!isWanted) return false
   scene.id = null
-  adding.delete(scene) // what was added once is gone
+  adding.delete(scene) // the scene that was added here earlier is gone, too
   const isDone = await _addScene(scene, scene, onSaved)
   if (isDone) toast('SUCCED')
   return isDone
@@ -224,7 +227,7 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
         return false
       }
     }
-    // the cloud leaves the step in the others, which would fail at it from now on
+    // the cloud leaves the action in other scenes, which would fail at it from now on
     const isStep = ({ actionTask }: SceneTask) => actionTask?.id === scene.id
     const others = SceneStore.findUsersOf(scene).filter(({ taskList }) => taskList.some(isStep))
     SceneStore.delete(scene)

@@ -25,7 +25,7 @@ import type { SceneEditor } from './SceneEditor'
 const usualWait = 60
 const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
 
-/** Where the pickers of one editor lead. */
+/** Opens the pickers of one editor and hands their choices to it. */
 export class SceneSteps {
   private readonly allHomeDeviceData = new HomeDevices()
 
@@ -39,7 +39,7 @@ export class SceneSteps {
     return this.editor.scene.condition?.type === 'click'
   }
 
-  // Beginnings
+  // What starts the scene
 
   getConditionOptions(): TypeOption[] {
     const { editor } = this
@@ -79,7 +79,7 @@ export class SceneSteps {
       ...(hasTriggers || !settingStore.nfcStatus ? [] : [tag]),
     ]
   }
-  /** Opens a trigger's picker; there is none for what this app can show but not change. */
+  /** Opens a trigger's picker; undefined if the app can't change this trigger. */
   getPicker(trigger: SceneConditionTrigger): (() => void) | undefined {
     const { type, deviceInfo } = trigger
     const canChange = !deviceInfo?.isNotSupportedDevice && deviceInfo?.device?.sceneTemplate?.conditionOperations
@@ -204,7 +204,7 @@ export class SceneSteps {
       this.editor._onSubmitDeviceConditionInfo({ ...chosen, sceneConditionDeviceInfo, triggerId: id })
     else if (sceneDeviceTask) this.editor._onSubmitDeviceTaskInfo({ ...chosen, sceneDeviceTask, taskId: id })
   }
-  /** From the page of a plug-in. */
+  /** Called by `pluginSceneBridge` with the choices of a plug-in's page. */
   onReceiveCustomSceneOperations(choice: CustomChoice, device: Thing): { error: number; message?: string } {
     try {
       this.editor.takeCustomChoice(choice, device)

@@ -18,9 +18,9 @@ import { RunMark } from '../sceneTab/RunMark'
 import { useRun } from '../sceneTab/useRun'
 import { cardHeight } from './ScenePlace'
 
-/** Whoever goes to and fro between the home and its devices doesn't have hundreds of scenes read each time. */
+/** Going back and forth between the home tab and a device doesn't read all scenes each time. */
 const pause = 10_000
-/** The row grows as somebody scrolls along it. */
+/** More cards are drawn when the user scrolls. */
 const firstCards = 12
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>
 const picturePlace = () => {
@@ -46,14 +46,14 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
   )
 })
 
-/** The tap scenes that the user wants at hand, above the devices. */
+/** The tap scenes that the user has put on the home tab. */
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
   const isHere = useFocused() && isAwake()
   const readAt = useRef(-pause)
   useEffect(() => {
     if (!isHere) return
-    // nobody tells what another phone has changed; why it failed their own tab tells
+    // other phones may have changed scenes; a failure is told on the scenes' own tab
     const read = () =>
       requestAllSceneList().then(
         () => void (readAt.current = performance.now()),
@@ -66,7 +66,7 @@ export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const [count, setCount] = useState(firstCards)
   if (!isOpen) return null
   const look = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }: ScrollEvent) => {
-    // Some browsers count from the other side where texts are read from right to left.
+    // in right-to-left languages some browsers count negative values
     const left = contentSize.width - layoutMeasurement.width - Math.abs(contentOffset.x)
     if (left < layoutMeasurement.width) setCount((now) => now + firstCards)
   }

@@ -31,8 +31,8 @@ const Place = observer(function Place({ navigation, homeId }: Props & { homeId?:
 })
 
 /**
- * Keeps the place of the scenes above the devices. It comes and goes only while nobody looks: somebody may be about to
- * press a switch below.
+ * Reserves the space for the scenes above the devices. It appears and disappears only while the tab isn't in front, so that
+ * the switches below don't move under the user's finger.
  */
 export const ScenePlace = observer(function ScenePlace({ navigation }: Props) {
   const { id } = homeStore.currentHome

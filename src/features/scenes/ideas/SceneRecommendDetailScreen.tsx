@@ -22,7 +22,7 @@ import type { DefaultRow } from './ideas'
 import { IdeaPicture } from './pictures'
 import { Visitors } from './SceneRecommendListComponent'
 
-/** What the home lacks; a press helps to find it. */
+/** A device that the home lacks. A press helps to find one in a shop. */
 function MissingRow(row: DefaultRow) {
   const styles = detailStyles.use()
   return <PartRow {...row} end={<ShoppingBag size={HorizontalSize(38)} color={styles.shop.color} />} />
@@ -31,7 +31,7 @@ function MissingRow(row: DefaultRow) {
 const isComplete = ({ condition, taskList }: SceneEntity): boolean =>
   condition?.verify().error === VERIFY_CODE.SUCCESS && taskList.length > 0
 
-/** What an idea would do in this home, before it becomes a scene. */
+/** Shows what an idea would do in this home, and offers to use it. */
 export default observer(function SceneRecommendDetailScreen(props: ScreenProps<'SceneRecommendDetailScreen'>) {
   const { navigation, route } = props
   const { recommendItem: idea } = route.params

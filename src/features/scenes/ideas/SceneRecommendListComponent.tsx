@@ -52,7 +52,7 @@ export function Visitors({ count }: { count: string }) {
   )
 }
 
-/** Scenes that many people have, to begin with. */
+/** Ideas for scenes that many people use. */
 export function SceneRecommendListComponent({ navigation }: { navigation: ScreenNavigation }) {
   const styles = ideaStyles.use()
   return (

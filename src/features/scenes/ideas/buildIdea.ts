@@ -28,7 +28,7 @@ const filterByUiids = (things: Things, uiids: readonly number[]): Things =>
   things.filter(({ uiid, groupThing }) => !groupThing && uiids.includes(uiid))
 const missing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
 
-/** "on" for whatever understands it: what a device also has, such as its brightness, stays as it is. */
+/** Turns a device on or off and leaves its other settings, such as the brightness, as they are. */
 export function _createTaskWithValue(device: Thing, value = 'on'): SceneDeviceTask | undefined {
   const classes = Object.entries((device.sceneTemplate?.taskOperations ?? {}) as Record<string, SceneOperationClass>)
   const operations = classes
@@ -46,7 +46,7 @@ export function _createConditionWithValue(
     .map(([key, Operation]) => new Operation({ key, value: values[key], device, enable: true }))
   return operations.length ? new SceneDeviceTriggerInfo({ device, operations }) : missing('triggers', device)
 }
-/** Others' devices aren't the user's to command. */
+/** Single devices of the user's own: scenes can't use lent ones. */
 const isOwn = ({ sharedBy, groupThing }: Thing): boolean => !sharedBy && !groupThing
 
 function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]): void {
@@ -56,7 +56,7 @@ function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]):
   }
 }
 
-/** What can be switched off, as on the page of all that is on. */
+/** The devices that "Turn all off" may switch off. */
 const isSwitch = (device: Thing): boolean =>
   isOwn(device) &&
   Boolean(device.sceneTemplate?.taskOperations) &&
@@ -108,7 +108,7 @@ const builders: Record<IdeaKey, (scene: SceneEntity, things: WholeHome) => void 
   },
 }
 
-/** The idea, made from what the current home has. */
+/** Builds the idea's scene from the devices of the current home. */
 export async function buildIdea(key: IdeaKey, things: WholeHome): Promise<SceneEntity> {
   await loadSceneTypes(things)
   const scene = new SceneEntity()

@@ -20,17 +20,17 @@ export const RECOMMEND_KEY = {
 } as const
 export type IdeaKey = (typeof RECOMMEND_KEY)[keyof typeof RECOMMEND_KEY]
 
-/** Stands for a device that the home lacks. */
+/** A kind of device that the home lacks. */
 export interface DefaultRow {
   title: string
   desc: string
   icon: ScenePicture
   onPress(): void
 }
-/** A scene that many people have, ready to be made from the devices of the home. */
+/** An idea for a scene, which is built from the devices of the home. */
 export interface Idea {
   key: IdeaKey
-  /** Under which the statistics count it. */
+  /** Its name in the statistics. */
   UmengKey: string
   name: string
   desc: string

@@ -5,7 +5,7 @@ import { PhoneModule } from '../../../native/services'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** Offers the words with which a shop finds such a device. */
+/** Offers search words to find a missing device in a shop. */
 export function showRecommendDialog(deviceName: string): void {
   DialogUtil.createNormalDialog({
     title: deviceName,

@@ -1,14 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { Check } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ActionResult } from './ActionResults'
 import { hasWorked } from './results'
 
-/** One run: each thing that the scene did, and how it ended. Of some the cloud keeps only what single devices did. */
+/** One run: each action, and how it ended. The cloud keeps only those of single devices for some runs. */
 export default observer(function SceneLogDetailScreen({ navigation, route }: ScreenProps<'SceneLogDetailScreen'>) {
   const { scene } = route.params
   const { taskList } = scene
@@ -22,7 +21,7 @@ export default observer(function SceneLogDetailScreen({ navigation, route }: Scr
           ))}
         </Group>
       ) : (
-        <EmptyState icon={Check} title={I18n.t('SCENE_DO_SUCCESS')} desc={I18n.t('SCENE_LOG_NO_DETAILS')} />
+        <EmptyState drawing="empty" title={I18n.t('SCENE_LOG_NO_DETAILS')} />
       )}
     </Page>
   )

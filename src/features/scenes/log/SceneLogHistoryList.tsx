@@ -22,7 +22,7 @@ async function load(pager: SceneLogPager): Promise<boolean> {
   return !pager.hasFailed
 }
 
-/** The list stays as it was until a newer one has come. */
+/** Refreshing replaces the list only after the new one has been loaded. */
 function useSceneLog() {
   const [pager, setPager] = useState(() => new SceneLogPager())
   useEffect(() => {
@@ -45,7 +45,7 @@ export default observer(function SceneLogHistoryList({ navigation }: ScreenProps
   const { pager, refresh } = useSceneLog()
   const { indicator, list, around } = usePullToRefresh(refresh)
   useHeader(navigation, I18n.t('SCENE_LOG'))
-  // A notice may lead here before anybody has asked for the scenes.
+  // a notice may open this page before the scenes were loaded
   useEffect(() => {
     if (!SceneStore.isFinishRequest)
       requestAllSceneList().catch(() => LogUtil.info('SceneLogHistoryList ', 'no scenes'))

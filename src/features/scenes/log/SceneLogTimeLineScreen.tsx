@@ -23,11 +23,13 @@ export default observer(function SceneLogTimeLineScreen({ navigation, route }: S
     () =>
       logs
         .map((log) => {
-          const isGood = log.scene.taskList.every(hasWorked)
+          const { taskList } = log.scene
+          const hasFailed = !taskList.every(hasWorked)
+          const result = hasFailed ? 'SCENE_LOG_LIST_TASK_RESULT_FAIL' : 'scene_operate_success'
           return {
             UTC: toText(log),
-            bottomText: I18n.t(isGood ? 'scene_operate_success' : 'SCENE_LOG_LIST_TASK_RESULT_FAIL'),
-            bottomTextColor: isGood ? textColor : errorTextColor,
+            bottomText: I18n.t(taskList.length ? result : 'SCENE_LOG_NO_DETAILS'),
+            bottomTextColor: hasFailed ? errorTextColor : textColor,
             extraData: log.scene,
           }
         })

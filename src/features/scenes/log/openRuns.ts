@@ -10,7 +10,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
-/** The cloud keeps runs in two forms. */
+/** The cloud sends runs in two forms, an older and a newer one. */
 function readLog(scene: SceneEntity, record: Params): SceneLog {
   if (record['sceneRec']) return SceneEntity.createLogObjFromServerLog(scene, record) as SceneLog
   const { taskList, triggerStamp } = SceneHistory.createFromServer(record)

@@ -2,11 +2,11 @@ import type { TextKey } from '../../../core/texts/I18n'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 
-/** Older records say it of each operation, newer ones of the whole action. */
+/** Older records have a result for each operation, newer ones for the whole action. */
 export const hasWorked = ({ result = 0, deviceTask }: SceneTask): boolean =>
   result === 0 && !deviceTask?.operations.some((one) => one.result === 'fail')
 
-/** A run that has done nothing hasn't worked either. */
+/** Whether all actions have worked; false for a run without any. */
 export const hasRunWell = (tasks: readonly SceneTask[]): boolean => tasks.length > 0 && tasks.every(hasWorked)
 
 const reasons: Readonly<Record<number, TextKey>> = {
@@ -17,7 +17,7 @@ const reasons: Readonly<Record<number, TextKey>> = {
   4000: 'SCENE_LOG_SILENT',
   10000: 'SCENE_LOG_SILENT',
 }
-/** Why an action has failed; nothing for one that has worked. */
+/** Why an action has failed; undefined if it has worked. */
 export const getReason = (task: SceneTask): TextKey | undefined =>
   hasWorked(task) ? undefined : (reasons[task.result ?? -1] ?? 'SCENE_LOG_REFUSED')
 

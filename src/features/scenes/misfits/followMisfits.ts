@@ -3,10 +3,10 @@ import { getMisfits } from '../../../things/scenes/adaptScenes'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { setMisfits } from './misfitNotice'
 
-/** A list of devices comes in pieces. */
+/** Devices are loaded in several parts: wait until all are there. */
 const settleTime = 2000
 
-/** From now on the user hears when another client has made something else of a device that scenes switch. */
+/** Keeps the notice about scenes that no longer fit their devices up to date. */
 export const followMisfits = (): (() => void) =>
   reaction(
     () =>
@@ -16,7 +16,7 @@ export const followMisfits = (): (() => void) =>
     (ids, before = '') => {
       if (ids === before) return
       setMisfits(ids ? ids.split(',').length : 0)
-      sceneCompanions.updateLoginStatus() // widgets no longer show them, or do so again
+      sceneCompanions.updateLoginStatus() // widgets leave such scenes out
     },
-    { delay: settleTime, fireImmediately: true }, // the home may have its scenes before this begins
+    { delay: settleTime, fireImmediately: true }, // scenes may have been loaded already
   )

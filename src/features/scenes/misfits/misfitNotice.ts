@@ -4,12 +4,12 @@ import { I18n } from '../../../core/texts/I18n'
 import { homeStore } from '../../../things/model/HomeStore'
 import { TriangleAlert } from '../../../ui/icons'
 
-/** How many scenes no longer fit their devices, and in which home. Who counts them comes behind the first page. */
+/** Number of scenes with an action that its device no longer accepts. `followMisfits` counts them after the first page. */
 const misfits = observable({ count: 0, homeId: '' })
 export const setMisfits = (count: number): void =>
   runInAction(() => void Object.assign(misfits, { count, homeId: homeStore.currentHome.id }))
 
-/** Above the devices and above the scenes, as long as there are any: the cloud may run them at any time. */
+/** A warning above the devices and above the scenes, as the cloud may run such scenes at any time. */
 export const getMisfitNotice: Slots['homeNotices'] = () =>
   misfits.count && misfits.homeId === homeStore.currentHome.id
     ? {

@@ -11,7 +11,7 @@ import { describeScene } from './describeScene'
 import { canOpen, mayEdit, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
-/** Who may change a scene turns it off at once, whatever is wrong with it. To turn it on, its devices have to be known. */
+/** Turning off needs only the right to change the scene. To turn it on, its devices have to be known, too. */
 async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
   if (scene.validity && mayEdit(scene, refuse)) return true
   return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()
@@ -39,11 +39,11 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
 interface Props {
   scene: SceneEntity
   navigation: ScreenNavigation
-  /** True when the scene can't be changed here; it tells the user why. */
+  /** True, with a toast, if the scene can't be changed here. */
   refuse?(scene: SceneEntity): boolean
 }
 
 const rowStyles = createStyles(() => ({
-  /** The pictures have an empty edge; without it they stand in line with the text. Six doors need a second line. */
+  /** The margin makes up for the empty edge of the pictures. Many triggers need a second line. */
   signs: { flexWrap: 'wrap', marginStart: -HorizontalSize(4) },
 }))

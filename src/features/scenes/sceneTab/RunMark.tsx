@@ -12,13 +12,13 @@ const texts = { running: 'SCENE_RUNS', success: 'SCENE_RAN', fail: 'encrypt_pass
 interface Props {
   outcome?: RunState
   opacity: Animated.Value
-  /** Of the mark that says how the run has ended; its veil covers the whole card. */
+  /** Size of the mark that shows how the run has ended. */
   size: number
-  /** Where the scene's picture stands: a ring turns there while the scene runs, beside its name. */
+  /** Where the card has the scene's picture: a turning ring covers it while the scene runs. */
   picture: { top: number; start: number; size: number }
 }
 
-/** Lies over a scene's card: the scene is on its way, has run, or couldn't. */
+/** Covers a scene's card to show that the scene is running, has run, or couldn't run. */
 export function RunMark({ outcome, opacity, size, picture }: Props) {
   const styles = markStyles.use()
   useEffect(() => {

@@ -26,7 +26,7 @@ const emptyTexts = {
   [SceneType.Auto]: ['SCENE_AUTO_SCNEN_EMPTY', 'SCENE_AUTO_EMPTY_DESC', 'CREATE_NOW', Workflow],
 } as const
 
-/** A new scene needs a home of the user's own. */
+/** Opens the editor, if the user has a home of their own for the scene. */
 export const addScene = (navigation: ScreenNavigation, sceneType: SceneType): void => {
   if (sceneWorld.getHomeOfNewScene()?.name) navigation.push(sceneEditor, { sceneType })
   else if (hasNoHome()) toast('HOME_NONE')

@@ -27,7 +27,7 @@ import type { RunEnd } from './useRun'
 
 const { ERROR_CODE_APP_SUCCESS, ERROR_CODE_APP_NEED_OPEN_BLE } = ERROR_CODE_APP_MAP
 const ends: Partial<Record<number, TextKey>> = {
-  [ERROR_CODE_APP_SUCCESS]: 'SUCCED',
+  [ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
   [ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
 const tellEnd: RunEnd = async (scene, result) => {
@@ -36,7 +36,7 @@ const tellEnd: RunEnd = async (scene, result) => {
   toast(text ?? 'encrypt_password_open_fail')
 }
 
-/** Guests of the current home change nothing from here. */
+/** True, with a toast, for guests of the current home: they may change nothing here. */
 function refuseGuests(text: TextKey): boolean {
   const isGuest = !mayChangeHome()
   if (isGuest) toast(text)
@@ -45,7 +45,7 @@ function refuseGuests(text: TextKey): boolean {
 
 interface HeadProps {
   title: TextKey
-  /** For the scenes that are tapped. */
+  /** Only for tap scenes, which can be sorted and started by voice. */
   scenes?: SceneEntity[]
   navigation: ScreenNavigation
 }

@@ -64,7 +64,7 @@ interface Props {
   onSearch(): void
 }
 
-/** Whose scenes the list shows, and what can be done with it: nothing, as long as there are none. */
+/** The chosen home and the buttons of its list: log, layout, order, search. */
 export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, navigation, onSearch }: Props) {
   const styles = barStyles.use()
   if (!SceneStore.sceneList.length) return null
@@ -109,7 +109,7 @@ const barStyles = createStyles((colors) => ({
     paddingStart: HorizontalSize(30),
     paddingEnd: HorizontalSize(10),
   },
-  /** As wide as its text, for the list of homes points to its middle. */
+  /** As wide as its text, since the arrow of the list of homes points to its middle. */
   filter: { flexShrink: 1, marginEnd: 'auto', flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
   home: { flexShrink: 1 },
   icon: { color: colors.descColor },

@@ -9,7 +9,7 @@ import { NoticeBar } from '../../../things/notices/NoticeBar'
 import { getMisfitNotice } from '../misfits/misfitNotice'
 import { QXTip } from '../../../ui/small/QXTip'
 
-/** What is wrong with scenes, or what the service has to say about them. */
+/** A warning about scenes that no longer fit their devices, or a notice of the service. */
 export const SceneNotice = observer(function SceneNotice({ navigation }: { navigation: ScreenNavigation }) {
   const misfits = getMisfitNotice(navigation)
   if (misfits) return <NoticeBar notice={misfits} />

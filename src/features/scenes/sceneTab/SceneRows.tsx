@@ -14,7 +14,7 @@ import { TapCard } from './TapCard'
 export interface SceneRow {
   showType: SceneType
   scenes: SceneEntity[]
-  /** Place of its first scene in the list. */
+  /** Index of its first scene in the list. */
   from: number
 }
 
@@ -33,7 +33,7 @@ const rowHeight = 216
 export const estimateHeight = (showType: SceneType): number =>
   HorizontalSize(gap + (showType === SceneType.Manual ? cardHeight : rowHeight))
 
-/** One record that can't be drawn must not take the others with it. What stands in for it asks nothing of the record. */
+/** If one scene can't be drawn, the others still are. */
 function Guard({ children }: { children: ReactNode }) {
   const styles = rowStyles.use()
   return (

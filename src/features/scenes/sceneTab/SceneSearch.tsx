@@ -37,7 +37,7 @@ export const SceneSearch = observer(function SceneSearch({ navigation, onClose }
   }, [fadeAnim])
   const latest = useRef(onClose)
   useEffect(() => void (latest.current = onClose))
-  // Another tab, or a page above this one, has a way back of its own.
+  // in another tab, or below another page, the phone's back key isn't for the search
   useEffect(() => onBackKey(() => navigation.isFocused() && latest.current()), [navigation])
   const [text, setText] = useState('')
   const items = sections.flatMap(({ showType, title }): Item[] => {

@@ -12,7 +12,7 @@ interface Props extends QXTouchableOpacityProps {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** Leads to the voice shortcuts; a plain badge without `onPress`. */
+/** Opens the voice shortcuts. Without `onPress` it is a plain badge. */
 export function SiriAddButton({ text, textStyle, style, ...props }: Props) {
   const styles = buttonStyles.use()
   return (

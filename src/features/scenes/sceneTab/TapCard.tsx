@@ -57,7 +57,7 @@ export const TapCard = observer(function TapCard({ scene, index, navigation, ref
   )
 })
 
-/** As the card has it, with a point more all round. */
+/** Covers the card's own picture, with one point more on each side. */
 const picturePlace = () => ({
   top: VerticalSize(24) - 1,
   start: HorizontalSize(24) - 1,

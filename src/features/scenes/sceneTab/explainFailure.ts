@@ -20,9 +20,10 @@ const getDevices = ({ taskList }: SceneEntity) =>
     .flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
 
 async function findReason(scene: SceneEntity, result: Result): Promise<TextKey | undefined> {
+  if (scene.isEmpty) return 'SCENE_VERIFY_NO_TASK'
   if (!netWorkStore.network.isNetConnected) return 'NETWORK_DISABLE'
   if (isUnanswered(result)) return 'SCENE_MAY_HAVE_RUN'
-  // The same code may mean the scene, or something that it acts on.
+  // this code stands for the scene, or for something that it acts on
   if (result.error === sceneGone || !SceneStore.isFinishRequest) await requestAllSceneList().catch(() => undefined)
   if (!SceneStore.isFinishRequest) return undefined
   if (!SceneStore.getSceneWithID(scene.id!)) return 'SCENE_GONE'
@@ -30,7 +31,7 @@ async function findReason(scene: SceneEntity, result: Result): Promise<TextKey |
   return isStepGone ? 'SCENE_STEP_GONE' : undefined
 }
 
-/** One that somebody has deleted, or no longer shares: its name, empty where the phone has forgotten it. */
+/** Name of a device in the scene that was deleted or is no longer shared; empty if the phone doesn't know its name. */
 async function findLost({ taskList }: SceneEntity): Promise<string | undefined> {
   const records = taskList.flatMap(({ deviceRecord }) => (deviceRecord?.getId() ? deviceRecord : []))
   const asked = { thingList: records.map((one) => ({ id: one.getId() })) }
@@ -40,7 +41,7 @@ async function findLost({ taskList }: SceneEntity): Promise<string | undefined> 
   return lost && (lost.device?.name ?? '')
 }
 
-/** Tells why a scene has failed, as far as the phone can say; false when it can't. */
+/** Tells the user why a scene has failed; false if the phone doesn't know. */
 export async function explainFailure(scene: SceneEntity, result: Result): Promise<boolean> {
   const misused = result.error === WsErrors.ERROR_OTHER_WORK.error && findMisused(scene)
   if (misused) {

@@ -8,30 +8,30 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 
 export const sceneEditor = 'SceneAddOrUpdateScreen'
 
-/** Why the user can't change a scene; nothing when it can be changed. */
+/** Why the user can't change a scene; undefined if they can. */
 const getObstacle = ({ isBelongToCurrenUser, isReadable }: SceneEntity): TextKey | undefined => {
   if (!isBelongToCurrenUser) return 'HOME_EDIT_SCENES_TIP'
   return isReadable ? undefined : 'SCENE_UNREADABLE'
 }
-/** True when the scene can't be changed; then the user knows why. */
+/** True, with a toast, if the scene can't be changed. */
 export function refuseChange(scene: SceneEntity): boolean {
   const obstacle = getObstacle(scene)
   if (obstacle) toast(obstacle)
   return Boolean(obstacle)
 }
 
-/** For a list that belongs to the current home: guests of that home change nothing there. */
+/** The same for the list of the current home: guests of this home may change nothing there. */
 export function refuseInHome(scene: SceneEntity): boolean {
   if (mayChangeHome()) return refuseChange(scene)
   toast('HOME_EDIT_SCENES_TIP')
   return true
 }
 
-/** Guests have no way to an editor that would only refuse them. */
+/** Whether the card offers the editor: guests would only be refused. */
 export const mayEdit = ({ isBelongToCurrenUser }: SceneEntity, refuse?: (scene: SceneEntity) => boolean): boolean =>
   hasRoute(sceneEditor) && isBelongToCurrenUser && !(refuse === refuseInHome && !mayChangeHome())
 
-/** Whether a press on the scene does or says something. */
+/** Whether a press on the scene opens the editor or says why not. */
 export const canOpen = (scene: SceneEntity): boolean => hasRoute(sceneEditor) || Boolean(getObstacle(scene))
 
 /** Opens the editor, once the devices that the scene names are known. */

@@ -6,7 +6,7 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 export type SceneLayout = 'pages' | 'single'
 
 class Layout {
-  /** Nothing until the last choice has been read. */
+  /** Undefined until the stored choice has been read. */
   @observable accessor shown: SceneLayout | undefined
 
   async load(): Promise<void> {

@@ -12,7 +12,7 @@ import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { learnThingsElsewhere } from '../../../things/scenes/thingsElsewhere'
+import { forgetThingsElsewhere, learnNames } from '../../../things/scenes/thingsElsewhere'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { runTag } from '../tag/runTag'
 import { AutomationRow } from './AutomationRow'
@@ -23,7 +23,15 @@ import { getShownScenes } from './shownScenes'
 import { switchScene } from './switchScene'
 import { TapCard } from './TapCard'
 
-const tap = (name: string, familyid = 'own') => ({ id: name, name, familyid, sceneType: 'manual', iconIndex: 0 })
+const operations = [{ actionType: 'delay', delayInfo: { seconds: 5 } }]
+const tap = (name: string, familyid = 'own') => ({
+  id: name,
+  name,
+  familyid,
+  sceneType: 'manual',
+  iconIndex: 0,
+  operations,
+})
 const time = (hour: number) => ({ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 7], hour, zone: 0 } })
 const auto = (name: string, more: Params = {}): Params => ({
   ...tap(name),
@@ -105,6 +113,16 @@ it.each([
   expect(toast).not.toHaveBeenCalled()
 })
 
+it('a scene that has lost its last action isn’t sent, and the user knows why', async () => {
+  SceneStore.setSceneList([{ ...tap('Movie'), operations: [] }])
+  const sent = vi.spyOn(globalThis, 'fetch')
+  render(<TapCard scene={find('Movie')} index={0} navigation={navigation} />)
+  fireEvent.click(screen.getByRole('button', { name: 'Movie, Home' }))
+  expect(await screen.findByLabelText('The scene couldn’t run')).toBeTruthy()
+  await expectToast('Choose what the scene does')
+  expect(sent).not.toHaveBeenCalled()
+})
+
 it('a card runs its scene once, however often it is pressed, and doesn’t call silence a failure', async () => {
   let lose = (_: unknown) => {}
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
@@ -119,17 +137,20 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
   expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
 })
 
-it('a device of another home has its name in the list; who runs or opens the scene asks for it anew', async () => {
+it('a device of another home has its name in the list, and is read anew before the scene is opened', async () => {
   const when = { triggerType: 'device', deviceInfo: { deviceid: 'pump', expression: '' } }
   SceneStore.setSceneList([auto('Cellar', { condition: { type: 'or', triggers: [when] } })])
   const itemData = { deviceid: 'pump', name: 'Pump', params: {} }
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 4000 })
   ask.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
   for (const name of ['A device', 'Pump', 'Pump']) {
-    await learnThingsElsewhere()
+    await learnNames(find('Cellar').getThingsElsewhere())
     expect(describeScene(find('Cellar'))).toContain(name)
   }
-  expect([ask.mock.calls.length, find('Cellar').condition!.checkNeedRequestDeviceInfo()]).toEqual([2, ['pump']])
+  expect(ask).toHaveBeenCalledTimes(2)
+  await find('Cellar').checkTriggersAndTasksDeviceInfo()
+  expect(ask).toHaveBeenCalledTimes(3)
+  forgetThingsElsewhere()
 })
 
 it('a switch whose answer is lost shows what the cloud has', async () => {

@@ -5,19 +5,19 @@ import { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 
-/** The home whose scenes are shown; nothing stands for all homes. One that is there no more hides no scenes. */
+/** The home whose scenes are shown; undefined for all homes, also if the chosen one no longer exists. */
 export function getChosenHome(): { id?: string; name?: string } | undefined {
   const { sceneFilterFamily } = SceneStore
   if (sceneFilterFamily.id === SceneStore.defaultSceneFilterfamily().id) return undefined
-  // Until the homes have come, the stored name has to do.
+  // the homes haven't been loaded yet: the stored name is enough
   if (!homeStore.homeList.length) return sceneFilterFamily
   return homeStore.homeList.find(({ id }) => id === sceneFilterFamily.id)
 }
 
-/** In which list the scene stands that was made last: its page shows that one. */
+/** The kind of the scene that was created last: the tab goes to its list. */
 export const madeLast = observable.box<{ type: SceneType } | undefined>(undefined, { deep: false })
 
-/** Who has just made a scene finds it in the list, though another home or another kind was shown. */
+/** Makes the tab show a new scene, even if another home or the other kind of scenes was chosen. */
 export function bringIntoView({ familyid: id, familyName: name, condition }: SceneEntity): void {
   const home = getChosenHome()
   if (home && home.id !== id) SceneStore.saveSceneFilterFamily({ id, name })

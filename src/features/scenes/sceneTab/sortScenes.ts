@@ -16,7 +16,7 @@ async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavig
   if (await awaitChange(saving)) navigation.goBack()
 }
 
-/** Scenes that have never been put in order share a place: any order of theirs is new. */
+/** Whether the scenes are stored in this order. Those that were never sorted share one index: any order of them is new. */
 const isKept = (sorted: readonly SceneEntity[]): boolean => {
   const places = sorted.flatMap(({ id }) => SceneStore.getSceneWithID(id!)?.normalIndex ?? [])
   return places.every((place, index) => !index || places[index - 1]! < place)

@@ -10,7 +10,7 @@ import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
 
-/** Why an automation could never start, were it on from now on. */
+/** Why the automation could never start if it were turned on now. */
 function refuse({ condition }: SceneEntity): Verified | undefined {
   const wish = new SceneCondition(condition!)
   wish.moveOnTimes()
@@ -18,7 +18,7 @@ function refuse({ condition }: SceneEntity): Verified | undefined {
   return result.error === VERIFY_CODE.SUCCESS ? undefined : result
 }
 
-/** Switches an automation on or off; true once the cloud has taken it, nothing when it wasn't asked. */
+/** Turns an automation on or off. True once the cloud has accepted it, undefined if it wasn't asked. */
 export async function switchScene(validity: boolean, scene: SceneEntity): Promise<boolean | undefined> {
   const refused = validity && refuse(scene)
   if (refused) {

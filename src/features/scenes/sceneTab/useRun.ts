@@ -20,13 +20,13 @@ const fade = (value: Animated.Value, toValue: number, duration: number) =>
 
 export type RunState = 'running' | 'success' | 'fail'
 
-/** Without an answer nobody knows: no mark says that it has failed. */
+/** Without an answer the scene may have run: then no mark is shown. */
 function getOutcome(result: Result): RunState | undefined {
   if (result.error === 0) return 'success'
   return netWorkStore.network.isNetConnected && isUnanswered(result) ? undefined : 'fail'
 }
 
-/** What else follows a run. */
+/** Called after a run, to count it and to explain a failure. */
 export type RunEnd = (scene: SceneEntity, result: Result) => unknown
 const countAndExplain: RunEnd = (scene, result) => {
   const hasWorked = result.error === 0
@@ -34,10 +34,10 @@ const countAndExplain: RunEnd = (scene, result) => {
   return hasWorked || explainFailure(scene, result)
 }
 
-/** A second run while the first is on its way would turn back whatever a scene switches over. */
+/** Scenes that are running: a second run at the same time would toggle their devices back. */
 const running = new Set<string>()
 
-/** Runs a scene, and says on its card that it does, and how that ended. */
+/** Runs a scene, and tells its card what to show of it. */
 export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
   const [opacity] = useState(() => new Animated.Value(0))
   const [outcome, setOutcome] = useState<RunState>()

@@ -6,31 +6,39 @@ import type { ScreenNavigation } from '../../../core/module'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { homeStore } from '../../../things/model/HomeStore'
+import { ThingsStore } from '../../../things/model/ThingsStore'
+import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { learnThingsElsewhere } from '../../../things/scenes/thingsElsewhere'
+import { learnNames } from '../../../things/scenes/thingsElsewhere'
 
-/** Nobody tells the phone when another one has changed a scene. */
+/** The cloud doesn't tell when another phone has changed a scene. */
 const pause = 20_000
+/** Automations name their devices in the list; those of the current home come with it. */
+function nameDevices(): Promise<void> {
+  const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isWhole && familyid === homeStore.currentHome.id
+  const automations = SceneStore.getInterSceneList(SceneStore.sceneList).filter((scene) => !isComing(scene))
+  return learnNames(automations.flatMap((scene) => scene.getThingsElsewhere()))
+}
 const isInFront = (): boolean => AppStateStore.appState !== 'background'
 
-/** Keeps the scenes fresh while the tab is in sight. */
+/** Reads the scenes again and again while the tab is in front. */
 export function useSceneList(navigation: ScreenNavigation) {
   const [isLoading, setLoading] = useState(true)
   const newest = useRef(0)
-  /** Who has asked for it, or sees nothing yet, is told what went wrong. */
+  /** A failure is told if the user has asked for the list, or sees none yet. */
   const read = useCallback(async (isAsked: boolean): Promise<boolean> => {
     const own = ++newest.current
     const isTold = isAsked || !SceneStore.isFinishRequest
     try {
       await requestAllSceneList()
-      void learnThingsElsewhere()
+      void nameDevices()
       return true
     } catch (error) {
       if (isTold && own === newest.current) HttpErrorCodes.interceptorWithV2(error)
       return false
     } finally {
-      // A newer load may still be on its way.
+      // a newer load may still be under way
       if (own === newest.current) setLoading(false)
     }
   }, [])

@@ -5,7 +5,7 @@ import { Row } from '../../../ui/page/Row'
 
 interface Props {
   scene: SceneEntity
-  /** Whether it is the chosen one, where one is chosen; else a press leads on. */
+  /** Draws a mark of choice; without it a press opens something. */
   picked?: boolean
   onPress(): void
 }

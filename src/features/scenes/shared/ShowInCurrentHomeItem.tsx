@@ -1,7 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
 import { Row } from '../../../ui/page/Row'
 
-/** Whether a tap scene stands on the home tab. */
+/** The switch that shows a tap scene on the home tab. */
 export const ShowInCurrentHomeItem = (props: { iconStateOn: boolean; onPress(state: boolean): unknown }) => (
   <Row
     name={I18n.t('SHOW_IN_CURRENT_HOME')}

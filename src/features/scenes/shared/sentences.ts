@@ -18,12 +18,12 @@ export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR
 const joined = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
-/** "Turn on Hall light"; nothing where the language has no such sentence. */
+/** "Turn on Hall light"; empty if there is no such sentence for this operation. */
 function getSentence(record: DeviceRecord, isCondition: boolean): string {
   const [first, ...others] = record.operations.filter(({ disable }) => !disable)
   return first && !others.length ? first.getSentence(record.getOperationTitle(), isCondition) : ''
 }
-/** The sentence and the room; or the device, and what becomes of each of its parts. */
+/** Title: the sentence, or else the device's name. Description: the operations and the room. */
 function describeDevice(record: DeviceRecord, isCondition: boolean): Sentence {
   const title = getSentence(record, isCondition)
   const room = record.getTaskSubtitle()

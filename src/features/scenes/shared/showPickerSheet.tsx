@@ -11,14 +11,14 @@ interface PickerSheet<Id> {
   title: string
   /** One list of rows for each column. */
   datas: readonly (readonly PickerRow<Id>[])[]
-  /** The row that each column begins with; the first one if it isn't there. */
+  /** The id that each column begins with. If it isn't in the column, the first row. */
   defaultSelectedArr: readonly Id[]
-  /** Told at each turn. */
+  /** Called at each turn of a wheel. */
   onValueChange?(selected: Id[]): void
   onClose?(selected: Id[]): void
 }
 
-/** Wheels over the page that wants a value; what they show when they are left is chosen. */
+/** Opens a sheet with wheels. What they show when it is closed is chosen. */
 export function showPickerSheet<Id extends string | number>(props: PickerSheet<Id>): void {
   const { title, datas, defaultSelectedArr, onValueChange, onClose } = props
   let selected = [...defaultSelectedArr]
@@ -32,7 +32,7 @@ export function showPickerSheet<Id extends string | number>(props: PickerSheet<I
   const turn = (rows: readonly number[]) => {
     const turned = rows.findIndex((row, column) => row !== shown[column])
     shown = [...rows]
-    if (turned < 0) return // the wheels tell once what they show
+    if (turned < 0) return // wheels also report once when they are drawn
     selected = selected.map((id, column) => (column === turned ? datas[column]![rows[column]!]!.id : id))
     onValueChange?.(selected)
   }

@@ -14,7 +14,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
-/** The phone asks for the words by itself, and tells nobody. */
+/** The phone's own sheet asks for the spoken words; the app doesn't learn them. */
 async function openShortcut({ id, name, taskList }: SceneEntity): Promise<void> {
   const operations = taskList.flatMap(({ localDeviceTask }) => localDeviceTask?.getSiriObj() ?? [])
   try {
@@ -25,10 +25,10 @@ async function openShortcut({ id, name, taskList }: SceneEntity): Promise<void> 
   }
 }
 
-/** Scenes that a spoken word can start. */
+/** Scenes that can be started by voice. */
 export default observer(function SceneSiriListScreen({ navigation, route }: ScreenProps<'SceneSiriListScreen'>) {
   useHeader(navigation, I18n.t('SIRI_ADD_BTN_TITLE'))
-  // They may have been changed or deleted meanwhile.
+  // scenes may have been changed or deleted since the page was opened
   const scenes = route.params.normalSceneList.flatMap(({ id }) => SceneStore.getSceneWithID(id!) ?? [])
   return (
     <Page scrolls={false}>

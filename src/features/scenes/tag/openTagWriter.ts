@@ -4,7 +4,7 @@ import { phone } from '../../../native/phone'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { writeSceneDataToNFCTag } from './writeTag'
 
-/** Lets the user write a tag. `take` gets its id and, where a page was needed for it, that page's navigation. */
+/** Lets the user write a tag. `take` gets its id and, on Android, the navigation of the page that has waited for it. */
 export function openTagWriter(
   navigation: ScreenNavigation,
   scene: SceneEntity,

@@ -10,13 +10,10 @@ import { explainFailure } from '../sceneTab/explainFailure'
 
 const tell = (key: TextKey, name = ''): void => toast(key, { name })
 
-/** Whoever stands at the door has given up by then: a scene that ran later would come as a surprise. */
+/** After that time the user has given up: a scene that ran later would surprise them. */
 const patience = 10_000
 
-/**
- * Asks for the scenes of tags alone: another phone may have switched this one off, and whoever stands at the door in the
- * dark doesn't wait for all the others.
- */
+/** Finds the tag's scene in the cloud, as another phone may have turned it off. Reads only tag scenes, which is quicker. */
 async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
   const records = await sceneHttp.requestTagSceneList()
   if (!records) throw new Error('no answer')
@@ -25,13 +22,13 @@ async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
     .find((scene) => scene.condition?.type === 'nfc' && scene.nfcid === nfcid)
 }
 
-/** What the scenes do that it runs has to be known, too: some of it may no longer fit its device. */
+/** Loads the scenes that this one runs: their actions are checked, too, before it is sent. */
 async function learnSteps({ taskList }: SceneEntity): Promise<void> {
   const runsOthers = taskList.some(({ actionTask }) => actionTask?.action === 'operate')
   if (runsOthers && !SceneStore.isFinishRequest) await requestAllSceneList()
 }
 
-/** Runs the scene of a tag that was held to the phone, and says how that went. */
+/** Runs the scene of a tag that was held to the phone, and tells the user how it ended. */
 export async function runTag(nfcid: string): Promise<void> {
   const prepare = async () => {
     const scene = await findScene(nfcid)

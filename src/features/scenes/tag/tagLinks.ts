@@ -4,13 +4,13 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 const { QX_NFC_SCENE: mark } = StorageKeys
 
 export const toTag = (objectId: string): string => mark + objectId
-/** The id on a tag that was written here; nothing for any other. */
+/** The id on a tag that this app has written; nothing for other tags. */
 const readTag = (content = ''): string | undefined =>
   content.startsWith(mark) ? content.slice(mark.length) : undefined
 
 /** A tag that is held to the phone starts its scene. */
 export const tagLinks: LinkHandler = {
   needsUser: true,
-  takes: ({ pathname, query }) => pathname === 'nfc' && Boolean(readTag(query['readNfcResult'])),
-  open: async ({ query }) => (await import('./runTag')).runTag(readTag(query['readNfcResult'])!),
+  takes: ({ tag }) => Boolean(readTag(tag)),
+  open: async ({ tag }) => (await import('./runTag')).runTag(readTag(tag)!),
 }

@@ -9,8 +9,8 @@ async function createId(): Promise<string> {
 }
 
 /**
- * Writes the next tag that is held to the phone: with the scene's own `tagId` if it has one, so that its other tags go on
- * working, else with a new one, which the scene then keeps. Rejects without a tag.
+ * Writes the next tag that is held to the phone, and answers with the id on it: the scene's `tagId`, so that its other tags
+ * go on working, or a new one. Rejects if no tag was written.
  */
 export async function writeSceneDataToNFCTag(tagId?: string): Promise<string> {
   const id = tagId || (await createId())

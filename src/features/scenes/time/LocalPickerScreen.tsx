@@ -2,7 +2,7 @@ import type { ScreenProps } from '../../../core/module'
 import { CityPicker } from '../../../things/places/CityPicker'
 import { Page } from '../../../ui/page/Page'
 
-/** A city, whose sun is meant. */
+/** Chooses the city whose sunrise and sunset are used. */
 export default function LocalPickerScreen({ navigation, route }: ScreenProps<'LocalPickerScreen'>) {
   const { title, onPressSubmit } = route.params
   return (

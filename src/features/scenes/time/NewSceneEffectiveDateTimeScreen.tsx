@@ -36,7 +36,7 @@ function takePlace({ sunRange }: SceneEffectiveDateTime, { location, cityStr }: 
 const hasPlace = ({ sunRange }: SceneEffectiveDateTime): boolean =>
   Boolean(sunRange.extraInfo.locale) && isPlace(sunRange.location)
 
-/** The place that was last looked up serves every window. Answers why there is none. */
+/** Puts the phone's place into the window, the last one if it is known. Answers the reason if there is none. */
 async function findPlace(window: SceneEffectiveDateTime): Promise<string> {
   const { locationData } = SceneStore
   if (isPlace(locationData) && locationData.locale) {
@@ -46,10 +46,10 @@ async function findPlace(window: SceneEffectiveDateTime): Promise<string> {
   const found = await findOwnPlace('adm2')
   if (!('location' in found)) return I18n.t(found.isRefused ? 'MAP_LPCATION_ENABLED' : 'SCENE_PLACE_NOT_FOUND')
   SceneStore.setLocationData({ ...found.location, locale: found.cityStr })
-  if (!hasPlace(window)) takePlace(window, found) // the user may have been quicker
+  if (!hasPlace(window)) takePlace(window, found) // unless the user has chosen a city meanwhile
   return ''
 }
-/** Looks for the phone behind the open page, which can be used meanwhile. */
+/** Looks up the phone's place while the page can be used. */
 function useOwnPlace(window: SceneEffectiveDateTime) {
   const [hint, setHint] = useState('')
   const [isLooking, setLooking] = useState(false)
@@ -68,7 +68,7 @@ interface SunProps {
   hint: string
   isLooking: boolean
 }
-/** From one of the sun's events to the other, there. */
+/** Rows for daytime or nighttime: the beginning, the end and the city. */
 const SunRows = observer(function SunRows({ window, navigation, hint, isLooking }: SunProps) {
   const { sunRange, type } = window
   const ends = [

@@ -6,7 +6,7 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { useEffectiveTime } from './useEffectiveTime'
 
-/** A window by the clock alone, for devices that keep their own. */
+/** An active time without the sun, for devices that store such times themselves. */
 export default observer(function SceneEffectiveDateTimeScreen(props: ScreenProps<'SceneEffectiveDateTimeScreen'>) {
   const { window, page, crossDay, askDelete } = useEffectiveTime(props)
   return (

@@ -22,7 +22,7 @@ const events = [
 ] as const
 const lookUpAfter = 500
 
-/** A new trigger begins where the phone is. */
+/** Looks up the phone's place for a trigger that has none. */
 function useOwnPlace(info: SceneSunInfo, take: (place: Place) => void): boolean {
   const [isLooking, setLooking] = useState(!isPlace(info.location))
   useEffect(() => {
@@ -43,13 +43,17 @@ function useOwnPlace(info: SceneSunInfo, take: (place: Place) => void): boolean 
   return isLooking
 }
 
-/** Sunrise or sunset in a city, or some time before or after it. */
+/** Edits a trigger: sunrise or sunset in a city, or some time before or after it. */
 export default observer(function SceneSunInfoScreen({ navigation, route }: ScreenProps<'SceneSunInfoScreen'>) {
   const { defauleSunInfo, onSubmitSunInfo, centerText = I18n.t('sunup_sunset_conditions') } = route.params
   const [info] = useState(() => new SceneSunInfo(defauleSunInfo ?? undefined))
   const [isChanged, setChanged] = useState(false)
   const take = ({ location, cityStr }: Place) => Object.assign(info, { location, cityStr })
-  const isLooking = useOwnPlace(info, take)
+  const isLooking = useOwnPlace(info, (place) => {
+    take(place)
+    // a trigger that was stored without a place has one now; a new one is saved in any case
+    setChanged(Boolean(defauleSunInfo))
+  })
   const save = () => {
     if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)
     else toast('PLEASE_SELECT_A_CITY')

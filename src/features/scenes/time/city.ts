@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Place } from '../../../things/places/ownPlace'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** Lets the user choose a city; only one that stands somewhere is taken. */
+/** Lets the user choose a city; one without coordinates isn't taken. */
 export function chooseCity(navigation: ScreenNavigation, take: (place: Place) => void): void {
   navigation.navigate('LocalPickerScreen', {
     title: I18n.t('default_current_city'),

@@ -50,7 +50,7 @@ function SpecifyDatePicker({ start, onSubmit }: { start: CalendarDate; onSubmit(
   const turn = (rows: readonly number[]) => {
     const turned = Object.fromEntries(columns.map(({ part, values }, index) => [part, values[rows[index]!] ?? 1]))
     const next = limitDate(turned as unknown as CalendarDate)
-    if (toDate(next).isSame(toDate(date))) setDate({ ...date }) // the wheels go back to it
+    if (toDate(next).isSame(toDate(date))) setDate({ ...date }) // makes the wheels turn back to it
     else setDate(next)
   }
   return (
@@ -66,7 +66,7 @@ function SpecifyDatePicker({ start, onSubmit }: { start: CalendarDate; onSubmit(
   )
 }
 
-/** One date, from tomorrow on. */
+/** Opens a sheet to choose a date from tomorrow on. */
 export const openSpecifyDatePicker = (start: CalendarDate, onSubmit: (date: CalendarDate) => void): void =>
   openSheet({ title: I18n.t('SCENE_ON_DATE') }, (close) => (
     <SpecifyDatePicker

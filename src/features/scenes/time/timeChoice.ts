@@ -9,7 +9,7 @@ export const {
   DATE_TIME_INFO_TYPE_DAY_OF_WEEK: weekly,
 } = DATE_TIME_INFO_TYPE
 
-/** What the user has said of a time; the moment follows from it when it is saved. */
+/** The user's choices for a time. The exact moment is computed when they are saved. */
 export interface TimeChoice {
   kind: DateTimeInfo['type']
   /** "HH:MM" */
@@ -33,7 +33,7 @@ const readTime = (text: string): [hour: number, minute: number] => {
   const [hour = 0, minute = 0] = text.split(':').map(Number)
   return [hour, minute]
 }
-/** When a choice comes true for the first time, by the calendar: days may have 23 hours. */
+/** The first moment that fits the choice. Uses the calendar, as some days have 23 or 25 hours. */
 export function getMoment({ kind, time, date }: TimeChoice): number {
   const [hour, minute] = readTime(time)
   return kind === onDate ? dayjs(date).hour(hour).minute(minute).valueOf() : nextMoment([hour, minute, 0])

@@ -60,7 +60,6 @@ export async function wipeCompanions(): Promise<void> {
 export function startCompanions(): () => void {
   thingWorld.changeByWatch = (change) => WatchSyncManager.changeByWatch(change)
   sceneCompanions.setShowForWatchScenes = watchScenes.show
-  sceneCompanions.countWatchScenes = () => watchScenes.shown?.length ?? 0
   void watchThings.load()
   const stops = [
     WatchSyncManager.start(),

@@ -14,13 +14,13 @@ interface SetTime {
   timerType?: TimerType
   hourSum?: number
   minuteSum?: number
-  /** 15: quarter hours alone. */
+  /** 15: quarter hours only. */
   minuteStep?: number
   /** False keeps the sheet open. */
   onSubmitTime(text: string): unknown
 }
 
-/** The wheel has no row for what lies between two steps. */
+/** Rounds down to a step, as the wheel has no rows between them. */
 function onStep(value: string, step = 1): string {
   const [hour, minute] = value.split(':')
   return step > 1 ? `${hour}:${twoDigits(Number(minute) - (Number(minute) % step))}` : value
@@ -46,6 +46,6 @@ function SetTimeComponent({ value, timerType, minuteStep, onSubmitTime, close, .
   )
 }
 
-/** A wheel for a time of day or a length of time, over the page that wants it. */
+/** Opens a sheet with a wheel for a time of day or a length of time. */
 export const openSetTime = (props: SetTime): void =>
   openSheet(props, (close) => <SetTimeComponent {...props} close={close} />)

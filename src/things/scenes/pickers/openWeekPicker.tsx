@@ -17,7 +17,7 @@ interface WeekPicker {
   onSubmitWeeks(days: number[]): void
 }
 
-/** What most people choose, with one press. */
+/** Every day, Monday to Friday, weekend. */
 const usual: readonly number[][] = [
   [1, 2, 3, 4, 5, 6, 7],
   [2, 3, 4, 5, 6],
@@ -51,7 +51,7 @@ function WeekPickerModal({ defaultSelect, onSubmitWeeks, close }: WeekPicker & {
   )
 }
 
-/** On which days something repeats. */
+/** Opens a sheet to choose days of the week. */
 export const openWeekPicker = (props: WeekPicker): void =>
   openSheet({ title: I18n.t('SCENE_TIME_REPEAT') }, (close) => <WeekPickerModal {...props} close={close} />)
 
