@@ -22,7 +22,6 @@ import { settingStore } from '../core/session/SettingStore'
 import { getCurrentTimeZoneData } from '../core/util/timeZoneRecord'
 import { CommonUtils } from '../core/util/CommonUtils'
 import { unsupportedItems } from '../things/cards/unsupported'
-import { findFirst } from '../features/homes/homeTab/findFirst'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { accountPorts } from '../features/account/shared/ports'
 import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
@@ -127,7 +126,6 @@ export function bootstrap(): void {
   accountPorts.onPressBackFromLoginScreen = async () =>
     (await import('../features/widgets/core/newWidget')).onPressBackFromLoginScreen()
   accountPorts.setIdentity = (isSignedOut) => ZenDesk.setIdentity(isSignedOut)
-  storeWorld.findFirst = findFirst
   storeWorld.isSignedIn = () => Boolean(currentUserStore.at)
   homeWorld.getUserApikey = () => currentUserStore.apikey
   homeWorld.setUserInfoToGoogleAnalytics = (key, value) => GAManager.setUserInfoToGoogleAnalytics(key, value)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { getRecord } from '../../simulator/cloud/smartCentre'
 import type { Params } from '../../simulator/world/types'
 import { openHome, press, see, worldOf } from './atHome'
-import { settle, useSimulator } from './phone'
+import { readStorage, settle, useSimulator } from './phone'
 
 // A home of a hundred devices, of which only the first page has come: whatever speaks of "all" waits, or says so.
 
@@ -93,4 +93,26 @@ test('groups, rules, modes, hubs and sharing lose nothing of a home that has com
   await press(phone, 'Back')
   await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
   await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['on', 'on'])
+})
+
+test('with the list of the last start on screen, a group takes along what another phone has added to it', async () => {
+  const { world, find } = simulator
+  const members = ['Hall switch', 'Stairs switch']
+  const group = find('Way upstairs')
+  for (const name of members) world.report(find(name), { switches: [{ outlet: 0, switch: 'on' }] })
+  world.setMembers(group, [idOf('Hall switch')])
+  const phone = await openHome(simulator)
+  await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).waitFor()
+  await settle(phone)
+  await expect.poll(() => readStorage(phone)).toContain('Way upstairs')
+  const address = phone.url()
+  await phone.goto('about:blank')
+  world.setMembers(group, members.map(idOf))
+  await phone.route('**/region/**', async (route) => {
+    await new Promise((done) => setTimeout(done, 2000))
+    await route.continue()
+  })
+  await phone.goto(address)
+  await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
+  await expect.poll(() => members.map(channelOf)).toEqual(['off', 'off'])
 })

@@ -57,10 +57,10 @@ describe('what is still due', () => {
     expect(finish).toHaveBeenCalledTimes(1)
   })
 
-  it('is tried again after a pause, never while somebody works on it, and not when it is too old', async () => {
+  it('is tried again after a pause, and never while it is being worked on', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
     const finish = vi.fn<() => Promise<boolean>>().mockRejectedValueOnce({ error: 500 }).mockResolvedValue(true)
-    stop = due.follow('testHeater', { finish, longest: 60_000 })
+    stop = due.follow('testHeater', { finish })
     await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
       expect(finish).not.toHaveBeenCalled()
       return false
@@ -69,14 +69,25 @@ describe('what is still due', () => {
     expect(finish).toHaveBeenCalledTimes(1)
     await vi.advanceTimersByTimeAsync(20_000)
     expect(finish).toHaveBeenCalledTimes(2)
-
-    connect(false)
-    await due.note('testHeater', 'heater', { outlet: 0 })
-    await vi.advanceTimersByTimeAsync(61_000)
-    connect(true)
-    await vi.advanceTimersByTimeAsync(1000)
-    expect(finish).toHaveBeenCalledTimes(2)
     expect(due.find('testHeater', 'heater')).toBeUndefined()
+  })
+
+  it('is finished within ten minutes; after that the user is asked, or it is let go', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+    const [finish, late] = [vi.fn(async () => true), vi.fn(async () => true)]
+    const comeBackAfter = async (minutes: number, finisher: Parameters<typeof due.follow<'testHeater'>>[1]) => {
+      connect(false)
+      await due.note('testHeater', 'heater', { outlet: 0 })
+      await vi.advanceTimersByTimeAsync(minutes * 60_000)
+      stop = due.follow('testHeater', finisher)
+      connect(true)
+      await vi.advanceTimersByTimeAsync(1000)
+      stop()
+      return [finish.mock.calls.length, late.mock.calls.length, due.find('testHeater', 'heater')]
+    }
+    expect(await comeBackAfter(9, { finish, late })).toEqual([1, 0, undefined])
+    expect(await comeBackAfter(11, { finish, late })).toEqual([1, 1, undefined])
+    expect(await comeBackAfter(11, { finish })).toEqual([1, 1, undefined])
   })
 
   it('keeps what is noted while the work around it goes on', async () => {

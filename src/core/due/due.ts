@@ -1,4 +1,4 @@
-import { observableRef, reaction, runInAction } from 'mobx'
+import { observable, observableRef, reaction, runInAction } from 'mobx'
 import { attempt } from '../launch/attempt'
 import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
@@ -7,17 +7,20 @@ import { isAwake } from '../session/isAwake'
 import { secrets } from '../session/secrets'
 
 /**
- * What some changes remember until their last step is done, by kind: as little as is needed to look again. Whoever changes
- * something in two places adds a kind (`declare module '…/core/due/due'`), does its work in `due.during`, and says with
- * `due.follow` how it is brought to its end after the network, or the app, has gone in between. Its module starts that with
+ * What some changes remember until their last step is done, by kind: as little as is needed to look again. To change
+ * something in two places, add a kind (`declare module '…/core/due/due'`), do the work in `due.during`, and say with
+ * `due.follow` how it is brought to its end after the network, or the app, has gone in between. The module starts that with
  * `startBehind` and `due.has`.
+ *
+ * Within ten minutes the user still expects the change, so it is finished. Later nothing is switched, written or deleted
+ * by itself: the user is asked, or the change is let go.
  */
 export interface DueKinds {}
 type Kind = keyof DueKinds & string
 
 export interface Due<K extends Kind = Kind> {
   readonly kind: K
-  /** Mostly the device. A newer wish for the same one takes the place of the older. */
+  /** Mostly the device. A newer entry with the same id takes the place of the older. */
   readonly id: string
   readonly user: string
   readonly detail: DueKinds[K]
@@ -27,21 +30,25 @@ export interface Due<K extends Kind = Kind> {
 
 interface Finisher<K extends Kind> {
   /**
-   * Looks how things stand now, since somebody may have changed his mind, and does what is left. True when nothing is due
-   * any more; a failure counts as false, and is tried again.
+   * Looks how things stand now, as another phone may have changed them, and does what is left. True when nothing is due any
+   * more; after a failure it is tried again, until the ten minutes are over.
    */
   finish(entry: Due<K>): Promise<boolean>
-  /** Observed: whether there is any sense in trying, such as a home that is loaded, a device that can be heard. */
+  /**
+   * In place of `finish` after ten minutes: asks the user, and does what they say. True when that is settled, else it comes
+   * again with the next connection or start. Without `late` the change is let go.
+   */
+  late?(entry: Due<K>): Promise<boolean>
+  /** Observed: whether it can be tried now, such as a home that is loaded, a device that can be heard. */
   canFinish?(entry: Due<K>): boolean
-  /** Nobody means it any more after so many ms. What can do harm has no such limit. */
-  longest?: number
-  /** From one try to the next, in ms, for what can't wait; all else is tried less and less often. */
+  /** From a failure to the next try, in ms. */
   pause?: number
+  longest?: number
 }
 
 const name = 'STILL_DUE'
-const firstPause = 20_000
-const longestPause = 10 * 60_000
+const expected = 10 * 60_000
+const usualPause = 20_000
 /** A keychain that takes its time mustn't hold up a press. */
 const patience = 1000
 const isSame = (one: Pick<Due, 'kind' | 'id' | 'user'>, other: Pick<Due, 'kind' | 'id' | 'user'>): boolean =>
@@ -49,7 +56,7 @@ const isSame = (one: Pick<Due, 'kind' | 'id' | 'user'>, other: Pick<Due, 'kind' 
 
 class DueList {
   @observableRef private accessor entries: readonly Due[] = []
-  /** Those that somebody is just working on. */
+  /** Those that are being worked on. */
   @observableRef private accessor held: readonly Due[] = []
   private loading?: Promise<void>
   private nextTry?: ReturnType<typeof setTimeout>
@@ -65,7 +72,7 @@ class DueList {
       () => {
         this.loading = undefined
         clearTimeout(this.nextTry)
-        this.nextTry = setTimeout(() => void this.load(), firstPause) // a phone that has just started tells it later
+        this.nextTry = setTimeout(() => void this.load(), usualPause) // a phone that has just started tells it later
       },
     )
     return this.loading
@@ -76,24 +83,24 @@ class DueList {
     await attempt('due', () => secrets.change<readonly Due[]>(name, (all) => next(all ?? [])), patience)
   }
 
-  /** What is due of this kind, for the page that says so. For observers. */
+  /** What is due of this kind, also while it is being worked on. For observers. */
   find<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const user = currentUserStore.apikey
     return this.entries.find((one) => isSame(one, { kind, id, user })) as Due<K> | undefined
   }
-  /** The same, but not while it is only on its way. */
+  /** The same, unless it is being worked on: for pages that tell the user. */
   findLeft<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const found = this.find(kind, id)
     return found && !this.held.includes(found) ? found : undefined
   }
 
-  /** Whether anything is due of this kind, from this run of the app or an earlier one: else nobody has to follow it. For observers. */
+  /** Whether anything is due of this kind, from this run of the app or an earlier one. For observers. */
   has(kind: Kind): boolean {
     void this.load()
     return this.entries.some((one) => one.kind === kind)
   }
 
-  /** All of a kind that are left. For observers. */
+  /** All of a kind that aren't being worked on. For observers. */
   list<K extends Kind>(kind: K): Due<K>[] {
     const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.held.includes(one)
     return this.entries.filter((one): one is Due<K> => isLeft(one))
@@ -102,6 +109,7 @@ class DueList {
   private add(entry: Due): Promise<void> {
     return this.change((all) => [...all.filter((one) => !isSame(one, entry)), entry])
   }
+  /** Only remembers it. */
   note<K extends Kind>(kind: K, id: string, detail: DueKinds[K]): Promise<void> {
     return this.add({ kind, id, user: currentUserStore.apikey, detail, at: Date.now() })
   }
@@ -109,12 +117,12 @@ class DueList {
     const user = currentUserStore.apikey
     return this.change((all) => all.filter((one) => !isSame(one, { kind, id, user })))
   }
-  /** A newer wish may have taken its place meanwhile. */
+  /** A newer entry may have taken its place meanwhile: that one stays. */
   private end(entry: Due): Promise<void> {
     return this.change((all) => all.filter((one) => !isSame(one, entry) || one.at !== entry.at))
   }
 
-  /** Writes down what is begun, does it, and strikes it out when `work` answers true. What fails stays due. */
+  /** Does the work, and remembers the entry until `work` answers true. What fails stays due. */
   async during<K extends Kind>(
     kind: K,
     id: string,
@@ -132,7 +140,7 @@ class DueList {
       this.release(entry)
     }
   }
-  /** The same for whoever waits for the first step alone, and hears of it by `answer`. */
+  /** The same, but already answers what `work` hands to `answer` after its first step. */
   begin<K extends Kind, A>(
     kind: K,
     id: string,
@@ -151,59 +159,37 @@ class DueList {
   }
 
   /** Brings what is left to its end: at the start, with each connection and return to the app. Answers how to stop. */
-  follow<K extends Kind>(kind: K, { finish, canFinish, longest = Infinity, pause: steady }: Finisher<K>): () => void {
+  follow<K extends Kind>(kind: K, { finish, late, canFinish, pause = usualPause }: Finisher<K>): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
-    let pause = steady ?? firstPause
+    /** They wait for the next pause, connection or return. */
+    const tried = observable.set<Due>([], { deep: false })
+    const forgetTries = () => runInAction(() => tried.clear())
     const getReady = () =>
       currentUserStore.at && isAwake()
-        ? this.entries.filter((one): one is Due<K> => {
-            const isMine = one.kind === kind && one.user === currentUserStore.apikey && !this.held.includes(one)
-            return isMine && (canFinish?.(one as Due<K>) ?? true)
-          })
+        ? this.list(kind).filter((one) => !tried.has(one) && (canFinish?.(one) ?? true))
         : []
     const tryOne = async (entry: Due<K>) => {
+      const isLate = Date.now() - entry.at > expected
+      const work = isLate ? late : finish
       this.hold(entry)
       try {
-        if (Date.now() - entry.at > longest || (await finish(entry))) await this.end(entry)
+        if (!work || (await work(entry))) await this.end(entry)
       } catch (error) {
         LogUtil.warn('due ', kind, ' ', nameFailure(error))
-      } finally {
-        tried.add(entry)
-        this.release(entry)
       }
-    }
-    /** They wait for their next turn: a device that refuses isn't asked without a pause. */
-    const tried = new Set<Due>()
-    const work = (ready: readonly Due<K>[]) => {
-      for (const entry of ready) void tryOne(entry)
+      runInAction(() => tried.add(entry))
+      this.release(entry)
+      if (isLate) return
       clearTimeout(timer)
-      timer = setTimeout(() => {
-        tried.clear()
-        const left = getReady()
-        pause = steady ?? (left.length ? Math.min(pause * 2, longestPause) : firstPause)
-        if (left.length) work(left)
-      }, pause)
+      timer = setTimeout(forgetTries, pause)
     }
     void this.load()
-    const stop = reaction(
-      getReady,
-      (ready) => {
-        if (!ready.length && !isAwake()) {
-          tried.clear() // the next connection is a new chance
-          pause = steady ?? firstPause
-        }
-        const fresh = ready.filter((one) => !tried.has(one))
-        if (fresh.length) work(fresh)
-      },
-      {
-        fireImmediately: true,
-        equals: (one, other) => one.length === other.length && one.every((x, i) => x === other[i]),
-      },
-    )
-    return () => {
-      stop()
-      clearTimeout(timer)
-    }
+    const stops = [
+      reaction(isAwake, forgetTries),
+      reaction(getReady, (ready) => ready.forEach((one) => void tryOne(one)), { fireImmediately: true }),
+      () => clearTimeout(timer),
+    ]
+    return () => stops.forEach((stop) => stop())
   }
 
   /** The whole app is wiped. */

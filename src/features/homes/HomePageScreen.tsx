@@ -85,7 +85,6 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
   const { roomId } = tabs[page]!
   const turn = (next: number) => {
     if (next !== page) GA_eventTrackClick('RoomSwitchClick', { RoomNumber: tabs.length - 1 })
-    ThingsStore.showRest()
     void homeStore.saveSelectRoomToLocal(tabs[next]!.roomId)
     list.current?.toTop()
   }

@@ -6,8 +6,8 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import type { Params } from '../templates/template'
 
-// A robot under a thumb and a camera that turns go on until they hear "stop". That word may get lost, or the app may end
-// before it: so it is written down with the first step, and goes out again until it is heard.
+// A robot under a thumb and a camera that turns go on until they hear "stop". That command may get lost, or the app may end
+// before it: so it is remembered from the first step on, and goes out again until the device has taken it.
 
 declare module '../../core/due/due' {
   interface DueKinds {
@@ -36,12 +36,9 @@ export async function moveUntil(
   return isDone
 }
 
-/** Nobody means it any more: the device stands at some wall, or at its end. */
-const longest = 120_000
 const pause = 1000
 export const followStops = (): (() => void) =>
   due.follow('stop', {
-    longest,
     pause,
     canFinish: ({ id }) => !latest.has(id) && Boolean(ThingsStore.findDeviceEntityById(id)),
     async finish({ id, detail }) {

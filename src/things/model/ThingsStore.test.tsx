@@ -1,7 +1,6 @@
 import { autorun, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { firstPage } from '../../core/launch/firstPage'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { PROTOCOL, reported } from '../protocol/PROTOCOL'
@@ -18,6 +17,7 @@ import type { Thing } from './Thing'
 import { thingEvents } from './thingEvents'
 import { ThingsStore } from './ThingsStore'
 import { thingWorld } from './thingWorld'
+import { wholeHome } from './wholeHome'
 
 class Lamp extends PROTOCOL {
   @reported accessor power = ''
@@ -105,18 +105,17 @@ it('shows the last home at a start, unless the cloud has been quicker or nobody 
   expect([names(), await stored()]).toEqual([[], null])
 })
 
-it('draws the first of a large home before it builds all others', async () => {
-  const { findFirst } = storeWorld
-  let goOn = () => {}
-  vi.spyOn(firstPage, 'shown').mockReturnValue(new Promise((done) => (goOn = done)))
-  storeWorld.findFirst = ([first]) => [first!]
+it('shows all of the last home, but knows the whole one only from the cloud', async () => {
+  const know = () => [ThingsStore.isShownWhole, wholeHome()?.length]
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('a'), device('b')])
+  expect(know()).toEqual([false, undefined])
   await ThingsStore.init(true)
-  expect([names(), ThingsStore.isWhole]).toEqual([['a'], false])
-  ThingsStore.showBeginning(ThingsStore.beginLoad(), [device('b')]) // a cloud that falls silent after its first page
-  goOn()
-  await vi.waitFor(() => expect([names(), ThingsStore.isWhole]).toEqual([['a', 'b'], true]))
-  storeWorld.findFirst = findFirst
+  expect([names(), know()]).toEqual([
+    ['a', 'b'],
+    [true, undefined],
+  ])
+  load(device('a'), device('b'), device('added elsewhere'))
+  expect(know()).toEqual([true, 3])
 })
 
 it('keeps the list for the next start, with what devices have accepted since', async () => {

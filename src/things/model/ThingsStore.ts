@@ -1,6 +1,5 @@
 import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
 import { asHearsay, noteState } from '../../connectivity/operator/awaitedCommands'
-import { firstPage } from '../../core/launch/firstPage'
 import { LogUtil } from '../../core/log/LogUtil'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
@@ -31,8 +30,6 @@ const noItems: ServerItem[] = []
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
-/** How long the cloud may take before all of the old list is shown. */
-const headStart = 1000
 /** A home of many devices arrives in pages. */
 const longestLoad = 10_000
 
@@ -52,19 +49,31 @@ export class Load {
 /** The things of the current home. Published once for each reading, however many pages it has. */
 class Store {
   @observableShallow accessor thingsList: Thing[] = []
-  /** False while there is only the beginning of the list, or nothing yet. */
-  @observable accessor isWhole = false
-  /** It is the list of last time, until the cloud's is there. */
-  @observable accessor isKept = false
+  /** The cloud's whole list is there: this is all that the home has. See `wholeHome`. */
+  @observable accessor isKnownWhole = false
+  /** It is the list that the last start has left, until the cloud's is there. */
+  @observable accessor isFromLastStart = false
   @observable accessor hasInit = false
   private newest = new Load(false)
   private published?: Load | undefined
-  /** The list of last time, as long as only its beginning is shown. */
-  private rest?: Load | undefined
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
   private ahead?: Promise<ServerItem[] | null> | undefined
   private readonly answered = new Set<string>()
+
+  /** Nothing more will be drawn soon. For pages that only show things: it says nothing of what the home really has. */
+  @computed get isShownWhole(): boolean {
+    return this.isKnownWhole || this.isFromLastStart
+  }
+  get isWhole(): boolean {
+    return this.isShownWhole
+  }
+  set isWhole(is: boolean) {
+    this.isKnownWhole = is
+  }
+  get isKept(): boolean {
+    return this.isFromLastStart
+  }
 
   /** Each device of the home network that says something is looked for here. */
   @computed({ keepAlive: true }) private get devices(): readonly Thing[] {
@@ -96,29 +105,15 @@ class Store {
     const items = await reading
     if (!storeWorld.isSignedIn()) return
     if (items?.length) await storeWorld.loadHomeTypes(items)
-    if (!items?.length || this.thingsList.length || this.isWhole || !storeWorld.isSignedIn()) return
+    if (!items?.length || this.thingsList.length || this.isKnownWhole || !storeWorld.isSignedIn()) return
     const load = new Load(false)
     this.saveThings(items, load)
-    const first = storeWorld.findFirst(items)
-    if (first.length === items.length) return this.publish(load)
-    this.show({ ...load, items: first }, false)
-    this.rest = load
-    const wait = firstPage.shown().then(() => nativeSleep(headStart))
-    void wait.then(() => this.showRest())
-  }
-  /** Most often the cloud's list makes it needless to build a thousand things from the old one; who looks further can't wait. */
-  showRest(): void {
-    if (this.rest && this.isHalfKept) this.publish(this.rest)
-    this.rest = undefined
-  }
-  /** There are the first things of the list of last time, and the others are about to follow. */
-  private get isHalfKept(): boolean {
-    return this.isKept && !this.isWhole && this.thingsList.length > 0
+    this.publish(load)
   }
 
   /** Until this is so, or the list can't make it so any more: its end may still be on its way. */
   async awaitThings(isThere: () => boolean): Promise<void> {
-    await when(() => isThere() || this.isWhole, { timeout: longestLoad }).catch(() => undefined)
+    await when(() => isThere() || this.isKnownWhole, { timeout: longestLoad }).catch(() => undefined)
   }
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
@@ -194,7 +189,7 @@ class Store {
   }
   /** Shows what there is of a reading: better than nothing, until the whole list takes its place. */
   showBeginning(load: Load, items: ServerItem[]): void {
-    if (load === this.newest && !this.isHalfKept) this.show({ ...load, items }, false)
+    if (load === this.newest) this.show({ ...load, items }, false)
   }
 
   private publish(load: Load): void {
@@ -220,8 +215,8 @@ class Store {
     if (unreadable && !things.length) throw new Error('nothing of this home can be read') // it isn't an empty one
     const drawable = this.linkGroups(things)
     this.thingsList = isWhole ? things : drawable
-    this.isWhole = isWhole
-    this.isKept = !load.fromCloud
+    this.isKnownWhole = isWhole && load.fromCloud
+    this.isFromLastStart = !load.fromCloud
   }
 
   /** Answers what can be drawn for good: a group looks as its devices do. */
@@ -349,9 +344,9 @@ class Store {
 
   /** Another home has nothing of this one, neither shown nor stored. */
   @action empty(): void {
-    this.published = this.rest = undefined
+    this.published = undefined
     this.thingsList = []
-    this.isWhole = false
+    this.isKnownWhole = this.isFromLastStart = false
     void this.saveThingsToLocal([])
   }
   @action deleteThing(thing: Thing): void {
@@ -419,7 +414,7 @@ class Store {
   }
   /** Whoever leaves the app finds the devices as they were seen last, not as they were when the list came. */
   async keepStates(): Promise<void> {
-    if (!this.isWhole) return
+    if (!this.isShownWhole) return
     let hasNews = false
     for (const { itemData } of this._localThinsBuffer) {
       const news = recentReports.takeNewer(itemData['deviceid'])
@@ -464,14 +459,14 @@ class Store {
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
-    this.published = this.rest = undefined
+    this.published = undefined
     recentReports.clear()
     this._localThinsBuffer = noItems
     this.saving = undefined
     this.answered.clear()
     runInAction(() => {
       this.thingsList = []
-      this.isWhole = false
+      this.isKnownWhole = this.isFromLastStart = false
     })
     storeWorld.stopMdns()
     await Promise.all([storedList.delete(), forgetHomeClocks()])

@@ -8,8 +8,6 @@ export const storeWorld = {
   loadTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** The same for all things of the home, whose types the next start brings along. */
   loadHomeTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
-  /** Those that are seen first of a list; all the others are built once these are drawn. */
-  findFirst: (items: ServerItem[]): ServerItem[] => items,
   /** What follows a new list, but draws no card, waits until the cards are there. */
   whenDrawn: (work: () => void): void => work(),
   /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */

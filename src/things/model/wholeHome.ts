@@ -1,4 +1,5 @@
 import { when } from 'mobx'
+import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { GroupEntity } from './GroupEntity'
 import { homeStore } from './HomeStore'
@@ -7,30 +8,35 @@ import { ThingsStore } from './ThingsStore'
 
 declare const all: unique symbol
 /**
- * All things of a home. `ThingsStore.thingsList` is what has come of them, to be shown: a large home comes in pages. Whatever
- * counts, stores, switches or deletes "all" takes its list as a `WholeHome`, which only this file hands out. Ids that are
- * stored stay stored, whether their device has come or not.
+ * All things of a home, as the cloud has told them. `ThingsStore.thingsList` is there to be shown: it may be the list of the
+ * last start, or the first pages of a large home. Whatever counts, stores, switches or deletes "all" takes its list as a
+ * `WholeHome`, which only this file hands out. Ids that are stored stay stored, whether their device has come or not.
  */
 export type WholeHome = readonly Thing[] & { readonly [all]: true }
 
 /** Nothing while some things of the current home may not have come yet. For observers. */
 export const wholeHome = (): WholeHome | undefined =>
-  ThingsStore.isWhole ? (ThingsStore.thingsList as readonly Thing[] as WholeHome) : undefined
+  ThingsStore.isKnownWhole ? (ThingsStore.thingsList as readonly Thing[] as WholeHome) : undefined
 
-/** Until then a press waits; after that it is told that it didn't work. */
+/** Until then a press waits; after that the user is told that it didn't work. */
 const patience = 4000
 
-/** Nothing if the rest doesn't come in time, or somebody goes to another home or signs out meanwhile. */
+/** Nothing if the rest doesn't come in time, or the user goes to another home or signs out meanwhile. */
 export async function awaitWholeHome(timeout = patience): Promise<WholeHome | undefined> {
   const { apikey } = currentUserStore
   const { id } = homeStore.currentHome
   const hasLeft = () => currentUserStore.apikey !== apikey || homeStore.currentHome.id !== id
-  await when(() => ThingsStore.isWhole || hasLeft(), { timeout }).catch(() => undefined)
+  await when(() => ThingsStore.isKnownWhole || hasLeft(), { timeout }).catch(() => undefined)
   return hasLeft() ? undefined : wholeHome()
 }
 
-/** A group of the current home with all its members; nothing if some of them don't come. Those of other homes are whole. */
+/**
+ * A group of the current home with all its members; nothing if some of them don't come. Those of other homes are whole.
+ * Without the cloud the members of the last start are all that can be known: a group still works over the home network.
+ */
 export async function awaitMembers(group: GroupEntity): Promise<GroupEntity | undefined> {
-  if (ThingsStore.isWhole || !ThingsStore.findDeviceEntityByGroupId(group.groupId)) return group
-  return (await awaitWholeHome()) && (ThingsStore.findDeviceEntityByGroupId(group.groupId) ?? group)
+  const find = () => ThingsStore.findDeviceEntityByGroupId(group.groupId)
+  const isEnough = () => ThingsStore.isKnownWhole || (ThingsStore.isShownWhole && ConnectionMonitor.showLost)
+  if (!find() || isEnough()) return group
+  return (await awaitWholeHome()) || isEnough() ? (find() ?? group) : undefined
 }

@@ -1,5 +1,5 @@
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
-import { due } from '../../../core/due/due'
+import { type Due, due } from '../../../core/due/due'
 
 type Countdown = Parameters<typeof ThirdPartyDeviceApi.sendDelaySettingToServer>[0]
 
@@ -26,8 +26,9 @@ export const keepCountdown = (record: Countdown): Promise<unknown> =>
   due
     .during('countdown', `${record.deviceid} ${record.opsTime}`, record, () => tellCloud(record))
     .catch(() => undefined) // it stays due
+const finish = async ({ detail }: Due<'countdown'>): Promise<boolean> => (await isKnown(detail)) || tellCloud(detail)
 export const followCountdowns = (): (() => void) =>
   due.follow('countdown', {
-    finish: async ({ detail }) => (await isKnown(detail)) || tellCloud(detail),
-    longest: week,
+    finish,
+    late: async (entry) => Date.now() - entry.at > week || finish(entry), // an entry in a list switches nothing
   })
