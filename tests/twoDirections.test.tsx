@@ -205,7 +205,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
     const { group, stored, actionOf } = aGroup(things)
     expect((await choose(group)).getServerParams()).toEqual(oneOn)
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
-    expect(await changeGroups(things[0]!, putGroup([0, 1]), { locks: [0, 1] })).toBe(true)
+    expect(await changeGroups(things[0]!, putGroup([0, 1]), { locked: [0, 1] })).toBe(true)
     expect(stored).toEqual([[actionOf(oneOn)]])
   })
 

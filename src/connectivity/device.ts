@@ -31,8 +31,6 @@ export interface HasOwnWords {
   updateToGroup?(params: Params): Params
   /** What a command to its group means for this device, where it counts in other units; nothing if that is the same. */
   fromGroup?(params: Params, group: Device): Params | undefined
-  /** The path at which it tells its state. */
-  getMdnsData?(): string
 }
 /** How it is wired may forbid a command, whoever gives it. */
 export interface GuardsItself {
@@ -132,7 +130,6 @@ export interface Device {
     advertiseSupport?: boolean
     vibrate?: boolean
     isHue?: boolean
-    supportGetValueWhenMdnsChanged?(device: Device): boolean
   }
   protocol: DeviceState & Partial<RoadAbilities>
   updateParams(params: Params, source?: Sign | 'updateFromServer' | 'updateFromBLEDevice' | '群组'): void

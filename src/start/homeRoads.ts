@@ -3,7 +3,6 @@ import { stopHue } from '../connectivity/hue/search'
 import { keyHolders } from '../connectivity/lan/keyHolders'
 import { lanRoad } from '../connectivity/lan/lanRoad'
 import { lanWorld } from '../connectivity/lan/lanWorld'
-import { MDNSManager } from '../connectivity/lan/MDNSManager'
 import { MdnsService } from '../connectivity/lan/MdnsService'
 import { watchPresence, withoutGone } from '../connectivity/lan/presence'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
@@ -35,12 +34,10 @@ let endPresence: (() => void) | undefined
 /** With the first search, or once somebody has signed in: whichever comes first. */
 export function listenAtHome(): void {
   if (endPresence) return
-  MDNSManager.getInstance().addMdnsListener()
   endPresence = watchPresence()
 }
 
 export function leaveHomeRoads(): void {
-  MDNSManager.getInstance().clearAutoRun()
   endPresence?.()
   endPresence = undefined
   stopHue()

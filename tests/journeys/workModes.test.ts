@@ -120,6 +120,7 @@ test('a scene for a whole group learns that channels of one member exclude each 
   await phone.getByText(/turn the others off: Evening$/).waitFor()
   await press(phone, 'Change them')
   await expect.poll(() => members[1]!.itemData['params'].lock).toBe(1)
+  await expect.poll(() => JSON.stringify(book.find(id)!['operations'])).toContain('off')
   book.run(book.find(id)!, 'manual')
   for (const { itemData } of members)
     await expect
@@ -140,6 +141,15 @@ test('channels that exclude each other, and effects that are played before they 
   await press(phone, 'Save')
   await phone.getByRole('switch', { name: 'Ceiling · Bed · Mirror' }).waitFor()
   await expect.poll(() => wall.itemData['params'].locks).toEqual([{ enabled: true, outlets: [0, 1, 2] }])
+
+  const timer = { mId: 'late', type: 'repeat', tessaly_timer_type: 'repeat', at: '0 5 * * 1', enabled: 1 }
+  const timers = [{ ...timer, do: { switches: [{ outlet: 2, switch: 'on' }] } }]
+  simulator.world.report(wall, { timers }) // as another client may have left it
+  await phone.getByText('These timers could still turn on a second channel').waitFor()
+  await press(phone, 'Delete')
+  await press(phone, 'Delete')
+  await expect.poll(() => wall.itemData['params'].timers).toEqual([])
+  await phone.getByText('These timers could still turn on a second channel').waitFor({ state: 'detached' })
 
   await press(phone, 'Back')
   await press(phone, 'Back')

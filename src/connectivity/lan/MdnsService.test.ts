@@ -1,4 +1,3 @@
-import { observable, runInAction } from 'mobx'
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -7,7 +6,6 @@ import { WsErrors } from '../socket/wsErrors'
 import { LanCipher } from './LanCipher'
 import { lanRoad } from './lanRoad'
 import { lanWorld } from './lanWorld'
-import { MDNSManager } from './MDNSManager'
 import { MdnsService } from './MdnsService'
 
 const service = (name: string, type?: string) => ({
@@ -66,26 +64,6 @@ test('a bridge of another maker is no device of the app', () => {
   listener.remove()
   expect(found.mock.calls).toEqual([[{ rawBridge: { id: 'b1', internalipaddress: '192.168.1.5' }, isDelete: false }]])
   expect(tell).not.toHaveBeenCalled()
-})
-
-test('a type that tells its state only when asked is asked each time it comes to the network', () => {
-  const send = vi.spyOn(lanRoad, 'send').mockResolvedValue({ error: 0 })
-  const state = observable({ mdns: false, power: 1 })
-  const thing = {
-    get mdns() {
-      return state.mdns
-    },
-    template: { supportGetValueWhenMdnsChanged: () => true },
-    protocol: { getMdnsData: () => `/zeroconf/${state.power}` },
-  } as unknown as Device
-  lanWorld.getThings = () => [thing]
-  MDNSManager.getInstance().addMdnsListener()
-  expect(send).not.toHaveBeenCalled()
-  runInAction(() => (state.mdns = true))
-  runInAction(() => (state.power = 2))
-  expect(send).toHaveBeenCalledTimes(1)
-  MDNSManager.getInstance().clearAutoRun()
-  send.mockRestore()
 })
 
 test('whoever has once used its key is believed with it alone, and only such a one gets a command', async () => {

@@ -35,7 +35,6 @@ async function openWithRows() {
 }
 
 const countdowns = async () => (await import('./delays/countdowns')).followCountdowns
-const turns = async () => (await import('../../things/kits/turnOver/turnOver')).followTurns
 
 const deviceSettings: Module = {
   name: 'device-settings',
@@ -55,10 +54,7 @@ const deviceSettings: Module = {
     ...radioPages,
   },
   adds: { settingRows: [() => import('./settings')] },
-  start() {
-    const stops = [startBehind(countdowns, () => due.has('countdown')), startBehind(turns, () => due.has('turnOver'))]
-    return () => stops.forEach((stop) => stop())
-  },
+  start: () => startBehind(countdowns, () => due.has('countdown')),
 }
 
 export default deviceSettings

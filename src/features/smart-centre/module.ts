@@ -36,15 +36,14 @@ const forget = async () => (await getStore()).clear()
 const smartCentre: Module = {
   name: 'smart-centre',
   adds: {
-    otherLocks: [async (...args) => (await import('./presence/leaveRules')).changeRules(...args)],
-    otherWork: [async (thing) => (await import('./presence/leaveRules')).leaveRules(thing)],
-    keepers: [
+    otherLocks: [
       {
-        name: 'rules',
-        read: async (thing) => (await import('./presence/keepRules')).readRules(thing),
-        putBack: async (...args) => (await import('./presence/keepRules')).putRulesBack(...args),
+        name: 'SMART_CENTER_MODULE_SIM_SET',
+        change: async (...args) => (await import('./presence/leaveRules')).changeRules(...args),
       },
     ],
+    otherWork: [async (thing) => (await import('./presence/leaveRules')).leaveRules(thing)],
+    backUps: [async (thing) => (await import('./presence/backUpRules')).backUpRules(thing)],
     afterSignIn: [
       { name: 'smartCentre', check: () => Boolean(currentUserStore.at), do: async () => (await getStore()).init() },
     ],

@@ -84,7 +84,6 @@ export interface DeviceTemplate {
   widgetType?: string
   supportServerParams?: boolean
   advertiseSupport?: boolean
-  supportGetValueWhenMdnsChanged?(thing: Thing): boolean
   supportSingleEffectiveRange?(thing: Thing): boolean
   supportMultipleEffectiveRange?: boolean
   /** A numbered mode in words. */

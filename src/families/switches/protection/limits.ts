@@ -39,8 +39,6 @@ export interface LimitPlan {
   keys: readonly LimitKey[]
   /** Without a switch: these always hold. */
   always?: readonly LimitKey[]
-  /** Proposed switched on where the device has no word on them. */
-  first?: readonly LimitKey[]
   /** Nothing while the device hasn't told it. */
   getRange(thing: Thing, key: LimitKey): Range | undefined
   hasDelay?: boolean
@@ -51,9 +49,8 @@ const nameOf = (outlet: number): string => `overload_0${outlet}`
 const readOutlet = ({ protocol }: Thing, outlet: number) => toRecord(protocol.getReported(nameOf(outlet)))
 
 function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, range: Range): Limit {
-  const { always = [], first = always } = plan
   const { en, val } = toRecord(raw[key])
-  const isOn = always.includes(key) || (en === undefined ? first.includes(key) : toNumber(en) === 1)
+  const isOn = plan.always?.includes(key) || toNumber(en) === 1
   const proposal = isMax(key) ? range.max : range.min
   // one that was never set may be 0: switched on as it is, it would cut the power for good
   const held = toNumber(en) === 1 ? toNumber(val, proposal) : toNumber(val) || proposal

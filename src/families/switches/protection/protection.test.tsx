@@ -25,7 +25,7 @@ test.each<[string, Partial<Item>, string, string, string]>([
 
 const range = { min: 10, max: 1000 }
 const threshold = { actPow: { min: 1000, max: 400_000 }, voltage: range, current: range }
-const plan: LimitPlan = { keys: ['maxAP', 'minAP', 'maxV'], always: ['maxAP'], first: ['maxV'], getRange: getThreshold }
+const plan: LimitPlan = { keys: ['maxAP', 'minAP', 'maxV'], always: ['maxAP'], getRange: getThreshold }
 const read = (thing: Thing) => limitsOf(thing, plan, [0]).known()
 
 it('proposes what the device has never had, and shows as on what always holds', () => {
@@ -34,7 +34,7 @@ it('proposes what the device has never had, and shows as on what always holds', 
   expect(fresh).toEqual({
     maxAP: { en: 1, val: 400_000 },
     minAP: { en: 0, val: 1000 },
-    maxV: { en: 1, val: 1000 },
+    maxV: { en: 0, val: 1000 },
     isHeld: false,
   })
   const overload_00 = { maxAP: { en: 0, val: 57 }, minAP: { en: 0, val: 500 } }

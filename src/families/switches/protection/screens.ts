@@ -35,7 +35,6 @@ export const withRanges = limitPage({
   isExplained: true,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC', 'minC'],
   always: ['maxAP', 'maxC'],
-  first: ['maxV'],
   getRange: getThreshold,
   input: 'ZfeM8OverloadInputScreen',
   getNote: (thing, quantity) =>

@@ -10,7 +10,6 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import type { TimeRange } from './protocol'
 import { firstRanges } from './ranges'
-import type {} from './routes'
 
 /** "+5:30" */
 const writeZone = (hours: number): string =>

@@ -6,7 +6,6 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { TimeRange } from './protocol'
-import type {} from './routes'
 
 /** The hours within which the radar acts. */
 export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarEffectiveTimeRangeScreen'>) {

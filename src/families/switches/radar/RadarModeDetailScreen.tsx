@@ -19,7 +19,6 @@ import { changeEffective, changeMode, chooseOutlets, getZone, turnMode } from '.
 import { describeListenTime, openListenTime } from './listenTime'
 import { ModePicture } from './ModePicture'
 import { type Effective, getDefaultEffective, MODE, type RadarMode, radarOf } from './protocol'
-import type {} from './routes'
 
 const radarAlarms = 'radar'
 function openAlarmLog(navigation: ScreenNavigation, thing: Thing): void {

@@ -7,7 +7,6 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { modes } from './modes'
 import { MODE, radarOf } from './protocol'
-import type {} from './routes'
 
 /** What the switch does when it sees somebody: three things, each with settings of its own. */
 export default observer(function RadarModeSetting({ navigation, route }: ScreenProps<'RadarModeSettingScreen'>) {

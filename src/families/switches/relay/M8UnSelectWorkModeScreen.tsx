@@ -1,13 +1,27 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { ScreenProps } from '../../../core/module'
+import { I18n } from '../../../core/texts/I18n'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { isOwners } from '../../../things/settings/deviceRows'
+import { Page, useHeader } from '../../../ui/page/Page'
+import { EmptyState } from '../../../ui/small/EmptyState'
 import { WorkModeEditor } from './WorkModeEditor'
 
-/** Stands before the page of a relay until somebody has told it what it drives, on this phone or another. */
+/** With a motor connected, a wrong choice could give power to both of its directions. */
+function OwnerChooses({ navigation }: Pick<ScreenProps<'M8UnSelectWorkModeScreen'>, 'navigation'>) {
+  useHeader(navigation, I18n.t('WORKING_MODE'))
+  return (
+    <Page>
+      <EmptyState title={I18n.t('M8_OWNER_CHOOSES')} />
+    </Page>
+  )
+}
+
+/** Comes before a relay's own page until its owner has chosen what it drives, on this phone or another. */
 export default observer(function M8UnSelectWorkModeScreen({
   navigation,
   route,
@@ -22,5 +36,6 @@ export default observer(function M8UnSelectWorkModeScreen({
     open()
     return navigation.addListener('focus', open)
   }, [isSet, thing, navigation])
+  if (!isOwners(thing)) return <OwnerChooses navigation={navigation} />
   return <WorkModeEditor isFirst thing={thing} navigation={navigation} />
 })

@@ -31,7 +31,18 @@ const texts = {
     '测量两个通道的用电情况。',
     'يقيس الطاقة المستهلكة عبر القناتين.',
   ],
+  METER_POWER_TITLE: ['Turn on both channels?', '打开两个通道？', 'هل تريد تشغيل القناتين؟'],
+  METER_POWER: [
+    'A meter always supplies power. Whatever is connected turns on now.',
+    '电量计模式会持续供电，所接设备会立即通电。',
+    'العدّاد يمد بالتيار دائمًا. سيعمل الآن كل ما هو موصول.',
+  ],
   M8_FIRST_USR_ALERT: ['Choose what’s connected', '请选择连接的设备', 'اختر الجهاز الموصول'],
+  M8_OWNER_CHOOSES: [
+    'Its owner has to choose first what’s connected',
+    '需要先由设备主人选择连接的设备',
+    'على المالك أن يختار أولًا الجهاز الموصول',
+  ],
   M8_MOTOR_TO_ELECTRIC_DES: ['Type “{{word}}” to continue', '输入“{{word}}”以继续', 'اكتب «{{word}}» للمتابعة'],
   LEAVE_MOTOR_WORD: ['confirm', '确认', 'تأكيد'],
   M8_CHANGE_MODE_FORM_MOTOR_TO_ELECTRIC: [

@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { registerModules } from '../../../core/registry'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
@@ -10,6 +9,7 @@ import { DialogUtil, type WarnDialogOptions } from '../../../ui/dialogs/DialogUt
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import switchTypes from '../templates'
 import W68TWorkModeSelectScreen from '../wallSwitch/W68TWorkModeSelectScreen'
+import M8UnSelectWorkModeScreen from './M8UnSelectWorkModeScreen'
 import StrokeCalibrationScreen from './StrokeCalibrationScreen'
 import { askToLeaveMotor, readSettings, saveWorkMode } from './workMode'
 import WorkModeSelectScreen from './WorkModeSelectScreen'
@@ -31,7 +31,7 @@ const press = (name: string, role = 'button') =>
 /** Gives a device a timer, and tells whether it was deleted. */
 function withTimer({ timerData }: Thing): string[] {
   const deleted: string[] = []
-  timerData.enableTimerList = [{ getOutletIndexs: () => [0], toJson: () => ({}) } as never]
+  timerData.enableTimerList = [{ getOutletIndexs: () => [0], isDurationTimer: () => true } as never]
   vi.spyOn(timerData, 'clearTimers').mockImplementation(async () => Boolean(deleted.push('all')))
   return deleted
 }
@@ -41,7 +41,6 @@ let toasts: unknown[]
 beforeEach(() => {
   toasts = []
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text))
-  vi.spyOn(MDNSManager.getInstance(), 'getMdnsDataNow').mockResolvedValue()
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -128,6 +127,25 @@ describe('what a relay drives', () => {
     act(() => things[0]!.updateParams({ workMode: 2 }))
     await save(navigation)
     expect([dialog.mock.calls.length, sent]).toEqual([1, []])
+  })
+
+  it('a meter gives power to both channels, once the user agrees', async () => {
+    const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
+    const { things, sent } = aRelay({ workMode: 1, switches })
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
+    await change(things[0]!, 3)
+    expect(sent).toEqual([])
+    await change(things[0]!, 3)
+    const on = switches.map(({ outlet }) => ({ outlet, switch: 'on' }))
+    expect(sent).toEqual([{ workMode: 3 }, { switches: on, workMode: 3 }])
+  })
+
+  it('only its owner says what a new relay drives', () => {
+    const { things } = aRelay({ initSetting: 0 })
+    vi.spyOn(things[0]!, 'belongToCurrentUser').mockReturnValue(false)
+    openPage(M8UnSelectWorkModeScreen, things[0])
+    expect(screen.queryAllByRole('radio')).toEqual([])
+    screen.getByText('Its owner has to choose first what’s connected')
   })
 
   it('a motor needs to know its wall switch', async () => {

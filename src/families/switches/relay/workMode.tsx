@@ -1,13 +1,13 @@
-import { MDNSManager } from '../../../connectivity/lan/MDNSManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { getSlot } from '../../../core/registry'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { changeWork } from '../../../things/kits/changeWork/changeWork'
+import { leaveGroups } from '../../../things/kits/changeWork/leaveGroups'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { PowerOn } from '../../../things/kits/channelSwitch/records'
+import { turnOff, turnOn } from '../../../things/kits/channelSwitch/switchChannels'
 import { defaults } from '../../../things/kits/relay/fields'
 import { HBKN_M8_PROTOCOL, WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
-import { leaveGroups } from '../../../things/kits/turnOver/leaveGroups'
-import { turnOff, turnOver } from '../../../things/kits/turnOver/turnOver'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
@@ -144,6 +144,14 @@ async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | unde
   }
 }
 
+const agreeOnPower = (): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('METER_POWER_TITLE'),
+    desc: I18n.t('METER_POWER'),
+    confirmText: I18n.t('CHANGE_IT'),
+    cancelText: I18n.t('CANCEL'),
+  })
+
 interface Sending {
   lan: string
   onSaved?: (() => void) | undefined
@@ -153,29 +161,32 @@ export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: S
   const find = () => toCurrent(thing)
   const mode: number = params['workMode']
   const hasChanged = () => getWorkMode(find()) === mode && relayOf(find())?.SELECTED_WORK_MODE !== false
-  const isOther = !hasChanged()
-  /** A motor has a channel for each way: none may have power when they change their meaning. */
-  const isMotors = [getWorkMode(find()), mode].includes(WorkMode.asMotor)
-  const rest = async () => !isMotors || turnOff(find(), getOutlets(find()))
   const send = (onSilence?: () => void) => sendSetting(find(), params, { lan, onSuccess: () => undefined, onSilence })
-  const turn = async () => {
-    const end = await agreeOnOldWork(thing, mode)
-    if (!end) return false
-    return turnOver(thing, {
-      end: async () => (await rest()) && end(),
-      change: withoutChannels,
-      // somebody may have turned one on meanwhile
-      send: async (onSilence) => (!find().protocol.isOn?.() || (await rest())) && send(onSilence),
-      hasChanged,
-    })
+  if (hasChanged()) {
+    if (await send()) onSaved?.()
+    return
   }
-  if (!(await (isOther ? turn() : send()))) return
-  await MDNSManager.getInstance().getMdnsDataNow(find())
+  if (mode === WorkMode.asMeter && !(await agreeOnPower())) return
+  const clear = await agreeOnOldWork(thing, mode)
+  if (!clear) return
+  /** A motor has a channel for each direction: neither may have power when the work changes. */
+  const isMotors = [getWorkMode(find()), mode].includes(WorkMode.asMotor)
+  const hasPower = () => find().protocol.indexOnSwitches?.(getOutlets(find()).length).includes(true)
+  const cutPower = async () => !isMotors || turnOff(find(), getOutlets(find()))
+  const isDone = await changeWork(thing, {
+    clear: async () => (await cutPower()) && clear(),
+    change: withoutChannels,
+    // a channel may have been turned on at the wall meanwhile
+    send: async (onSilence) => (!hasPower() || (await cutPower())) && send(onSilence),
+    hasChanged,
+  })
+  if (!isDone) return
+  // the app has no switch for a meter's channels
+  if (mode === WorkMode.asMeter) await turnOn(find(), getOutlets(find()))
   onSaved?.()
-  if (isOther)
-    void clearMutiChannelSeparate(find(), (isSplit) =>
-      AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
-    )
+  void clearMutiChannelSeparate(find(), (isSplit) =>
+    AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
+  )
 }
 
 interface Work {

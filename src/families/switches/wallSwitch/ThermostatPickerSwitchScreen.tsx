@@ -9,7 +9,7 @@ declare module '../../../core/module' {
   interface Routes {
     ThermostatPickerSwitchScreen: {
       title: string
-      /** "on", "off", or nothing for a channel that has no part in the action. */
+      /** "on", "off", "flip", "keep", or nothing for a channel that has no part in the action. */
       value?: string
       disable?: boolean
       onChangeSensorInfo(value: string, disabled: boolean): void
@@ -20,6 +20,7 @@ declare module '../../../core/module' {
 const choices = [
   { word: 'on', text: 'ON' },
   { word: 'off', text: 'OFF' },
+  { word: 'flip', text: 'REVERSE' },
   { word: undefined, text: 'KEEP' },
 ] as const
 
@@ -29,7 +30,7 @@ export default function ThermostatPickerSwitchScreen({
   route,
 }: ScreenProps<'ThermostatPickerSwitchScreen'>) {
   const { title, value = '', disable, onChangeSensorInfo } = route.params
-  const before = disable ? undefined : value || 'on'
+  const before = disable || value === 'keep' ? undefined : value || 'on'
   const [chosen, setChosen] = useState<string | undefined>(before)
   const save = () => {
     onChangeSensorInfo(chosen ?? '', !chosen)

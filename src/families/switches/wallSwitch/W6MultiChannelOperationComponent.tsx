@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { globalNavigate } from '../../../core/navigation/navigation'
-import { I18n } from '../../../core/texts/I18n'
+import { describeWord } from '../../../things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -36,7 +36,7 @@ export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmit
         disable: !word,
         onChangeSensorInfo: (value: string, disabled: boolean) => change(outlet, value, disabled),
       })
-    return { name, value: word && I18n.t(word === 'on' ? 'ON' : 'OFF'), onPress: open }
+    return { name, value: word && describeWord(word), onPress: open }
   }
   const length = DeviceHelper.getDeviceChannelNumber(deviceEntry)
   return <QXArrayView style={pickerStyles.use().frame} data={Array.from({ length }, (_, outlet) => toRow(outlet))} />

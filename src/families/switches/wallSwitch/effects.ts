@@ -74,7 +74,7 @@ export const effectsOf = (thing: Thing, type: SettingType) =>
   paramsOf<Effects>(
     thing,
     [type],
-    (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.[type]),
+    (now) => ({ lightEffect: 0, soundEffect: 0, ...toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.[type]) }),
     (effects) => ({ [type]: effects }),
     { send: (now, params) => sendToWall(now, type, params[type]) },
   )

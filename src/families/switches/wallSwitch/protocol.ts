@@ -55,6 +55,10 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override get work(): Work {
     return this.isMotorMode() ? 'motor' : 'switches'
   }
+  /** With a motor it counts as on while what it moves is open, as curtains do. */
+  override isOn(): boolean {
+    return this.isMotorMode() ? Number(this.percentageControl) > 0 : super.isOn()
+  }
 
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)

@@ -1,6 +1,6 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { lookUp } from '../../../core/util/outside'
-import { orNothing, readParams } from '../../../things/history/records'
+import { orElse, orNothing, readParams } from '../../../things/history/records'
 import { getMultiChannelActionStr } from '../../../things/history/switchRecords'
 import { toPlace } from '../../../things/kits/motor/drive'
 import { describePlace } from '../../../things/kits/motor/place'
@@ -23,4 +23,6 @@ function describeOthers(params: Params): string {
 export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) =>
     getMultiChannelActionStr(record, size, tags) || orNothing(() => describeOthers(readParams(record))),
+  // a change of its work isn't something that the switch has done
+  dataFilter: (record) => orElse(true, () => !('workMode' in readParams(record))),
 })

@@ -7,6 +7,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
+import { LeftTimers } from './LeftTimers'
 import { changeGroups, getFreeChannels, getGroupName, getGroups, isSame, leastChannels } from './locks'
 import { useDevice } from './useDevice'
 
@@ -29,7 +30,7 @@ export default observer(function DeviceInnerLockListScreen({
     )
   const turn = (outlets: number[], enabled: boolean) =>
     changeGroups(thing, (fresh) => fresh.map((group) => (isSame(group, outlets) ? { ...group, enabled } : group)), {
-      locks: enabled ? outlets : [],
+      locked: enabled ? outlets : [],
     })
   const canAdd = getFreeChannels(thing).length >= leastChannels
   return (
@@ -56,6 +57,7 @@ export default observer(function DeviceInnerLockListScreen({
           )
         })}
       </Group>
+      <LeftTimers thing={thing} />
     </Page>
   )
 })

@@ -12,6 +12,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { Interlock } from './Interlock'
+import { LeftTimers } from './LeftTimers'
 import { isLocked, knowsGroups, turnLock } from './locks'
 import { useDevice } from './useDevice'
 
@@ -21,14 +22,15 @@ export default observer(function DeviceInnerLockScreen({ navigation, route }: Sc
   const { deviceid } = route.params
   const thing = useDevice(deviceid, navigation)
   useHeader(navigation, I18n.t('SELF_LOCK_TITLE'))
-  // somebody else may have set timers since; whoever locks their channels is told of them
+  // another phone may have set timers, which a lock would delete
   useEffect(() => {
     const device = ThingsStore.findDeviceEntityById(deviceid)
     if (device) timerPort.readAgain(device)
   }, [deviceid])
   if (!thing) return <Page />
   const isOn = isLocked(thing)
-  const button = knowsGroups(thing) ? (
+  const hasGroups = knowsGroups(thing)
+  const button = hasGroups ? (
     <MainButton
       name={I18n.t('LOCK_CHOOSE')}
       onPress={() => navigation.push('DeviceInnerLockListScreen', { deviceid })}
@@ -42,6 +44,7 @@ export default observer(function DeviceInnerLockScreen({ navigation, route }: Sc
   return (
     <Page bottom={button}>
       <Interlock names={names} />
+      {!hasGroups && <LeftTimers thing={thing} />}
       <View style={styles.texts}>
         <QXText role="heading">{I18n.t('LOCK_WHAT')}</QXText>
         <QXText role="body">{I18n.t('LOCK_WHY')}</QXText>

@@ -26,8 +26,8 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const save = async () => {
     if (!thing) return
     if (chosen.length < leastChannels) return toast('LOCK_TOO_FEW')
-    const locks = group?.enabled === false ? [] : chosen
-    if (await changeGroups(thing, putGroup(chosen, own), { locks })) leave(navigation)
+    const locked = group?.enabled === false ? [] : chosen
+    if (await changeGroups(thing, putGroup(chosen, own), { locked })) leave(navigation)
   }
   const remove = async () => {
     if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) leave(navigation)

@@ -1,24 +1,38 @@
+import { toJS } from 'mobx'
 import { getSlot } from '../../../core/registry'
-import { I18n } from '../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { exclude } from '../../../core/util/exclusion'
 import { toList } from '../../../core/util/outside'
-import { paramsOf } from '../../../things/changes/ofThing'
+import { writeList } from '../../../core/util/words'
+import { isSame as isEqual } from '../../../things/changes/mergeEdits'
+import { paramsOf, readParams } from '../../../things/changes/ofThing'
 import { type LockGroup, toChannels } from '../../../things/kits/channelSwitch/records'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
-import { turnOff, turnOver } from '../../../things/kits/turnOver/turnOver'
+import { turnOff } from '../../../things/kits/channelSwitch/switchChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getLockedChannels, type Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
+import type { ChangeAction } from '../../../things/scenes/deviceActions'
 import { powerOnListOf } from '../../../things/settings/powerOnList'
-import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
+import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
+import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+
+declare module '../../../core/module' {
+  interface Slots {
+    /** What else switches channels by itself, and has to change when some of them exclude each other. */
+    otherLocks: { name: TextKey; change(thing: Thing, change: ChangeAction): Promise<boolean> }
+  }
+}
 
 type Groups = readonly LockGroup[]
 type Outlets = readonly number[]
 
+const getChannels = (thing: Thing): number[] =>
+  Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const readGroups = ({ protocol }: Thing): Groups => toList(protocol.lockObject?.locks)
 /** Other clients may have stored some that name no channels: these stay, but nobody sees them. */
 export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((group) => Array.isArray(group?.outlets))
@@ -39,18 +53,21 @@ export const leastChannels = 2
 /** Channels that no group has, but for the one that is being edited. */
 export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
   const taken = getGroups(thing).flatMap((group) => (isSame(group, own) ? [] : group.outlets))
-  const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
-  return channels.filter((outlet) => !taken.includes(outlet))
+  return getChannels(thing).filter((outlet) => !taken.includes(outlet))
 }
 
 export const getGroupName = (thing: Thing, { outlets }: LockGroup): string =>
   outlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)).join(' · ')
 
-/** Timers would go on switching channels against the lock, on pages that no longer show them. */
-function hasTimers({ timerData }: Thing, outlets: Outlets): boolean {
-  const timers = [...timerData.enableTimerList, ...timerData.disableTimerList]
-  return timers.some((timer) => timer.getOutletIndexs().some((outlet) => outlets.includes(outlet)))
-}
+const findTimers = ({ timerData }: Thing, outlets: Outlets): DeviceTimer[] =>
+  [...timerData.enableTimerList, ...timerData.disableTimerList].filter((timer) =>
+    timer.getOutletIndexs().some((outlet) => outlets.includes(outlet)),
+  )
+const getLocked = (thing: Thing): Outlets => (isLocked(thing) ? getChannels(thing) : getLockedChannels(thing))
+/** Timers of locked channels: each could turn on one beside another. */
+export const findLeftTimers = (thing: Thing): DeviceTimer[] => findTimers(thing, getLocked(thing))
+export const deleteLeftTimers = (thing: Thing): Promise<boolean> =>
+  thing.timerData.clearTimersByOutlets(getLocked(thing))
 const askForTimers = () =>
   DialogUtil.askWarnDialog({
     title: I18n.t('LOCK_TIMERS_TITLE'),
@@ -59,41 +76,66 @@ const askForTimers = () =>
     cancelText: I18n.t('CANCEL'),
   })
 
+interface Step {
+  name: TextKey
+  /** Tells its failure, and then answers false. */
+  run(): Promise<boolean>
+}
+/** One after the other. When one fails, the user is told what is left, and may try again. */
+async function runAll(steps: readonly Step[]): Promise<void> {
+  const left = [...steps]
+  while (left.length) {
+    if (await left[0]!.run()) left.shift()
+    else {
+      const isRetry = await DialogUtil.askWarnDialog({
+        title: I18n.t('LOCK_LEFT_TITLE'),
+        desc: I18n.t('LOCK_LEFT', { things: writeList(left.map(({ name }) => I18n.t(name))) }),
+        confirmText: I18n.t('RETRY'),
+        cancelText: I18n.t('CANCEL'),
+      })
+      if (!isRetry) return
+    }
+  }
+}
+
 /**
- * Before channels exclude each other no more than one of them may be on; and neither the cloud by itself, nor the device when
- * its power returns, may turn them on together.
+ * Lets at most one of these channels be on. The device takes the lock first, so that nothing is lost when it refuses; then
+ * all that could turn on several of them by itself is changed.
  */
-async function lock(thing: Thing, channels: Outlets, send: (onSilence: () => void) => Promise<boolean>) {
+async function lock(thing: Thing, channels: Outlets, send: () => Promise<boolean>): Promise<boolean> {
   const groups = [[...channels]]
   const change = (params: Params): Params => {
     const known = toChannels(params['switches'])
     const switches = exclude(known, groups, 'switch')
     return switches === known ? params : { ...params, switches }
   }
-  const losesTimers = hasTimers(thing, channels)
-  if (losesTimers && !(await askForTimers())) return false
+  const hasTimers = findTimers(thing, channels).length > 0
+  if (hasTimers && !(await askForTimers())) return false
   const changeScenes = await agreeOnScenes(thing, change, 'LOCK_SCENES')
   if (!changeScenes) return false
 
   const isOn = (outlet: number) => toCurrent(thing).protocol.indexOnSwitches?.(outlet + 1)[outlet]
-  const turnOthersOff = () => {
-    const first = channels.find(isOn) ?? channels[0]
-    return turnOff(
-      thing,
-      channels.filter((outlet) => outlet !== first),
-    )
-  }
-  const end = async () => {
-    if (!(await turnOthersOff()) || !(await changeScenes())) return false
-    for (const follow of getSlot('otherLocks')) if (!(await follow(thing, change))) return false
-    if (!(await powerOnListOf(thing).change((all) => exclude(all, groups, 'startup')))) return false
-    return !losesTimers || thing.timerData.clearTimersByOutlets(channels)
-  }
-  const sendAlone = async (onSilence: () => void) =>
-    (channels.filter(isOn).length < 2 || (await turnOthersOff())) && send(onSilence)
-  const hasChanged = () =>
-    isLocked(toCurrent(thing)) || channels.every((outlet) => getLockedChannels(toCurrent(thing)).includes(outlet))
-  return turnOver(thing, { end, change, send: sendAlone, hasChanged })
+  const first = channels.find(isOn) ?? channels[0]
+  const others = channels.filter((outlet) => outlet !== first)
+  if (!(await turnOff(thing, others)) || !(await sendLock(thing, channels, send))) return false
+
+  await runAll([
+    { name: 'TAB_SCENE', run: changeScenes },
+    ...getSlot('otherLocks').map(({ name, change: changeOther }) => ({ name, run: () => changeOther(thing, change) })),
+    { name: 'ENERGIZING_STATE', run: () => powerOnListOf(thing).change((all) => exclude(all, groups, 'startup')) },
+    ...(hasTimers ? [{ name: 'LOCK_TIMERS', run: () => thing.timerData.clearTimersByOutlets(channels) } as const] : []),
+  ])
+  return true
+}
+/** A device may have taken the lock though its answer was lost. */
+async function sendLock(thing: Thing, channels: Outlets, send: () => Promise<boolean>): Promise<boolean> {
+  const read = () => toJS(toCurrent(thing).protocol.lockObject)
+  const before = read()
+  if (await send()) return true
+  await readParams(thing, ['lock', 'locks'])
+  const current = toCurrent(thing)
+  const isTaken = isLocked(current) || channels.every((outlet) => getLockedChannels(current).includes(outlet))
+  return isTaken && !isEqual(read(), before)
 }
 
 /** Two phones may each have taken the same channel. */
@@ -101,24 +143,20 @@ const countTwice = (groups: Groups): number => {
   const outlets = groups.flatMap((group) => toList<number>(group?.outlets))
   return outlets.length - new Set(outlets).size
 }
-const groupsOf = (thing: Thing, options: SendOptions) =>
+const groupsOf = (thing: Thing) =>
   paramsOf(thing, ['locks'], readGroups, (locks) => ({ locks }), {
-    send: (now, params) => sendSetting(now, params, options),
+    send: sendSetting,
     check: (next, fresh) => (countTwice(next) > countTwice(fresh) ? 'LOCK_TAKEN' : undefined),
   })
 
-interface Options {
-  /** These exclude each other from now on. */
-  locks?: Outlets
-  isQuiet?: boolean
-}
+/** `locked` are channels that exclude each other from now on. */
 export function changeGroups(
   thing: Thing,
   change: (groups: Groups) => Groups,
-  { locks = [], isQuiet }: Options = {},
+  { locked = [] }: { locked?: Outlets } = {},
 ): Promise<boolean> {
-  const send = (onSilence?: () => void) => groupsOf(thing, { isQuiet, onSilence }).change(change)
-  return locks.length ? lock(thing, locks, send) : send()
+  const send = () => groupsOf(thing).change(change)
+  return locked.length ? lock(thing, locked, send) : send()
 }
 
 /** Puts these channels where the group `own` was, with whatever else the device keeps of it, or into a new one. */
@@ -131,7 +169,6 @@ export const putGroup =
 
 /** For devices with one lock. */
 export function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
-  const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
-  const send = (onSilence?: () => void) => sendSetting(toCurrent(thing), { lock: Number(isOn) }, { onSilence })
-  return isOn ? lock(thing, channels, send) : send()
+  const send = () => sendSetting(toCurrent(thing), { lock: Number(isOn) })
+  return isOn ? lock(thing, getChannels(thing), send) : send()
 }

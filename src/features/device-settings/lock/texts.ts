@@ -42,6 +42,22 @@ const texts = {
     '互锁的通道不能使用定时。',
     'لا تعمل المؤقتات مع قنوات لا يمكن تشغيلها في الوقت نفسه.',
   ],
+  LOCK_TIMERS: ['Timers', '定时', 'المؤقتات'],
+  LOCK_LEFT_TITLE: [
+    'The lock is on, but not everything follows it yet',
+    '互锁已开启，但仍有内容未更新',
+    'القفل مفعّل، لكن بعض الأشياء لا تتبعه بعد',
+  ],
+  LOCK_LEFT: [
+    'These could still turn on several channels at once: {{things}}',
+    '以下内容仍可能同时打开多个通道：{{things}}',
+    'ما زال بإمكان هذه تشغيل عدة قنوات في الوقت نفسه: {{things}}',
+  ],
+  LOCK_LEFT_TIMERS: [
+    'These timers could still turn on a second channel',
+    '以下定时仍可能打开第二个通道',
+    'ما زال بإمكان هذه المؤقتات تشغيل قناة ثانية',
+  ],
 } satisfies TextTable
 
 export default texts

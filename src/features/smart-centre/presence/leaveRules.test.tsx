@@ -7,7 +7,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import * as cloud from '../core/smartCenterHttp'
 import { smartCenterStore } from '../core/smartCenterStore'
-import { putRulesBack, readRules } from './keepRules'
+import { backUpRules } from './backUpRules'
 import { changeRules, leaveRules } from './leaveRules'
 import { rulesOfHome } from './rules'
 
@@ -36,14 +36,14 @@ it('takes a device out of its rules once the user agrees, and leaves all else as
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
   expect([await leaveRules(relay), write.mock.calls]).toEqual([undefined, []])
   expect(ask.mock.lastCall![0].desc).toBe('These rules will no longer turn it on and off: Evenings')
-  const kept = await readRules(relay)
+  const [backup] = await backUpRules(relay)
   const leave = await leaveRules(relay)
   expect([write.mock.calls.length, await leave?.()]).toEqual([0, true])
   const randomSwitches = [{ ...evenings, executors: [executor('lamp')] }, ...others]
   expect(write.mock.calls).toEqual([[{ familyId: 'here', randomSwitches }]])
 
   serve(...randomSwitches) // the relay has refused its new work
-  expect(await putRulesBack(relay, kept)).toBe(true)
+  expect([backup!.names, await backup!.restore()]).toEqual([['Evenings'], true])
   const back = [{ ...evenings, executors: evenings.executors.toReversed() }, ...others]
   expect(write.mock.lastCall).toEqual([{ familyId: 'here', randomSwitches: back }])
 })
@@ -67,6 +67,10 @@ it('a change after half an answer doesn’t delete the others’ rules; the firs
   vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
   write.mockClear()
   expect([await add(), write.mock.calls]).toEqual([false, []])
+  expect(smartCenterStore.randomSwitches).toHaveLength(1)
+  vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
+  await rulesOfHome().refresh!() // another phone has deleted the last one
+  expect(smartCenterStore.randomSwitches).toEqual([])
   expect([await add(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
 })
 

@@ -11,13 +11,13 @@ import { readRule, rulesOfHome } from './rules'
 
 type Action = Executor['deviceInfo']['actions'][number]
 
-/** As the cloud has them now; none when it doesn't say, which is told. */
+/** Reads the rules from the cloud. Tells a failure, and answers nothing. */
 async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomSwitch[] | undefined> {
   const isRead = await ask(() => rules.refresh!().then(() => ({ error: 0 })))
   return isRead && toList<RandomSwitch>(rules.known())
 }
 
-/** The cloud turns all channels on together, of which some exclude each other from now on. */
+/** Changes what the rules switch of this device, after some of its channels were set to exclude each other. */
 export async function changeRules(thing: Thing, change: ChangeAction): Promise<boolean> {
   const rules = rulesOfHome()
   const changeOne = (one: Executor): Executor => {
@@ -35,7 +35,10 @@ export async function changeRules(thing: Thing, change: ChangeAction): Promise<b
   return rules.change((fresh) => fresh.map(changeRule))
 }
 
-/** The cloud would go on switching a device that works as something else now; answers how to take it out of these rules. */
+/**
+ * For a device that is about to work as something else: asks the user to take it out of the rules. Answers the function that
+ * does it, or nothing if the user doesn't agree.
+ */
 export async function leaveRules({ deviceid, name }: Thing): Promise<Ending | undefined> {
   const isOther = (one?: Executor) => one?.deviceInfo?.deviceid !== deviceid
   const hasIt = (rule?: RandomSwitch) => !toList<Executor>(rule?.executors).every(isOther)

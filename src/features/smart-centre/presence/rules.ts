@@ -6,6 +6,7 @@ import { halfAnAnswer, readWhole } from '../../../connectivity/http/failure'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../../core/util/outside'
 import { changes, keepInHome, readRandomSwitchesCache, stayHere, updateRandomSwitchesCache } from '../core/caches'
 import { readNames } from '../core/homeRecord'
@@ -23,7 +24,7 @@ import { smartCenterStore } from '../core/smartCenterStore'
 
 type Rules = readonly RandomSwitch[]
 
-/** One without an id is known by what it says, and keeps that as its id. */
+/** Gives a rule without an id its own text as id. */
 const readRules = (rules: unknown): Rules =>
   toList<RandomSwitch>(rules).map((rule) => (isRecord(rule) && !rule.id ? { ...rule, id: JSON.stringify(rule) } : rule))
 
@@ -34,28 +35,38 @@ function keep(rules: Rules): void {
   void keepInHome({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
 }
 
+/** The cloud has left out the list twice in a row: it has none, or these were two bad answers. */
+const noList = { ...halfAnAnswer, msg: 'no list of rules' }
+
 /** The rules of the home that is current now. */
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
   const isHere = stayHere()
-  return stored<Rules | undefined>({
+  const show = (rules?: Rules) => rules && isHere() && keep(rules)
+  const rules = stored<Rules | undefined>({
     key: `presence of ${familyId}`,
     known: () => smartCenterStore.randomSwitches,
     async read() {
       const ask = async () => readWhole(await smartCenterPresenceSimulationGet({ familyId }), () => true).randomSwitches
-      const known = smartCenterStore.randomSwitches
-      const rules = (await ask()) ?? (await ask())
-      if (!rules && known?.length) throw halfAnAnswer
-      return readRules(rules) // a home that never had any may have no list either
+      const list = (await ask()) ?? (await ask())
+      if (!list && smartCenterStore.randomSwitches?.length) throw noList
+      return readRules(list)
     },
     write: (next) => smartCenterPresenceSimulationUpdate({ familyId, randomSwitches: [...next] }),
-    keep: (rules) => rules && isHere() && keep(rules),
+    keep: show,
     check: () => refuseGuests(familyId),
     tell: httpResponseErrorHandler,
   })
+  // A change doesn't trust a missing list, as it would write one without the others' rules. A reading does.
+  const refresh = () =>
+    rules.refresh!().catch((failure: unknown) => {
+      if (failure !== noList) throw failure
+      show([])
+    })
+  return { ...rules, refresh }
 }
 
-/** Those of last time, until the cloud has told the others. Fails when it doesn't. */
+/** Shows the saved rules first, then the cloud's. Fails if the cloud doesn't answer. */
 export async function loadRules(): Promise<void> {
   const isHere = stayHere()
   if (!smartCenterStore.randomSwitches) {
@@ -75,8 +86,8 @@ const withId = (one: EditedExecutor): EditedExecutor =>
 export const toExecutor = (thing: Thing): EditedExecutor => withId(device2Executor(thing))
 
 /**
- * A rule while it is edited: by this phone's clock, so that changes from other zones can be put together, and with devices that
- * are merged one by one. Whoever leaves its times alone leaves them as they were written.
+ * A rule for the editor: with times by this phone's clock, and with devices that are merged one by one with other phones'
+ * changes. If the user doesn't change the times, they are saved as they were written.
  */
 export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
   const open = (raw: RandomSwitch): RandomSwitch => ({
@@ -100,9 +111,9 @@ export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
   }
 }
 
-/** What a rule still switches: devices that have left the home don't count, once all of it is known. */
+/** The devices that a rule still switches. Once the whole home is loaded, devices that have left it don't count. */
 export const findExecutors = ({ executors }: RandomSwitch): readonly Executor[] =>
-  executors.filter(({ deviceInfo }) => !ThingsStore.isWhole || ThingsStore.findDeviceEntityById(deviceInfo.deviceid))
+  executors.filter(({ deviceInfo }) => !wholeHome() || ThingsStore.findDeviceEntityById(deviceInfo.deviceid))
 
 const readClock = (value: unknown, usual: string): string =>
   /^\d\d?:\d\d$/.test(toText(value)) ? toText(value) : usual
@@ -114,7 +125,7 @@ function readRepeat(raw: unknown): Repeat {
   return type === 'dayOfWeek' && days.length ? { ...repeat, type, days } : { ...repeat, type: 'oneShot' }
 }
 
-/** Another client may have left something out. */
+/** Reads a rule that another client may have written in part. */
 export function readRule(raw: RandomSwitch): RandomSwitch {
   const { name, from, to, repeat, executors, ...rest } = raw
   const usual = createRandomSwitch()

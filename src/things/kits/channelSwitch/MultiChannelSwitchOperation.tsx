@@ -20,7 +20,7 @@ import { hasOtherChoices } from './hasOtherChoices'
 import { type Channel, toChannels } from './records'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
-const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
+export const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
 /** "Left on, Right off"; a device with one channel needs no name. */
 export function describeChannels(device: Thing, stored: readonly Channel[]): string {

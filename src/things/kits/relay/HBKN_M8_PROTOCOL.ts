@@ -66,6 +66,10 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   override get work(): Work {
     return works[this.WORK_MODE] ?? 'motor'
   }
+  /** A motor's relay counts as on while what it moves is open, as curtains do. */
+  override isOn(): boolean {
+    return this.work === 'motor' ? Number(this.CURRENT_LOCATION) > 0 : super.isOn()
+  }
   /** Turns it to another work; each has settings of its own. */
   getSendChangeModeParams(settings: Params, workMode: number): Params {
     return { ...settings, workMode }

@@ -1,14 +1,13 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
-import { due } from '../src/core/due/due'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { writeList } from '../src/core/util/words'
 import { sendWork } from '../src/families/switches/relay/workMode'
-import { changeGroups, putGroup, turnLock } from '../src/features/device-settings/lock/locks'
+import { changeGroups, findLeftTimers, putGroup, turnLock } from '../src/features/device-settings/lock/locks'
 import { aHome } from '../src/things/kits/aHome'
 import type { PowerOn } from '../src/things/kits/channelSwitch/records'
-import { keepers } from '../src/things/kits/turnOver/keepers'
-import { settle } from '../src/things/kits/turnOver/turnOver'
+import { backUpGroups } from '../src/things/kits/changeWork/backups'
 import { freshness } from '../src/things/model/freshness'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
@@ -53,7 +52,6 @@ afterEach(() => {
   currentUserStore.at = ''
   Object.assign(sceneWorld, { findThing, isOwnHome })
   timerPort.rewrite = rewrite
-  due.clear()
   vi.restoreAllMocks()
 })
 
@@ -120,7 +118,7 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
 
 const toMotor = (thing: Thing) => sendWork(thing, { workMode: 2 }, { lan: '' })
 const lockAll = (thing: Thing) => turnLock(thing, true)
-const lockTwo = (thing: Thing) => changeGroups(thing, putGroup([0, 1]), { locks: [0, 1] })
+const lockTwo = (thing: Thing) => changeGroups(thing, putGroup([0, 1]), { locked: [0, 1] })
 const hasTurned = ({ protocol: { work, lockObject } }: Thing) =>
   work === 'motor' || lockObject?.lock === 1 || Boolean(lockObject?.hasEnableLock)
 
@@ -143,45 +141,91 @@ const locks = locking.map(({ uiid }): Turn =>
     : ['two channels are locked', uiid, lockTwo, { workMode: 1, locks: [] }, 'locks'],
 )
 
-it.each([...motors, ...locks])('%s (%i): never both on, and nothing is lost unless it does', async (...row) => {
+const open = ([, uiid, , params]: Turn, fault: Fault) => aDevice(uiid, { ...params, switches: both('on') }, fault)
+const countOn = (configure: readonly string[]) => configure.filter((startup) => startup === 'on').length
+
+it.each([...motors, ...locks])('%s (%i): never both on, and a refusal costs nothing', async (...row) => {
   const [, uiid, turn, params, key] = row
   for (const switches of getStates(sizeOf(uiid))) {
     const { thing, unsafe, read } = aDevice(uiid, { ...params, switches }, {})
     await turn(thing)
     expect([hasTurned(thing), unsafe, read().timers]).toEqual([true, [], []])
-    expect(read().configure.filter((startup: string) => startup === 'on').length).toBeLessThan(2)
+    expect(countOn(read().configure)).toBeLessThan(2)
   }
-  const open = (fault: Fault) => aDevice(uiid, { ...params, switches: both('on') }, fault)
   for (const refuses of ['all', key]) {
-    const { thing, read } = open({ refuses })
+    const { thing, read } = open(row, { refuses })
     const before = read()
     await turn(thing)
     expect([refuses, hasTurned(thing), read()]).toEqual([refuses, false, before])
-    expect(due.find('turnOver', thing.deviceid)).toBeUndefined()
-  }
-  const whole = open({})
-  await turn(whole.thing)
-  for (let lostAfter = 0; lostAfter < whole.count(); lostAfter++) {
-    const { thing, unsafe, read, revive } = open({ lostAfter })
-    const before = read()
-    await turn(thing)
-    revive()
-    const left = due.find('turnOver', thing.deviceid)
-    if (left) expect(await settle(thing, left.detail)).toBe(true)
-    expect([lostAfter, hasTurned(thing), unsafe, read()]).toEqual([lostAfter, false, [], before])
-    due.clear()
   }
   SceneStore.clearSceneStore()
 })
 
+it.each(motors)('%s (%i), and the connection goes: what can’t be put back is named', async (...row) => {
+  const [, , turn] = row
+  const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+  const whole = open(row, {})
+  await turn(whole.thing)
+  for (let lostAfter = 0; lostAfter < whole.count(); lostAfter++) {
+    const { thing, unsafe, read } = open(row, { lostAfter })
+    const before = read()
+    tell.mockClear()
+    await turn(thing)
+    expect([lostAfter, hasTurned(thing), unsafe]).toEqual([lostAfter, false, []])
+    const now = read()
+    const lost = [
+      [now.power, before.power, 'power to its channels'],
+      [now.operations, before.operations, 'Water'],
+      [now.timers, before.timers, '05:00 · Mon'],
+      [now.configure, before.configure, 'When power returns'],
+    ].flatMap(([is, was, name]) => (JSON.stringify(is) === JSON.stringify(was) ? [] : [name as string]))
+    const words = tell.mock.lastCall?.[0].desc as string | undefined
+    expect(words?.split(': ').at(-1)).toBe(lost.length ? writeList(lost) : undefined)
+  }
+  SceneStore.clearSceneStore()
+})
+
+it.each(locks)(
+  '%s (%i), and the connection goes: “Try again” does the rest, and left timers are known',
+  async (...row) => {
+    const [, , turn] = row
+    const whole = open(row, {})
+    await turn(whole.thing)
+    for (let lostAfter = 0; lostAfter < whole.count(); lostAfter++)
+      for (const isPatient of [true, false]) {
+        const { thing, unsafe, read, revive } = open(row, { lostAfter })
+        const before = read()
+        vi.mocked(DialogUtil.askWarnDialog).mockImplementation(async ({ confirmText }) => {
+          if (confirmText !== 'Try again') return true
+          if (isPatient) revive()
+          return isPatient
+        })
+        await turn(thing)
+        const { timers, configure } = read()
+        expect(unsafe).toEqual([])
+        if (!hasTurned(thing)) expect(read()).toEqual(before)
+        else if (isPatient) expect([timers, countOn(configure)]).toEqual([[], 1])
+        else expect(findLeftTimers(thing).map(({ mId }) => mId)).toEqual(timers)
+      }
+    SceneStore.clearSceneStore()
+  },
+)
+
 it('a group gets its member back, unless it has it, or is gone', async () => {
   const members: Record<string, string[]> = { lacks: ['a'], has: ['b', 'a'] }
+  const groups = ['lacks', 'has', 'gone'].map((groupId) => ({
+    groupThing: true,
+    groupId,
+    name: groupId,
+    deviceList: [{ deviceid: 'a' }, { deviceid: 'b' }],
+  }))
   vi.spyOn(freshness, 'load').mockResolvedValue()
+  vi.spyOn(ThingsStore, 'thingsList', 'get').mockReturnValue(groups as never)
   vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockImplementation(
     (id) => ({ deviceList: members[id]?.map((deviceid) => ({ deviceid })) }) as never,
   )
   const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })
-  const { putBack } = keepers.find(({ name }) => name === 'groups')!
-  expect(await putBack({ deviceid: 'b' } as Thing, ['lacks', 'has', 'gone'])).toBe(true)
+  const saved = await backUpGroups({ deviceid: 'b' } as Thing, (params) => params)
+  expect(await Promise.all(saved.map((one) => one.restore()))).toEqual([true, true, true])
   expect(write.mock.calls).toEqual([[{ id: 'lacks', deviceidList: ['a', 'b'] }]])
 })

@@ -1,0 +1,115 @@
+import { runInAction, toJS } from 'mobx'
+import { I18n } from '../../../core/texts/I18n'
+import { isSame } from '../../changes/mergeEdits'
+import type { Thing } from '../../model/Thing'
+import { stateOf } from '../../protocol/stateOf'
+import { type ChangeAction, changeTask } from '../../scenes/deviceActions'
+import { SceneStore } from '../../scenes/SceneStore'
+import { SceneTask } from '../../scenes/SceneTask'
+import { powerOnListOf } from '../../settings/powerOnList'
+import type { Params } from '../../templates/template'
+import type { DeviceTimer } from '../../timers/DeviceTimer'
+import { timerPort } from '../../timers/TimerData'
+import { nameTimer } from '../channelSwitch/nameTimer'
+import type { Channel } from '../channelSwitch/records'
+import { switchChannels } from '../channelSwitch/switchChannels'
+import { HBKN_M8_PROTOCOL } from '../relay/HBKN_M8_PROTOCOL'
+import { changeMembers, findGroups } from './leaveGroups'
+
+/** Something that is taken out before a device changes its work. */
+export interface Backup {
+  /** What the user knows it as. */
+  names: readonly string[]
+  /** Leaves alone what other phones have changed since. False when something is still missing. */
+  restore(): Promise<boolean>
+}
+/** `change` is what becomes of the commands that scenes have for the device. */
+export type BackUp = (thing: Thing, change: ChangeAction) => readonly Backup[] | Promise<readonly Backup[]>
+
+interface ChangedAction {
+  place: number
+  before: Params
+  /** Nothing where the action was taken out. */
+  after: Params | undefined
+}
+function restoreAction(tasks: readonly SceneTask[], { place, before, after }: ChangedAction): readonly SceneTask[] {
+  const task = SceneTask.createFromServerData(before)!
+  const find = (action?: Params) => tasks.findIndex((one) => isSame(one.getServerData(), action))
+  if (find(before) >= 0) return tasks
+  if (!after) return [...tasks.slice(0, place), task, ...tasks.slice(place)]
+  const changed = find(after)
+  return tasks.map((one, at) => (at === changed ? task : one))
+}
+const scenes: BackUp = (thing, change) =>
+  SceneStore.sceneList
+    .filter((scene) => scene.isReadable && scene.isBelongToCurrenUser)
+    .flatMap((scene) => {
+      const changed = scene.taskList.flatMap((task, place): ChangedAction[] => {
+        const [next] = changeTask(task, thing, change)
+        return next === task ? [] : [{ place, before: task.getServerData(), after: next?.getServerData() }]
+      })
+      const restoreAll = (tasks: readonly SceneTask[]) => changed.reduce(restoreAction, tasks)
+      async function restore() {
+        const known = SceneStore.getSceneWithID(scene.id!)?.taskList ?? []
+        if (restoreAll(known) === known) return true
+        return SceneStore.changeAll([scene], (fresh) =>
+          runInAction(() => (fresh.taskList = [...restoreAll(fresh.taskList)])),
+        )
+      }
+      return changed.length ? [{ names: [scene.name], restore }] : []
+    })
+
+export const backUpGroups: BackUp = (thing) =>
+  findGroups(thing).map(({ groupId, name }) => ({
+    names: [name],
+    async restore() {
+      const { deviceid } = thing
+      const { error } = await changeMembers(groupId, (ids) => (ids.includes(deviceid) ? ids : [...ids, deviceid]))
+      return !error
+    },
+  }))
+
+const timers: BackUp = (thing) => {
+  const { enableTimerList: enabled, disableTimerList: disabled } = thing.timerData
+  const all = [...enabled, ...disabled]
+  const without = (timers: readonly DeviceTimer[], known: readonly DeviceTimer[]) =>
+    timers.filter(({ mId }) => !known.some((one) => one.mId === mId))
+  async function restore() {
+    const { enableTimerList, disableTimerList } = thing.timerData
+    if (!without(all, [...enableTimerList, ...disableTimerList]).length) return true
+    return timerPort.rewrite(thing, (now) => {
+      const known = [...now.enabled, ...now.disabled]
+      return {
+        enabled: [...now.enabled, ...without(enabled, known)],
+        disabled: [...now.disabled, ...without(disabled, known)],
+      }
+    })
+  }
+  return all.length ? [{ names: all.map(nameTimer), restore }] : []
+}
+
+/** A change of work only ever sets these to "off". */
+const powerOn: BackUp = (thing) => {
+  const before = powerOnListOf(thing).known()
+  const restore = () =>
+    powerOnListOf(thing).change((all) =>
+      all.map((one) => (one.startup === 'off' ? (before.find(({ outlet }) => outlet === one.outlet) ?? one) : one)),
+    )
+  return before.some(({ startup }) => startup !== 'off') ? [{ names: [I18n.t('ENERGIZING_STATE')], restore }] : []
+}
+
+/** What hangs on a meter has power all the time, and no button to get it back. */
+const power: BackUp = (thing) => {
+  const on = findOn(thing)
+  async function restore() {
+    const lost = on.filter(({ outlet }) => !findOn(thing).some((one) => one.outlet === outlet))
+    return !lost.length || switchChannels(thing, lost)
+  }
+  return on.length ? [{ names: [I18n.t('WORK_POWER')], restore }] : []
+}
+function findOn(thing: Thing): Channel[] {
+  const meter = thing.protocol.work === 'meter' ? stateOf(thing, HBKN_M8_PROTOCOL) : undefined
+  return toJS(meter?.switches ?? []).filter((one) => one.switch === 'on')
+}
+
+export const backUps: readonly BackUp[] = [power, scenes, backUpGroups, timers, powerOn]

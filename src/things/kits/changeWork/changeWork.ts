@@ -1,0 +1,72 @@
+import { when } from 'mobx'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { getSlot } from '../../../core/registry'
+import { I18n } from '../../../core/texts/I18n'
+import { writeList } from '../../../core/util/words'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { readParams } from '../../changes/ofThing'
+import { tellFailure } from '../../command/tellFailure'
+import type { Thing } from '../../model/Thing'
+import { toCurrent } from '../../model/useCurrentThing'
+import type { Ending } from '../../scenes/agreeOnScenes'
+import type { ChangeAction } from '../../scenes/deviceActions'
+import { type Backup, type BackUp, backUps } from './backups'
+
+declare module '../../../core/module' {
+  interface Slots {
+    /** Before a device becomes something else: what would go on switching it, and a way to end that. */
+    otherWork: (thing: Thing) => Promise<Ending | undefined>
+    /** What `otherWork` takes out, so that it can be put back when the device refuses. */
+    backUps: BackUp
+  }
+}
+
+/** Devices may change some seconds after the app has stopped waiting for their answer. */
+const longestDelay = 30_000
+
+interface Steps {
+  /** Turns the power off and takes out what was made for the old work; false when something of it is left. */
+  clear(): Promise<boolean>
+  change: ChangeAction
+  /** Sends the change itself. */
+  send(onSilence: () => void): Promise<boolean>
+  /** Observed. */
+  hasChanged(): boolean
+}
+
+/**
+ * Gives a device other work. Scenes, groups and timers for the old work go first, as they could turn one half of a motor. If
+ * the device then refuses, they are put back at once; what can't be put back is named.
+ */
+export async function changeWork(thing: Thing, { clear, change, send, hasChanged }: Steps): Promise<boolean> {
+  const { work } = toCurrent(thing).protocol
+  const saved: Backup[] = []
+  try {
+    for (const backUp of [...backUps, ...getSlot('backUps')]) saved.push(...(await backUp(toCurrent(thing), change)))
+  } catch (failure) {
+    tellFailure(toCurrent(thing), { error: (failure as { error?: number })?.error ?? -1 })
+    return false
+  }
+  let isSilent = false
+  const isDone = (await clear()) && (await send(() => (isSilent = true)))
+  if (isDone) return true
+  if (isSilent) {
+    tellFailure(toCurrent(thing), WsErrors.ERROR_TIMOUT)
+    await when(hasChanged, { timeout: longestDelay }).catch(() => undefined)
+  }
+  await readParams(thing, ['workMode'])
+  if (hasChanged()) return true
+  if (toCurrent(thing).protocol.work === work) await restore(toCurrent(thing), saved)
+  return false
+}
+
+async function restore({ name }: Thing, saved: readonly Backup[]): Promise<void> {
+  const lost: string[] = []
+  for (const one of saved) if (!(await one.restore().catch(() => false))) lost.push(...one.names)
+  if (lost.length)
+    DialogUtil.createWarnDialog({
+      title: I18n.t('WORK_LOST_TITLE'),
+      desc: I18n.t('WORK_LOST', { name, things: writeList(lost) }),
+      confirmText: I18n.t('ok'),
+    })
+}
