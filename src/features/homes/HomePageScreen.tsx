@@ -10,7 +10,6 @@ import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { freshness } from '../../things/model/freshness'
 import { ThingsStore } from '../../things/model/ThingsStore'
-import { wholeHome } from '../../things/model/wholeHome'
 import { homeStore } from '../../things/model/HomeStore'
 import { laterView } from '../../ui/later'
 import type { LongListRef } from '../../ui/lists/longListProps'
@@ -132,7 +131,7 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
         empty={
           <EmptyState
             drawing="nothingFound"
-            title={I18n.t(wholeHome() ? 'HOME_NO_SEARCH_DEVICES' : 'HOME_PARTLY_LOADED')}
+            title={I18n.t(ThingsStore.isShownWhole ? 'HOME_NO_SEARCH_DEVICES' : 'HOME_PARTLY_LOADED')}
           />
         }
         footer={homeSearchStore.hasMore && <LoadingMore />}

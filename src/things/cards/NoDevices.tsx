@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react'
 import { I18n } from '../../core/texts/I18n'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { homeStore } from '../model/HomeStore'
-import { wholeHome } from '../model/wholeHome'
+import { ThingsStore } from '../model/ThingsStore'
 
 interface Props extends ComponentProps<typeof EmptyState> {
   /** Whose devices the list shows; that of the current home may still be on its way. */
@@ -12,6 +12,6 @@ interface Props extends ComponentProps<typeof EmptyState> {
 
 /** An empty list of devices. It says that there are none only once all of the home have come. */
 export const NoDevices = observer(function NoDevices({ homeId = homeStore.currentHome.id, ...none }: Props) {
-  const isWhole = homeId !== homeStore.currentHome.id || wholeHome()
+  const isWhole = homeId !== homeStore.currentHome.id || ThingsStore.isShownWhole
   return isWhole ? <EmptyState {...none} /> : <EmptyState title={I18n.t('HOME_PARTLY_LOADED')} />
 })

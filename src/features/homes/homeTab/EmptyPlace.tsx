@@ -7,7 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { hasNoHome, NoHome } from '../../../things/cards/NoHome'
 import { freshness } from '../../../things/model/freshness'
 import { homeStore } from '../../../things/model/HomeStore'
-import { wholeHome } from '../../../things/model/wholeHome'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Sofa, UserPlus } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -67,7 +67,7 @@ export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: E
         onPress={() => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(false))}
       />
     )
-  if (!wholeHome()) return <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />
+  if (!ThingsStore.isShownWhole) return <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />
   if (roomId === allThingsTab || !getCandidates().length) return <EmptyHome navigation={navigation} />
   const isOwner = !homeStore.isCurrentHomeMember()
   const { id: homeId } = homeStore.currentHome

@@ -9,7 +9,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { useDetail } from '../../detail/detailContext'
 import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
-import { wholeHome } from '../../model/wholeHome'
+import { ThingsStore } from '../../model/ThingsStore'
 import { addSubDevice, findListed, mayAddSubDevice } from './subDevices'
 
 type IsListed = (device: Thing) => boolean
@@ -20,7 +20,8 @@ export function describeSubDevices(
   isListed: IsListed = () => true,
 ): { word: string; note?: string; isUsed: boolean } {
   const things = findListed(hub).filter(isListed)
-  if (!things.length) return { word: I18n.t(wholeHome() ? 'NO_SUB_DEVICES' : 'HOME_PARTLY_LOADED'), isUsed: false }
+  if (!things.length)
+    return { word: I18n.t(ThingsStore.isShownWhole ? 'NO_SUB_DEVICES' : 'HOME_PARTLY_LOADED'), isUsed: false }
   const online = things.filter((thing) => DeviceHelper.isOnline(thing)).length
   return {
     word: I18n.t('ADDED_DEVICES', { count: things.length }),
