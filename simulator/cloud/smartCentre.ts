@@ -32,7 +32,7 @@ function mergeRecord(home: SimHome, fields: Params): void {
     record[key] = isRecord(value) ? { ...record[key], ...value } : value
 }
 
-// Lamps that go on and off while nobody is there
+// Rules that switch lamps on and off in an empty home
 
 const simulated = 4002
 /** How often the cloud thinks of each device. */
@@ -98,7 +98,7 @@ class Presence {
 
 // What meters have used
 
-/** Whose consumption this cloud sums up: of all meters but those behind a hub. */
+/** The types of meters whose consumption this cloud sums up: all but those behind a hub. */
 export const meterTypes: readonly number[] = [5, 32, 126, 130, 182, 190]
 const groupLimit = 3
 interface Meter extends EnergyMember {
@@ -122,12 +122,12 @@ const getMeters = (world: World, { apikey }: Account): Meter[] =>
     })
 
 const sum = (values: readonly number[]): number => Math.round(values.reduce((all, value) => all + value, 0) * 100) / 100
-/** From Sunday on: people are at home at the weekend, and wash on Wednesdays. */
+/** Factors from Sunday on: more is used at the weekend and on Wednesdays. */
 const ofWeekday = [1.25, 0.9, 0.95, 1.1, 0.85, 0.95, 1.2]
-/** What a home's meters use on a day, about 10 kWh together: the first of them most, and none the same each week. */
+/** The kWh of one meter on a day. A home's meters use about 10 kWh together, the first one most. */
 export const getDayUse = (place: number, day: Date): number =>
   (3 / place) * ofWeekday[day.getDay()]! * (1 + 0.15 * Math.sin(place + 1.7 * day.getDate()))
-/** Days that are still to come have nothing. */
+/** The days of the period up to today. */
 function getDays(type: PeriodType, date: string, now: number): Date[] {
   const [year, month, day] = [date.slice(0, 4), date.slice(4, 6), date.slice(6)].map(Number) as [number, number, number]
   const count = type === 'w' ? 7 : new Date(year, month, 0).getDate()
@@ -142,7 +142,7 @@ const sumUp = (meters: readonly Meter[], days: readonly Date[]) => {
 
 class EnergyBook {
   private readonly groups = new Map<string, EnergyGroup[]>()
-  /** What somebody has been told already. */
+  /** Warnings that have been sent already. */
   private readonly warned = new Set<string>()
   constructor(private readonly world: World) {
     world.clock.every(60 * minute, () => this.warnAll())
@@ -190,7 +190,7 @@ class EnergyBook {
       }),
     })
   }
-  /** The first of them, one that remembers hours, and then those that nobody can open: a plain socket, and one that has been deleted. */
+  /** The first meter, one that remembers hours, and two without a page to open: a plain socket and a deleted device. */
   private rank(meters: readonly Meter[], days: readonly Date[]): Params[] {
     const ranked = meters
       .map((meter) => ({ ...meter, power: sumUp([meter], days).totalPower }))

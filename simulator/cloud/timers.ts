@@ -2,7 +2,7 @@ import { isDeepStrictEqual } from 'node:util'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { runTimers } from '../devices/timers'
 import { type CloudFile, no } from '../http/Api'
-import type { Account, Params } from '../world/types'
+import type { Account, Params, SimThing } from '../world/types'
 import { World } from '../world/World'
 import { getRights } from './sharing'
 
@@ -11,7 +11,7 @@ const [add, modify, remove, toggle] = [8, 4, 2, 1]
 
 const getAsker = (source: unknown): Account | undefined => (source as { account?: Account } | undefined)?.account
 
-/** A guest may do with the timers what the owner allows. Who switches one takes it from one list and adds it to the other. */
+/** Whether the share allows this change. Switching a timer takes it from one list and adds it to the other. */
 function mayWrite({ authority, permit = 15 }: Params, ...lists: (Params[] | undefined)[]): boolean {
   if (authority) return authority.updateTimers
   const [old = [], next = []] = lists.map((list = []) => list.filter(Boolean)) // clients leave empty entries behind
@@ -25,6 +25,13 @@ function mayWrite({ authority, permit = 15 }: Params, ...lists: (Params[] | unde
     (old.every((timer) => find(next, timer)) || (permit & (remove | toggle)) > 0) &&
     (!next.some(isChanged) || (permit & modify) > 0)
   )
+}
+
+/** The tag may hold an older copy of a timer on the device: what the device has counts. */
+function getDisabled({ itemData: { params, tags } }: SimThing): Params[] {
+  const find = (mId: string) => params.timers?.find((timer: Params | null) => timer?.['mId'] === mId)
+  const timers: (Params | null)[] = tags.disable_timers ?? []
+  return timers.flatMap((timer) => (timer ? [{ ...(find(timer['mId']) ?? timer), enabled: 0 }] : []))
 }
 
 const timers: CloudFile = (api) => {
@@ -43,8 +50,7 @@ const timers: CloudFile = (api) => {
     const thing = world.findThing(call.fields['deviceid'])
     if (thing?.closed.has('tags')) return no(500, 'the tags are closed')
     const { disable_timers: next } = call.fields['tags'] as Params
-    const isAllowed =
-      !thing || !next || mayWrite(getRights(thing, call.account), thing.itemData['tags'].disable_timers, next)
+    const isAllowed = !thing || !next || mayWrite(getRights(thing, call.account), getDisabled(thing), next)
     return isAllowed ? merge(call) : no(406, 'the share has no such right')
   })
 }

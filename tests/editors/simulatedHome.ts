@@ -8,7 +8,6 @@ import { readOn } from '../../src/things/cards/state'
 import { aHome, type Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import type { Params } from '../../src/things/templates/template'
-import { heldTimers } from '../../src/things/timers/heldTimers'
 import { startTimers } from '../../src/things/timers/startTimers'
 import { deviceFiles, readKinds } from '../simulatedTypes'
 import { rows } from '../typeRows'
@@ -72,9 +71,8 @@ export function aSimulatedHome(...items: Item[]) {
     if (own) act(() => own.updateParams(copy(params), 'updateFromDevice'))
   })
   const stop = startTimers()
-  onTestFinished(async () => {
+  onTestFinished(() => {
     stop()
-    await heldTimers.clear()
     world.clock.stop()
     for (const spy of spies) spy.mockRestore()
   })

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getRecord } from '../../simulator/cloud/smartCentre'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import type { SimThing } from '../../simulator/world/types'
 import { button, goBack, openDevice, press, see, worldOf } from './atHome'
 import { readStorage, scrollTo, settle, signIn, swipe, useSimulator } from './phone'
@@ -191,6 +192,55 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
   await press(phone, 'Settings')
   await press(phone, 'History')
   await see(phone, /By “Look like you’re home”/)
+  forget()
+})
+
+test('what another phone has changed counts, also while this one still shows the home of last time', async () => {
+  const lit = ['Kettle', 'Desk lamp']
+  for (const name of lit) simulator.world.report(find(name), { switch: 'on' })
+  const others = simulator.world.things.filter(({ itemData }) => !lit.includes(itemData['name']))
+  const hiddenDevices = others.map(({ itemData }) => itemData['deviceid'])
+  const record = getRecord(homeOf())
+  const executor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
+  const rule = {
+    id: 'evenings',
+    name: 'Evenings',
+    enable: false,
+    from: '19:00',
+    to: '23:00',
+    timeZone: 'Europe/Berlin',
+  }
+  const evenings = { ...rule, repeat: { type: 'oneShot' }, executors: [executor(idOf('Desk lamp'))] }
+  Object.assign(record, { deviceUsage: { hiddenDevices }, presenceSimulation: { randomSwitches: [evenings] } })
+  const phone = await openTab()
+  await press(phone, 'Still on')
+  for (const name of lit) await phone.getByRole('switch', { name }).waitFor()
+  hiddenDevices.push(idOf('Desk lamp'))
+  await press(phone, 'Turn all off')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Turn all off' }).click()
+  await expect.poll(() => lit.map((name) => find(name).itemData['params'].switch)).toEqual(['off', 'on'])
+  await goBack(phone)
+
+  const added = simulator.world.addThing(homeOf(), { name: 'New lamp', uiid: 1 }).itemData['deviceid']
+  evenings.executors.push(executor(added))
+  let tell = () => {}
+  const isTold = new Promise<void>((done) => (tell = done))
+  await phone.route(`**${V2ApiPaths.THING_PAGE}*`, (route) => isTold.then(() => route.continue()))
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Smart' }).click()
+  await press(phone, 'Look like you’re home')
+  await press(phone, 'OK')
+  await press(phone, /^Evenings/)
+  await press(phone, 'Devices')
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Kettle' }))).click()
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  const readDevices = () =>
+    record['presenceSimulation'].randomSwitches[0].executors.map(
+      (one: (typeof evenings.executors)[0]) => one.deviceInfo.deviceid,
+    )
+  await expect.poll(readDevices).toEqual([idOf('Desk lamp'), added, idOf('Kettle')])
+  tell()
   forget()
 })
 

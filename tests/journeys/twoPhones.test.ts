@@ -6,8 +6,8 @@ import { findRow, getSwitch, morning, night, openList } from './porchLight'
 
 const simulator = useSimulator()
 const slow = 1200
-/** For so long a phone defends what it has just set against lists that are older; people take longer to change their minds. */
-const lookedAfter = 6500
+/** A person needs at least so long to open a timer that another phone has just switched off, and to delete it. */
+const quickest = 2500
 const pass = (time: number) => new Promise((done) => setTimeout(done, time))
 const porchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
 
@@ -47,22 +47,34 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
-  await pass(lookedAfter)
+  await pass(quickest)
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   for (const phone of [ann, ben]) await settle(phone)
   await findRow(ann, time).waitFor({ state: 'detached' })
-  await pass(lookedAfter)
 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
-  for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, false).waitFor()
-  await pass(lookedAfter)
-  await Promise.all([getSwitch(ben, morning, false).click(), getSwitch(ann, night, false).click()])
-  for (const phone of [ann, ben]) for (const name of [morning, night]) await getSwitch(phone, name, true).waitFor()
+  await pass(quickest)
   for (const phone of [ann, ben, ann]) await settle(phone) // whatever was still on its way has come
-
-  await expect.poll(() => readTimers()).toEqual({ on: ['both', 'countdown', 'tide', 'weekdays'], off: ['past'] })
+  await expect
+    .poll(() => Object.values(readTimers()).flat().sort())
+    .toEqual(['both', 'countdown', 'past', 'tide', 'weekdays'])
   await expect.poll(() => readRows(ben)).toEqual(await readRows(ann))
+
+  // One deletes all, while the other has just switched one on
+  const select = ann.getByRole('button', { name: /^Select, / }).first()
+  await select.focus() // which slides the row aside
+  await select.press('Enter')
+  await ann.getByRole('button', { name: 'Select all' }).click()
+  await ann.getByRole('button', { name: 'Delete' }).last().click()
+  const off = (await getSwitch(ben, morning, false).count()) ? morning : night // one of them is
+  await getSwitch(ben, off, false).click()
+  await getSwitch(ben, off, true).waitFor()
+  await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  for (const phone of [ann, ben]) await phone.getByText('Nothing scheduled').waitFor()
+  await pass(quickest)
+  for (const phone of [ann, ben]) await expect.poll(() => readRows(phone)).toEqual([])
+  await expect.poll(readTimers).toEqual({ on: ['countdown', 'tide'], off: [] })
 })

@@ -16,7 +16,7 @@ import { homeStore } from '../../things/model/HomeStore'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family, Params } from '../../things/templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { setGroupId, stayHere } from './core/caches'
+import { setGroupId, createPlaceCheck } from './core/caches'
 import { loadGroups, writePeriod } from './core/energy'
 import { getDeviceSwitchInfo } from '../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { parseDeviceTempAndHumiData } from './core/facts'
@@ -35,6 +35,7 @@ import { Consumption } from './energy/Consumption'
 import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
 import { getLast, getPeriodName } from './energy/periodPlans'
+import { getHomeReadings } from './environment/readings'
 import { editedRule, readRule } from './presence/rules'
 
 const manifests = import.meta.glob<Family>('../../families/*/module.ts', { eager: true, import: 'default' })
@@ -97,6 +98,18 @@ describe('devices', () => {
   })
 })
 
+it('the home’s climate is told by a device that is heard, unless another one was chosen', async () => {
+  atHome('here')
+  smartCenterStore.clear()
+  await smartCenterStore.init()
+  const params = (currentTemperature: number) => ({ currentTemperature, currentHumidity: 50 })
+  const { things } = aHome(rows, { uiid: 15, params: params(18) }, { uiid: 15, params: params(21) })
+  runInAction(() => (things[0]!.online = false))
+  expect(getHomeReadings().temp.value).toBe('21')
+  smartCenterStore.take({ sensor: { temp: things[0]!.deviceid } })
+  expect(getHomeReadings().temp.value).toBe('18')
+})
+
 describe('the order of the modules', () => {
   const place = (index: number, hidden = false) => ({ index, hidden })
   const same = { sensor: place(0), demPanel: place(0), presenceSimulation: place(0), deviceUsage: place(0, true) }
@@ -116,7 +129,7 @@ describe('the order of the modules', () => {
     expect(readRecord({ ...same, cameraPanel: {} }).arranged).toBeUndefined()
     expect(readRecord({ ...same }).arranged).toBeUndefined()
   })
-  it('follows the devices of the home until somebody arranges it', async () => {
+  it('follows the devices of the home until the user arranges it', async () => {
     smartCenterStore.clear()
     await smartCenterStore.init()
     const getShown = () => smartCenterStore.modules.filter(({ hidden }) => !hidden).map(({ id }) => id)
@@ -137,7 +150,7 @@ describe('the order of the modules', () => {
     smartCenterStore.clear()
     await smartCenterStore.init()
     aHome(rows, { uiid: 15 })
-    runInAction(() => (ThingsStore.isWhole = false))
+    runInAction(() => (ThingsStore.isKnownWhole = false))
     const send = vi.spyOn(http, 'send').mockResolvedValue({ error: 0, data: { smartCenter: {} } })
     onTestFinished(() => void vi.restoreAllMocks())
     const arranging = modulesOfHome().change((all) => all.toReversed())
@@ -171,7 +184,7 @@ describe('when a rule runs', () => {
     })
     expect(readHere({ ...rule, timeZone: 'Europe/Paris' }).repeat).toEqual(repeat)
   })
-  it('takes changes of two phones in different time zones, and a rule’s times stay as written while nobody moves them', async () => {
+  it('takes changes of two phones in different time zones, and a rule’s times stay as written until the user changes them', async () => {
     atTime('2026-01-15T12:00:00Z')
     vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'UTC' } as never)
     onTestFinished(() => void vi.restoreAllMocks())
@@ -334,7 +347,7 @@ describe('a group of meters', () => {
 describe('the tab', () => {
   it('shows what the cloud has told also on a phone without room', async () => {
     atHome('full')
-    const reply = { error: 0, data: { total: { week: { totalPower: 3 } }, summary: { dayPower: null } } }
+    const reply = { error: 0, data: { total: { week: { totalPower: 3 } }, summary: { dayPower: ['0.4', 1, null] } } }
     vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
     vi.spyOn(http, 'send').mockResolvedValue({
       error: 0,
@@ -355,7 +368,7 @@ describe('the tab', () => {
     expect(smartCenterStore.hasSeen('DeviceConsumption')).toBe(true)
     const use = new Consumption(true)
     await use.begin()
-    expect(use.overview.shown).toEqual({ dayPower: [], totalPower: 0 })
+    expect(use.overview.shown).toEqual({ dayPower: [0.4, 1, 0], totalPower: 0 })
   })
   it('loses no cameras to half an answer; a home that has none yet takes its first', async () => {
     atHome('half')
@@ -386,7 +399,7 @@ describe('the tab', () => {
     const stop = new SmartTab().start()
     onTestFinished(stop)
     await vi.waitFor(() => expect(answers).toHaveLength(1))
-    const isHere = stayHere()
+    const isHere = createPlaceCheck()
     atHome('second', 2)
     expect(isHere()).toBe(false)
     await vi.waitFor(() => expect(answers).toHaveLength(2))

@@ -5,7 +5,7 @@ import { now } from '../../core/util/now'
 import type { Thing } from '../../things/model/Thing'
 import type { Operation } from '../../things/timers/DeviceTimer'
 import { DurationTimer } from '../../things/timers/DurationTimer'
-import { describeProposal, turnTo } from '../../things/timers/propose'
+import { describeProposal, setChannel } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
@@ -16,36 +16,36 @@ const minute = 60_000
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
 const usualSpan = 30
 
-/** A start that is over by the time the device hears of it would cost the first turn. */
-const headStart = 10_000
-const isOver = (start: Date): boolean => start.getTime() < now() + headStart
-const getNextStart = (): Date => new Date(new Date(now() + headStart + minute).setSeconds(0, 0))
+/** The device skips a start that has passed when it gets the cycle: begin at least so much later. */
+const shortestWait = 10_000
+const isOver = (start: Date): boolean => start.getTime() < now() + shortestWait
+const getNextStart = (): Date => new Date(new Date(now() + shortestWait + minute).setSeconds(0, 0))
 
 interface Options {
-  /** The stored timer; none: a new one. */
+  /** The stored timer. Without it a new one is made. */
   timer?: DurationTimer
-  /** Of a new timer. */
+  /** The channel of a new timer. */
   outlet?: number
 }
 
-/** A cycle while it is edited. Spans are minutes. Nothing is written before the user saves. */
+/** A cycle while the user edits it. Spans are in minutes. Nothing is written before the user saves. */
 export class CycleDraft {
   readonly timer: DurationTimer
   readonly isEdit: boolean
-  /** Whether it shall run, once somebody has said so here. */
+  /** Whether it shall run, if the user has changed that on this page. */
   @observable private accessor wish: number | undefined
   @observable accessor kind: DurationType
   @observable accessor period = usualSpan
   @observable accessor startSpan = usualSpan
   @observable accessor endSpan = usualSpan
   @observableRef accessor start: Date
-  /** By role. Editors change them in place: then the list is made anew. */
+  /** The actions by role. Editors change them in place, so the list is replaced to tell observers. */
   @observableRef accessor operations: readonly Operation[]
   private readonly before: string
   private readonly opened: Date
-  /** What a new cycle repeats as long as nobody has chosen it. */
+  /** The action proposed for a new cycle, as a text: as long as it is unchanged, the user hasn't chosen one. */
   private proposed: string | undefined
-  /** It is being deleted here: that it is gone needs no word. */
+  /** The user is deleting it on this page, which then doesn't say that the timer is gone. */
   private isLeaving = false
 
   constructor(
@@ -70,7 +70,7 @@ export class CycleDraft {
     this.before = this.toText()
   }
 
-  /** As the device has it by now; another phone may have switched it off. */
+  /** Whether the stored timer runs. Another phone may have changed that. */
   private get stored(): number {
     const { enableTimerList, disableTimerList } = this.thing.timerData
     const current = [...enableTimerList, ...disableTimerList].find(({ mId }) => mId === this.timer.mId)
@@ -96,7 +96,7 @@ export class CycleDraft {
   get isGone(): boolean {
     return this.isEdit && !this.isLeaving && !isListed(this.thing, this.timer)
   }
-  /** The cycle that another phone has given the channel while this one was being made. */
+  /** A cycle that another phone has added for this channel since the page was opened. */
   findOther(): DurationTimer | undefined {
     if (this.isEdit) return undefined
     const cycles = TimerManager.getDurationTimers(this.thing) as DurationTimer[]
@@ -108,7 +108,7 @@ export class CycleDraft {
   }
   @action setOutlet(outlet: number): void {
     const repeated = { operation: this.operations[RepeatOperation], timerTemplate: this.timer.timerTemplate }
-    this.proposed = turnTo(this.thing, repeated, outlet, this.proposed)
+    this.proposed = setChannel(this.thing, repeated, outlet, this.proposed)
     for (const operation of this.operations) if (operation) operation.outlet = outlet
     this.operations = [...this.operations]
   }
@@ -119,7 +119,7 @@ export class CycleDraft {
     return this.timer.timerScreenDesc(this.thing, this.operations[role])
   }
 
-  /** Spans begin anew. Two equal actions in turn would do nothing: the second one then switches off. */
+  /** Resets the spans. If both alternating actions are equal, the second one is set to "off". */
   @action setKind(kind: DurationType): void {
     if (kind === this.kind) return
     this.kind = kind
@@ -133,7 +133,7 @@ export class CycleDraft {
     ;[this.startSpan, this.endSpan] = [this.endSpan, this.startSpan]
   }
 
-  /** Brings the draft into the timer; false when something is missing. */
+  /** Writes the draft into the timer. Tells the user if something is missing, and returns false. */
   private apply(): boolean {
     const isRepeat = this.kind === DurationType.Repeat
     const spans = isRepeat ? [this.period] : [this.startSpan, this.endSpan]
@@ -161,8 +161,8 @@ export class CycleDraft {
     if (enabled && (isTurned || !isEdit) && !canEnable(thing)) return
     if (!isEdit && !canAdd(thing)) return
     timer.enabled = enabled
-    const change = !isEdit ? 'addTimer' : isTurned ? 'toggleTimer' : 'editTimer'
-    if (await write(thing, () => TimerManager[change](thing, timer))) navigation.goBack()
+    const save = () => (isEdit ? TimerManager.editTimer(thing, timer, isTurned) : TimerManager.addTimer(thing, timer))
+    if (await write(thing, save)) navigation.goBack()
   }
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing } = this

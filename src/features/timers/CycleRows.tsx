@@ -13,7 +13,7 @@ import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { takeTime } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
-import { chooseChannel, getChannelName } from './channels'
+import { chooseChannel, getChannelName, getLockNote } from './channels'
 import type { CycleDraft } from './CycleDraft'
 import { ActionEditor, TimeWheels } from './parts'
 
@@ -28,7 +28,7 @@ export const kinds = [
   { value: DurationType.Repeat, text: 'REPEAT' },
   { value: DurationType.Alternately, text: 'DEVICE_TIMER_METHOD_EXCHANGE' },
 ] as const
-/** One action again and again, or two in turn. */
+/** Chooses between repeating one action and alternating two. */
 export const CycleKind = observer(({ draft }: { draft: CycleDraft }) => (
   <ChoiceBar<DurationType>
     label={I18n.t('DEVICE_TIMER_METHOD_TITLE')}
@@ -38,7 +38,7 @@ export const CycleKind = observer(({ draft }: { draft: CycleDraft }) => (
   />
 ))
 
-/** The repeated action and how often it comes. */
+/** The repeated action, and how often it runs. */
 export const RepeatGroups = observer(function RepeatGroups({
   draft,
   navigation,
@@ -90,7 +90,7 @@ export const RepeatGroups = observer(function RepeatGroups({
 
 const spans = { [StartOperation]: 'startSpan', [EndOperation]: 'endSpan' } as const
 
-/** The two actions in turn, each with its span. */
+/** The two alternating actions, each with its length. */
 export const AlternateGroup = observer(function AlternateGroup({ draft, navigation }: CycleProps) {
   const half = (role: keyof typeof spans) => {
     const span = spans[role]
@@ -128,10 +128,10 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
 
 interface LastProps extends CycleProps {
   restOutlets: readonly number[]
-  /** The device names its channels itself. */
+  /** The device's own names for its channels are used. */
   hasOther: boolean
 }
-/** Start, channel where there are several, and whether the cycle runs. */
+/** The start, the channel if there are several, and whether the cycle runs. */
 export const LastGroup = observer(function LastGroup({ draft, navigation, restOutlets, hasOther }: LastProps) {
   const { thing, outlet, kind, start } = draft
   const operation = draft.operations[RepeatOperation]
@@ -144,12 +144,12 @@ export const LastGroup = observer(function LastGroup({ draft, navigation, restOu
       _startTimeCallback: (date: Date) => (draft.start = date),
     })
   const chooseOutlet = async () => {
-    const own = [...new Set([outlet, ...restOutlets])].sort((a, b) => a - b) // its own is free for it
+    const own = [...new Set([outlet, ...restOutlets])].sort((a, b) => a - b) // its own channel is offered too
     const chosen = await chooseChannel(thing, names, own, outlet)
     if (chosen !== undefined) draft.setOutlet(chosen)
   }
   return (
-    <Group>
+    <Group note={getLockNote(thing)}>
       <Row name={I18n.t('TIMER_START_TIME')} value={writeMoment(dayjs(start))} onPress={chooseStart} />
       {(hasOther || thing.template.device.size > 1) && (
         <Row

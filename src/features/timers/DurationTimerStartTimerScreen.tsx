@@ -15,7 +15,7 @@ const daysBack = 30
 const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour))
 const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minute))
 
-/** Today and what follows or, for something that has happened, what came before; the day chosen so far is among them. */
+/** The days to choose from: from today on, or back from today for something that has happened. Includes the chosen day. */
 function getDays(chosen: Dayjs, isBack: boolean): Dayjs[] {
   const today = dayjs(now()).startOf('day')
   const count = isBack ? daysBack : daysAhead
@@ -25,7 +25,7 @@ function getDays(chosen: Dayjs, isBack: boolean): Dayjs[] {
   return day.isBefore(today) ? [day, ...days] : [...days, day]
 }
 
-/** Chooses a moment and goes back. */
+/** Lets the user choose a date and time, and goes back. */
 export default function DurationTimerStartTimerScreen({
   navigation,
   route,
@@ -50,7 +50,7 @@ export default function DurationTimerStartTimerScreen({
     navigation.goBack()
   }
   const [isChanged, setChanged] = useState(false)
-  const mayKeep = isBreakDownTime ? undefined : false // what has just happened needs no other moment
+  const mayKeep = isBreakDownTime ? undefined : false // for a report the proposed moment can be saved as it is
   useHeader(navigation, title, I18n.t('SAVE'), save, isChanged || mayKeep)
   return (
     <Page>

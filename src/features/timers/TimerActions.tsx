@@ -4,7 +4,7 @@ import { I18n } from '../../core/texts/I18n'
 import type { Operation } from '../../things/timers/DeviceTimer'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
-import { chooseChannel, getChannelName } from './channels'
+import { chooseChannel, getChannelName, getLockNote } from './channels'
 import { ActionEditor } from './parts'
 import type { TimerDraft } from './TimerDraft'
 
@@ -13,13 +13,13 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** Some devices say by their state whether a timer chooses a channel. */
+/** Whether the user chooses the timer's channel. For some devices that depends on their state. */
 const choosesOutlet = ({ timer, thing }: TimerDraft): boolean =>
   Boolean(timer.timerTemplate.outletAble || thing.protocol.showMultipleChannelTimer?.()) &&
   timer.operation?.outlet !== undefined &&
   thing.timerData.getOutletIndexs().length > 1
 
-/** For a timer that turns one channel of several. */
+/** For a timer that switches one of several channels. */
 function OutletRow({ draft }: Pick<Props, 'draft'>) {
   const { thing, timer } = draft
   const { operation } = timer
@@ -29,18 +29,18 @@ function OutletRow({ draft }: Pick<Props, 'draft'>) {
     if (chosen !== undefined) draft.setOutlet(chosen)
   }
   return (
-    <Group>
+    <Group note={getLockNote(thing)}>
       <Row name={I18n.t('channel')} value={getChannelName(thing, operation, outlet)} onPress={() => void choose()} />
     </Group>
   )
 }
 
-/** The action of a timer, whichever editor it has. Some families edit it on a page of their own. */
+/** The action of a timer, on both editors. Some device types have a page of their own for it. */
 export const TimerActions = observer(function TimerActions({ draft, navigation }: Props) {
   const { timer, thing } = draft
   const { operation, timerTemplate } = timer
   const ownPage = timerTemplate.CustomOperationListScreen
-  void draft.changes
+  draft.follow()
   const openOwnPage = () =>
     navigation.navigate(ownPage!, {
       timer,

@@ -6,7 +6,7 @@ import { isSame } from '../../things/changes/mergeEdits'
 import type { Thing } from '../../things/model/Thing'
 import type { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import type { ListedTimer } from '../../things/timers/DeviceTimer'
-import { describeProposal, turnTo } from '../../things/timers/propose'
+import { describeProposal, setChannel } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
@@ -14,26 +14,25 @@ import { nextMoment, takeDays, takeTime, timeText } from '../../ui/pickers/timeI
 import { askToDelete, canEnable, getManager, isListed, type Manager, write } from './actions'
 import type { EditParams } from './routes'
 
-/** A clock timer or a countdown while it is edited. Nothing is written before the user saves. */
+/** A clock timer or a countdown while the user edits it. Nothing is written before the user saves. */
 export class TimerDraft {
   readonly thing: Thing
   readonly timer: ListedTimer
   readonly info: DateTimeInfo
-  /** What the wheels begin with. */
+  /** The first value of the time wheels. */
   readonly time: string
-  /** Records are changed in place: who shows them counts the changes. */
-  @observable accessor changes = 0
-  /** It is being deleted here: that it is gone needs no word. */
+  @observable private accessor changes = 0
+  /** The user is deleting it on this page, which then doesn't say that the timer is gone. */
   private isLeaving = false
   private readonly before: { time: string; action: string }
-  /** The day for which the timer is planned: a new time keeps it. */
+  /** The date of a single timer. It stays when the user changes the time. */
   private readonly day: number | undefined
-  /** What a new timer does as long as nobody has said what it shall do. */
+  /** The action proposed for a new timer, as a text: as long as it is unchanged, the user hasn't chosen one. */
   private proposed: string | undefined
 
   constructor(
     readonly params: EditParams,
-    /** The older editor asks the families' own managers, and says in an operation's own words that it isn't complete. */
+    /** The older editor uses the device types' own managers and their own words for a missing choice. */
     private readonly isOlder: boolean,
   ) {
     const { timer, deviceEntity, edit, defaultTimeObj, navigateValue } = params
@@ -45,6 +44,11 @@ export class TimerDraft {
     this.before = this.describe()
     this.day = edit && timer.isOnceTimer() ? defaultTimeObj.oneShotTimestamp : undefined
     this.proposed = edit ? undefined : describeProposal(this.timer)
+  }
+
+  /** Called by a component that shows the draft, so that it is drawn anew: `timer` and `info` are changed in place. */
+  follow(): void {
+    void this.changes
   }
 
   private describe() {
@@ -59,11 +63,11 @@ export class TimerDraft {
     return !this.params.edit || this.describe()[part] !== this.before[part]
   }
   readonly isChanged = (): boolean => !isSame(this.describe(), this.before)
-  /** It can be saved as it stands; one that has passed then runs again. */
+  /** Can be saved without a change: it is new, or it has run out and is armed again by that. */
   get isNew(): boolean {
     return !this.params.edit || this.hasPassed
   }
-  /** As the device has it: a first try that was refused has given this copy a new time already. */
+  /** True if the stored timer has run out, even when this copy has a new time by now. */
   private get hasPassed(): boolean {
     return !this.timer.isValid() || !this.params.timer.isValid()
   }
@@ -72,7 +76,7 @@ export class TimerDraft {
     return Boolean(this.params.edit) && !this.isLeaving && !isListed(this.thing, this.timer)
   }
 
-  /** When it runs, if only once. One that has passed runs again at the next time of this name. */
+  /** When a single timer runs. If its date has passed, that is the next time at this hour. */
   get moment(): number {
     const { oneShotTimestamp } = this.info
     const at = new Date(oneShotTimestamp)
@@ -86,14 +90,14 @@ export class TimerDraft {
     takeDays(this.info, days, this.day)
     this.changes++
   }
-  /** After a change of the operation, or with another one. */
+  /** Also called after the operation was changed in place. */
   @action setOperation(operation = this.timer.operation): void {
     this.timer.operation = operation
     this.changes++
   }
 
   @action setOutlet(outlet: number): void {
-    this.proposed = turnTo(this.thing, this.timer, outlet, this.proposed)
+    this.proposed = setChannel(this.thing, this.timer, outlet, this.proposed)
     this.changes++
   }
 
@@ -101,7 +105,7 @@ export class TimerDraft {
     return this.isOlder ? getManager(this.thing) : TimerManager
   }
 
-  /** True when the timer may be sent; says what is missing otherwise. */
+  /** Writes the draft into the timer. Tells the user if something is missing, and returns false. */
   private check(): boolean {
     const { timer, thing } = this
     const { operation } = timer

@@ -3,23 +3,22 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../core/texts/I18n'
-import { tellFailure } from '../../things/command/tellFailure'
 import type { Thing } from '../../things/model/Thing'
 import type { DeviceTimer } from '../../things/timers/DeviceTimer'
-import { getTimerErrors } from '../../things/timers/timerErrors'
+import { tellTimerFailure } from '../../things/timers/timerErrors'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { OperationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 
-/** Who writes the timers of a device: the usual manager, or the one of its family. */
+/** Writes the timers of a device: `TimerManager`, or the manager of its device type. */
 export interface Manager {
   addTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
   editTimer(thing: Thing, timer: DeviceTimer, forceEnable?: boolean): Promise<Result>
   toggleTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
   deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
-  /** One result for each timer, or one for all that names the deleted ones. */
+  /** Answers one result for each timer, or one for all with the list of deleted ones. */
   deleteTimers(
     thing: Thing,
     timers: readonly DeviceTimer[],
@@ -30,8 +29,8 @@ export const getManager = ({ template }: Thing): Manager =>
 
 const failed: Result = { error: -1 }
 /**
- * Keeps the user from a second change until this one has ended, and tells how it did; after a while people may go on
- * without it. True when it is done and the page has waited.
+ * Shows that the change is being written, and tells the user how it ended. If it takes long, the user may go on meanwhile.
+ * True if it has worked and the user was still waiting.
  */
 export async function write(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
   const { apikey } = currentUserStore
@@ -43,7 +42,7 @@ export async function write(thing: Thing, work: () => Promise<Result | Result[]>
   const outcome = await writing
   if (currentUserStore.apikey !== apikey) return false
   const failure = [outcome].flat().find(({ error }) => error !== 0)
-  if (failure) tellFailure(thing, failure, getTimerErrors(thing))
+  if (failure) tellTimerFailure(thing, failure)
   else toast(isAwaited ? 'SUCCED' : 'CHANGE_ARRIVED')
   return isAwaited && !failure
 }
@@ -57,17 +56,17 @@ export const canEnable = (thing: Thing): boolean =>
 export const canAdd = (thing: Thing): boolean =>
   TimerManager.checkTimerTotaleQuantityLimit(thing) === 0 || refuse('DISABLE_Timer_CANNOT_MOVE_THAN')
 
-/** Nobody turns channels unseen that may not be on together. */
+/** False, with a word to the user, if all channels exclude each other: timers don't switch those. */
 export const hasFreeOutlet = ({ timerData }: Thing): boolean =>
   timerData.getFreeOutlets().length > 0 || refuse('LOCK_TIMERS_DESC')
 
 export const may = (thing: Thing, type: OperationType): boolean => TimerManager.checkTimerPermission(thing, type)
 
-/** Whether the device still has the timer, on or off. */
+/** Whether the timer still exists, on or off. */
 export const isListed = ({ timerData }: Thing, { mId }: DeviceTimer): boolean =>
   [...timerData.enableTimerList, ...timerData.disableTimerList].some((timer) => timer.mId === mId)
 
-/** Switches a timer on or off. A countdown begins anew, and so does what has passed. */
+/** Switches a timer on or off. A countdown starts anew, and a moment that has passed gets a new date. */
 export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager = TimerManager): Promise<boolean> {
   if (!may(thing, OperationType.Toggle)) return false
   const copy = timer.cloneTimer(thing)
@@ -79,7 +78,7 @@ export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager 
   })
 }
 
-/** Says which, or how many. */
+/** `desc` says which timer, or how many. */
 export const askToDelete = (title: TextKey, desc: string): Promise<boolean> =>
   DialogUtil.askWarnDialog({
     title: I18n.t(title),

@@ -4,7 +4,7 @@ import type { Thing } from '../../things/model/Thing'
 import type { Operation } from '../../things/timers/DeviceTimer'
 import { chooseInSheet } from '../../ui/lists/openSheet'
 
-/** Some families name channels beyond those of the type in the operation. */
+/** Some device types have more channels than usual, and name them in the operation. */
 export const getChannelName = (thing: Thing, operation: Operation, outlet: number): string =>
   operation?.outletNames?.[outlet] ?? DeviceHelper.getDeviceChannelName(thing, outlet)
 
@@ -19,3 +19,7 @@ export const chooseChannel = (
     choices: outlets.map((id) => ({ id, name: getChannelName(thing, operation, id) })),
     picked: chosen,
   })
+
+/** Says why some of the device's channels aren't offered; nothing where all are. */
+export const getLockNote = ({ timerData }: Thing): string | undefined =>
+  timerData.getFreeOutlets().length < timerData.getOutletIndexs().length ? I18n.t('LOCK_TIMERS_DESC') : undefined

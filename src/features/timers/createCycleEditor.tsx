@@ -13,12 +13,12 @@ import { AlternateGroup, CycleKind, LastGroup, RepeatGroups } from './CycleRows'
 import { CycleToLookAt } from './cycles'
 import { GoneTimer, useHasOtherWork } from './parts'
 
-/** In what the two editors of cycles differ. */
+/** The differences between the two editors of cycles. */
 export interface CycleVariant<P> {
   open(params: P): { thing: Thing; timer?: DurationTimer; title?: string; restOutlets?: readonly number[] }
-  /** Families may have a page of their own for the action. */
+  /** The device type may have a page of its own for the action. */
   hasOwnOperations: boolean
-  /** Devices with channels beyond those of their type. */
+  /** For devices with more channels than their type usually has. */
   hasOtherChannels: boolean
 }
 type Opened = ReturnType<CycleVariant<never>['open']>
@@ -38,7 +38,7 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   const rows = { draft, navigation }
   const hasOtherWork = useHasOtherWork(thing)
   const isGone = draft.isGone || hasOtherWork
-  const isPale = !useIsChanged(draft.isChanged) && draft.isEdit // a new one can be saved as it begins
+  const isPale = !useIsChanged(draft.isChanged) && draft.isEdit // a new cycle can be saved as proposed
   const action = isGone ? undefined : I18n.t('SAVE')
   usePageHeader(navigation, { title, action, onAction: save, isChanged: !isGone && draft.isChanged, isPale })
   if (isGone) return <GoneTimer navigation={navigation} title={hasOtherWork ? 'TIMER_OTHER_WORK' : undefined} />
@@ -70,7 +70,7 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   )
 })
 
-/** Edits one cycle of a device. Who may not change it only looks. */
+/** Edits one cycle of a device. Guests without the right can only read it. */
 export function createCycleEditor<P>({ open, ...variant }: CycleVariant<P>) {
   return function CycleEditor({ navigation, route }: Omit<ScreenProps, 'route'> & { route: { params: P } }) {
     const [{ title = I18n.t('CYCLE_TIME'), ...opened }] = useState(() => open(route.params))

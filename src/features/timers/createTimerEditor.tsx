@@ -19,7 +19,7 @@ export function createTimerEditor(isOlder: boolean) {
     const [draft] = useState(() => new TimerDraft(route.params, isOlder))
     const { thing, info, params } = draft
     const { title, edit, delay, timerType, hourSum, hiddenRepeat } = params
-    void draft.changes
+    draft.follow()
     const hasOtherWork = useHasOtherWork(thing)
     const isGone = draft.isGone || hasOtherWork
     const save = isGone ? undefined : I18n.t('SAVE')

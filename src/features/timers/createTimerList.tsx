@@ -25,7 +25,7 @@ import { TimerRow } from '../../ui/rows/TimerRow'
 
 type Props = ScreenProps<'TimerListScreen'>
 
-/** The chosen timers; none of it exists while nobody chooses. */
+/** The timers that the user has selected, to delete several at once. */
 function useSelection(timers: readonly ListedTimer[]) {
   const [ids, setIds] = useState<readonly string[]>()
   const press = (mId: string) =>
@@ -80,7 +80,7 @@ function useHeader(
   }, [navigation, isOpen])
 }
 
-/** Tells a failure also when a part of the chosen timers is gone. */
+/** Also tells a failure if only some of the selected timers were deleted. */
 const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: boolean): Promise<boolean> =>
   write(thing, async () => {
     const answer = await (isOlder ? getManager(thing) : TimerManager).deleteTimers(thing, timers)

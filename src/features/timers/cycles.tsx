@@ -28,7 +28,7 @@ export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
   />
 ))
 
-/** Without the right to add one there is no button, but the reason. */
+/** Guests who may not add a cycle see the reason in place of the button. */
 export const NoCycles = ({ onAdd }: { onAdd?(): void }) => (
   <EmptyState
     icon={Repeat}
@@ -45,7 +45,7 @@ interface LookProps {
   thing: Thing
   timer?: DurationTimer
 }
-/** For guests who may not change the device's cycle. */
+/** The page for guests who may not change the device's cycle. */
 export function CycleToLookAt({ navigation, title, thing, timer }: LookProps) {
   useHeader(navigation, title)
   return (

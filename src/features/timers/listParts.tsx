@@ -6,7 +6,7 @@ import { QXHeader } from '../../ui/headers/QXHeader'
 import { Plus } from '../../ui/icons'
 import { SwipeButton } from '../../ui/rows/SwipeRow'
 
-/** Nobody is told of the timers that another phone has changed while they were off: a list that opens reads them again. */
+/** The cloud doesn't report changes of timers that are off: the list reads them when it opens. */
 export function useFreshTimers({ template, timerData, groupThing }: Thing): void {
   const hasOwnManager = Boolean(template.timerTemplate?.customTimerManager)
   useEffect(() => {
@@ -14,7 +14,7 @@ export function useFreshTimers({ template, timerData, groupThing }: Thing): void
   }, [timerData, hasOwnManager, groupThing])
 }
 
-/** What a row shows when it is swiped aside. */
+/** The buttons of a row that is swiped aside. */
 export const SwipeButtons = ({ of, onSelect, onDelete }: { of: string; onSelect(): void; onDelete(): void }) => (
   <>
     <SwipeButton name={I18n.t('TIMER_SELECT')} of={of} onPress={onSelect} />
@@ -22,7 +22,7 @@ export const SwipeButtons = ({ of, onSelect, onDelete }: { of: string; onSelect(
   </>
 )
 
-/** A list's header; without the right to add there is no button for it. */
+/** The header of a list. Without `onAdd` it has no button to add a timer. */
 export const getListHeader = (centerText: string, onLeftComponentPress?: () => void, onAdd?: () => void) =>
   onAdd
     ? QXHeader.QXNavigationHeaderWithRightImage({

@@ -10,7 +10,7 @@ import { getSpanParams } from '../../things/timers/spans'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { TimingTimer } from '../../things/timers/TimingTimer'
 
-/** In what the two lists differ. Families' own managers and seconds are for the older one alone. */
+/** The differences between the two lists. Only the older one uses device types' own managers and counts seconds. */
 export interface ListVariant {
   editRoute: 'DeviceTimerScreen' | 'TimerEditScreen'
   isOlder: boolean
@@ -34,13 +34,13 @@ export const NewTimerListVariant: ListVariant = {
 const compare = (a: ListedTimer, b: ListedTimer): number =>
   a.sortIndex - b.sortIndex || Number(a.isRepeatTimer()) - Number(b.isRepeatTimer()) || b.enabled - a.enabled
 
-/** The countdowns of a device, or its clock timers, in the order in which they stand. */
+/** The countdowns of a device, or its clock timers, sorted for the list. */
 export function getListedTimers(thing: Thing, delay = false): ListedTimer[] {
   const timers = delay ? TimerManager.getDelayTimers(thing) : TimerManager.getTimingTimers(thing)
   return (timers as ListedTimer[]).sort(compare)
 }
 
-/** What the wheels of the editor start from. */
+/** The first value of the editor's time wheels. */
 function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
   if (timer instanceof DelayTimer)
     return getSpanParams(timer.at ? timer.span : 30 * 60, isOlder && timer.supportSeconds)
@@ -64,7 +64,7 @@ function create(thing: Thing, delay: boolean): ListedTimer {
   return timer
 }
 
-/** Opens the editor, for a new timer when there is none. */
+/** Opens the editor. Without a timer a new one is made. */
 export function openEditor(
   navigation: ScreenNavigation,
   thing: Thing,

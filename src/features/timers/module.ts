@@ -6,9 +6,8 @@ import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
-import type {} from './shift/routes'
 
-/** What the days on which clocks change do to timers: nobody waits for it. */
+/** Offers to move weekly timers back after the clocks have changed. Loaded behind the first page. */
 const load = () => import('./shift/clockChange')
 const loaded = observable.box<Awaited<ReturnType<typeof load>>>(undefined, { deep: false })
 
@@ -16,7 +15,7 @@ const hasTimers = (thing: Thing): boolean => {
   const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
   return enableTimerList.length + disableTimerList.length > 0
 }
-/** Asked again when somebody leaves the app: the first timer is younger than the home's list. */
+/** Checked again whenever the user leaves the app, as the first timer may have been made since. */
 const needsClocks = (): boolean => {
   void AppStateStore.appState
   return ThingsStore.getDevices().some(hasTimers)

@@ -14,15 +14,15 @@ import { Page } from '../../ui/page/Page'
 import { QXTimePicker, type QXTimePickerProps } from '../../ui/pickers/QXTimePicker'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { toast } from '../../ui/toasts/ToastUtil'
-import { getChannelName } from './channels'
+import { getChannelName, getLockNote } from './channels'
 
 interface ActionProps {
   thing: Thing
   timer: DeviceTimer
-  /** A copy of the editor's own: it is changed in place. */
+  /** The editor's own copy, which is changed in place. */
   operation: Operation
 }
-/** One row for each channel that may be turned. */
+/** One row for each channel that timers may switch. */
 function ChannelRows({ thing, timer, operation }: ActionProps) {
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const entries = operation?.switches ?? []
@@ -31,7 +31,7 @@ function ChannelRows({ thing, timer, operation }: ActionProps) {
   const words = isSingle && !timer.timerTemplate.singleSupportKeep ? ['on', 'off'] : ['on', 'off', stay]
   const choices = words.map((value) => ({ value, text: getTimerWord(value) }))
   return (
-    <Group>
+    <Group note={getLockNote(thing)}>
       {entries
         .filter(({ outlet }) => !locked.includes(outlet))
         .map((entry) => (
@@ -50,15 +50,12 @@ function ChannelRows({ thing, timer, operation }: ActionProps) {
   )
 }
 
-/**
- * What the device does then, in every editor: its channels and what it does beside them, or what its family draws. Where
- * that has nothing of its own it goes on or off.
- */
+/** The choice of the action, for all editors: channels, what the device type draws itself, or just "on" and "off". */
 export function ActionEditor(props: ActionProps) {
   const { thing, timer, operation } = props
   const { mulOutletAble, operationComponent, otherOperationComponent: Other } = timer.timerTemplate
   if (!operation) return null
-  const ofAll = mulOutletAble && operation.outlet === undefined // a cycle has one of them
+  const ofAll = mulOutletAble && operation.outlet === undefined // a cycle has just one
   if (ofAll && (operation.switches || Other))
     return (
       <>
@@ -78,14 +75,14 @@ export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: st
   </Group>
 )
 
-/** For pages that are observers: another phone has turned the device to something else since they were opened. */
+/** Whether the device works as something else since the page was opened. Only for observers. */
 export function useHasOtherWork({ protocol }: Thing): boolean {
   const work = protocol?.work
   const [opened] = useState(work)
   return work !== opened
 }
 
-/** A list of timers closes then with a word; where an editor above it has said so, once that is left. */
+/** Closes a list of timers in that case, and tells the user. If an editor lies above it, that one tells: the list closes after it. */
 export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
   const hasOtherWork = useHasOtherWork(thing)
   useEffect(() => {
@@ -101,7 +98,7 @@ interface GoneProps {
   navigation: ScreenNavigation
   title?: TextKey
 }
-/** In place of an editor whose timer somebody has deleted elsewhere, or of timers that no longer fit their device. */
+/** Shown in place of an editor when another phone has deleted the timer, or when the device works as something else now. */
 export const GoneTimer = ({ navigation, title = 'TIMER_GONE' }: GoneProps) => (
   <Page>
     <EmptyState

@@ -7,7 +7,7 @@ import type { getSpanParams } from '../../things/timers/spans'
 import type { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 
 interface Header {
-  /** In place of the way back. */
+  /** Called in place of going back. */
   navOptions?: { onLeftComponentPress?(): void }
 }
 
@@ -15,7 +15,7 @@ export interface ListParams extends Header {
   thing: Thing
   /** Countdowns in place of clock timers. */
   delay?: boolean
-  /** Callers pass one; the list knows its own. */
+  /** Not used: the list has its own title. */
   title?: string
   centerTitle?: string
 }
@@ -32,10 +32,10 @@ interface StartTimeParams {
   title?: string
   date: Date
   type?: DurationType
-  /** Only what is still to come may be chosen. */
+  /** Only moments in the future may be chosen. */
   checkPastTime?: boolean
   _startTimeCallback?(date: Date): void
-  /** For reports of a fault: when it happened. */
+  /** The page asks when a fault has happened. */
   isBreakDownTime?: boolean
   submitSelectedBreakDownTime?(time: number): void
 }
@@ -63,7 +63,7 @@ declare module '../../core/module' {
       restOutlets: number[]
     }
 
-    // These hand over what was chosen. The opener closes the first one.
+    // These call back with the user's choice. The first one is closed by its opener.
     TimeAndOperationPickerScreen: ReturnType<typeof getSpanParams> & {
       timer: DeviceTimer
       operation: Operation
@@ -74,10 +74,10 @@ declare module '../../core/module' {
       onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
     }
     DurationTimerStartTimerScreen: StartTimeParams
-    /** The same for who reports a fault while a device is being added. */
+    /** The same page, while a device is being added. */
     DurationTimerPairStartTimerScreen: StartTimeParams
 
-    // Choices as pages, for editors that aren't ours.
+    // Choices as pages of their own, for editors from outside this app.
     ActionChooseOneScreen: ActionParams
     ActionChooseScreen: ActionParams
     OperationListScreen: {

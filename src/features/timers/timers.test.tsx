@@ -4,6 +4,8 @@ import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { wallSwitchTimers } from '../../families/switches/wallSwitch/timers'
 import { channelTimers } from '../../things/kits/timers'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import * as homepage from '../../things/model/homepage'
@@ -62,7 +64,7 @@ it('adds a countdown of half an hour, and lists it', async () => {
   expect([far.ids.device.length, far.disabled]).toMatchObject([0, [{ enabled: 0 }]])
 })
 
-it('tells whoever has gone on without waiting how it ended, and leaves their page alone', async () => {
+it('tells a user who has gone on without waiting how it ended, and leaves the page alone', async () => {
   vi.spyOn(LoadingUtil, 'during').mockResolvedValueOnce(false)
   const far = new FarDevice().read()
   const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
@@ -150,7 +152,7 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   await pages.press(/, Off|, On/)
   await pages.header()
   expect(pages.name).toBe('TimerListScreen')
-  expect([far.disabled, far.timers]).toMatchObject([[], [{ mId: 'over', enabled: 1 }]])
+  expect([far.read().shown, far.timers]).toMatchObject([{ tag: [] }, [{ mId: 'over', enabled: 1 }]])
   expect(Date.parse(far.timers[0]!['at'])).toBeGreaterThan(Date.now())
 
   const full = new FarDevice({ timers: times(8, (index) => record(`on ${index}`)), disabled: [over] }).read()
@@ -201,7 +203,7 @@ it('keeps a timer’s own copy until it is saved, also from the device', async (
 
   const editor = await (await edit()).press('Channel 2, No change')
   await editor.header()
-  expect([dialogs.at(-1), far.sent.length]).toEqual(['Choose an action first', 4])
+  expect([dialogs.at(-1), far.sent.length]).toEqual(['Choose an action first', 3])
   await (await editor.press('Channel 3, Off')).header()
   expect(far.timers).toMatchObject([{ do: { switches: [channel(2, 'off')] } }])
 })
@@ -225,7 +227,7 @@ it('counts down anew when a countdown is switched on again before its old end', 
   expect(Date.parse(far.timers[0]!['at']) - Date.now()).toBe(30 * 60_000)
 })
 
-it('proposes anew for another channel, until somebody has said what shall happen', async () => {
+it('proposes anew for another channel, until the user has chosen an action', async () => {
   const { thing } = new FarDevice({
     protocol: { indexOnSwitches: () => [true, false], isOn: () => true },
     template: {
@@ -254,6 +256,32 @@ it('has no timer for channels of which none may be turned unseen', async () => {
   for (const route of ['TimerListScreen', 'DurationTimerListScreen'])
     expect((await (await open(route, { thing })).press('Add')).name).toBe(route)
   expect(new Set(toasts)).toEqual(new Set(['Timers don’t work for channels that can’t be on at the same time.']))
+})
+
+it('says why some channels are missing from a timer', async () => {
+  const { thing } = new FarDevice({
+    timers: [record('on', { do: { switches: [{ outlet: 0, switch: 'on' }] } })],
+    protocol: { lockObject: { hasLockedChannels: [1, 2] } },
+    template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
+  }).read()
+  const { view } = await (await open('NewTimerListScreen', { thing })).press(/^\d\d:\d\d,/)
+  expect(view.getByText('Timers don’t work for channels that can’t be on at the same time.')).toBeTruthy()
+  expect([view.queryByText('Channel 1'), view.queryByText('Channel 2')].map(Boolean)).toEqual([true, false])
+})
+
+it('tells a request that never reached the device as a matter of the connection', async () => {
+  const far = new FarDevice({ timers: [record('on')] }).read()
+  const pages = await open('TimerListScreen', { thing: far.thing })
+  HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
+  onTestFinished(() => void delete HttpErrorCodes.ports.showToast)
+  for (const failure of [new SyntaxError('a page to sign in'), { error: 5000 }]) {
+    vi.mocked(ThingHttp.getSingleThing).mockRejectedValueOnce(failure)
+    await act(async () => void fireEvent.click(pages.view.getByRole('switch')))
+  }
+  far.tags = [4000] // the tag that should have taken it
+  await act(async () => void fireEvent.click(pages.view.getByRole('switch')))
+  const text = 'That didn’t work. Check your connection and try again.'
+  expect([toasts, far.ids.device]).toEqual([[text, text, text], ['on']])
 })
 
 const cycle = (mId: string, outlet: number, more: Params = {}) =>

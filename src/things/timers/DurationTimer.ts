@@ -4,18 +4,18 @@ import { DeviceTimer, type Operation } from './DeviceTimer'
 import { DurationOperationType, DurationType, QXTimerType, type TimerRecord, TimerType } from './timerTypes'
 
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
-/** Where a cycle keeps its actions, by their roles. */
+/** The fields of the three actions, by role. */
 const actions = ['do', 'startDo', 'endDo'] as const
 const operations = ['operation', 'startOperation', 'endOperation'] as const
 
-/** Moves a time of no zone, or of one that the text only claims to have. */
+/** Moves a written local time by milliseconds. A "Z" at its end doesn't mean UTC here. */
 function moveText(text: string, by: number): string {
   const bare = text.replace(/Z$/, '')
   if (!by || Number.isNaN(Date.parse(`${bare}Z`))) return text
   return new Date(Date.parse(`${bare}Z`) + by).toISOString().slice(0, -1) + text.slice(bare.length)
 }
 
-/** Goes round and round from its start on: one action, or two in turn. */
+/** Repeats one action from its start on, or alternates between two. */
 export class DurationTimer extends DeviceTimer {
   override type: TimerType = TimerType.Duration
   override tessaly_timer_type: QXTimerType = QXTimerType.Duration
@@ -24,7 +24,7 @@ export class DurationTimer extends DeviceTimer {
   endOperation: Operation
   startDo: Params = {}
   endDo: Params = {}
-  /** Minutes of a whole round, and of its first part. */
+  /** Minutes of a whole cycle, and of its first part. */
   period = 0
   startSpan = 0
 
@@ -38,7 +38,7 @@ export class DurationTimer extends DeviceTimer {
     }
   }
 
-  /** A cycle drives one channel, also where other timers set several. */
+  /** A cycle switches one channel, even if the device's other timers set several. */
   protected override getParser(role: DurationOperationType = RepeatOperation) {
     const { operation, startOperation = operation, endOperation = startOperation, mulOutletAble } = this.timerTemplate
     const { durationOperation = mulOutletAble ? startOperation : operation } = this.timerTemplate
@@ -60,7 +60,7 @@ export class DurationTimer extends DeviceTimer {
     if (startSpan) this.durationType = DurationType.Alternately
   }
 
-  /** Minutes; with a first span the two actions alternate. */
+  /** Lengths are in minutes. With `startSpan` two actions alternate. */
   updateTime(start: Date, period: number, startSpan?: number): void {
     const spans = startSpan === undefined ? [period] : [period, startSpan]
     const [first = ''] = this.at.split(' ')
@@ -68,21 +68,8 @@ export class DurationTimer extends DeviceTimer {
     this.at = [first && !by ? first : start.toISOString(), ...spans].join(' ')
     this.period = period
     this.startSpan = startSpan ?? 0
-    // the device's own time, in a zone that this phone may not be in
+    // the device's local time: the phone may be in another zone
     if (this.supportLocalAt) this.localAt = [moveText(this.localAt.split(' ')[0]!, by), ...spans].join(' ')
-  }
-
-  /** Its start is one thing, in the device's own time too; each span is another. */
-  protected override splitTime({ at, localAt = '' }: TimerRecord): Params {
-    const [start, period, first] = at.split(' ')
-    const [localStart] = localAt.split(' ')
-    if (first === undefined) return { start: [start, localStart], period: Number(period) }
-    return { start: [start, localStart], first: Number(first), second: Number(period) - Number(first) }
-  }
-  protected override joinTime({ start: [start, localStart], period, first, second }: Params): Params {
-    const spans = first === undefined ? [period] : [first + second, first]
-    const at = [start, ...spans].join(' ')
-    return localStart ? { at, localAt: [localStart, ...spans].join(' ') } : { at }
   }
 
   /** The first start. */

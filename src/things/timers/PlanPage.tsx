@@ -9,16 +9,13 @@ import type { Thing } from '../model/Thing'
 import { TimerManager } from './TimerManager'
 import { OperationType } from './timerTypes'
 
-/**
- * Who may say when a device does something by itself, whatever the device calls such a plan. The right to its timers covers
- * them all: schedules, rules, hours at which a door opens.
- */
+/** The right to a device's timers covers all it does by itself: schedules, rules, the hours at which a door opens. */
 export const mayPlan = (thing: Thing): boolean => TimerManager.checkTimerPermission(thing, OperationType.Edit)
 
-/** What others are told, as a check of the record: `paramsOf(…, { check: () => refusePlan(thing) })`. */
+/** The text for guests without that right, for `paramsOf(…, { check: () => refusePlan(thing) })`. */
 export const refusePlan = (thing: Thing): TextKey | undefined => (mayPlan(thing) ? undefined : 'TIMER_NOT_ALLOWED')
 
-/** A `Page` with such a plan. Who may not change it sees it as it is, and finds no "Save". */
+/** A `Page` for such a plan. Guests without the right can only read it, and have no "Save". */
 export function PlanPage({ thing, children, ...page }: ComponentProps<typeof Page> & { thing: Thing }) {
   const styles = planStyles.use()
   if (mayPlan(thing)) return <Page {...page}>{children}</Page>

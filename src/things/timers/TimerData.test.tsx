@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
 import { getRestTimerAfterLock } from './spare/DeviceTimerUtils'
 import { TimerManager } from './TimerManager'
-import { tidyTimers } from './timerSync'
 
 const day = 86_400
 let disconnect: () => void
@@ -15,7 +14,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('reads without ever writing, and clears away what has run out once nobody changes anything', async () => {
+it('reads without writing; the next change takes from the device what has run out', async () => {
   const timers = [
     once('over', -3600),
     record('off', { enabled: 0 }),
@@ -23,18 +22,12 @@ it('reads without ever writing, and clears away what has run out once nobody cha
     record('both'),
   ]
   const far = new FarDevice({ timers, disabled: [record('both'), record('was off')] }).read()
-  await vi.advanceTimersByTimeAsync(10)
+  await vi.advanceTimersByTimeAsync(600_000)
   expect(far.shown).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })
-
-  tidyTimers([far.thing])
-  await vi.advanceTimersByTimeAsync(50_000)
-  far.timers = [...far.timers, record('from another phone')]
-  tidyTimers([far.read().thing]) // the list was loaded again
-  await vi.advanceTimersByTimeAsync(50_000)
   expect(far.sent).toEqual([])
-  await vi.advanceTimersByTimeAsync(320_000)
-  expect(far.sent.map(({ to }) => to)).toEqual(['device', 'tag'])
-  expect(far.ids).toEqual({ device: ['on', 'both', 'from another phone'], tag: ['was off', 'over', 'off'] })
+  await TimerManager.deleteTimer(far.thing, far.thing.timerData.enableTimerList[0]!)
+  expect(far.sent.map(({ to }) => to)).toEqual(['tag', 'device'])
+  expect(far.ids).toEqual({ device: ['both'], tag: ['was off', 'over', 'off', 'both'] })
 })
 
 it('shows a timer as off a second after the device has run it', () => {
@@ -50,14 +43,14 @@ it('shows a timer as off a second after the device has run it', () => {
   expect(far.sent).toEqual([])
 })
 
-it('takes a timer that has just run out from the device when somebody deletes it', async () => {
+it('takes a timer that has just run out from the device when the user deletes it', async () => {
   const far = new FarDevice({ timers: [once('soon', 10), record('on')], disabled: [record('off')] }).read()
   vi.advanceTimersByTime(12_000)
   const remove = () => TimerManager.deleteTimer(far.thing, far.thing.timerData.disableTimerList[1]!)
   far.device = [503]
-  expect(await remove()).toEqual({ error: 503 })
+  expect(await remove()).toMatchObject({ error: 503 })
   expect(far.shown).toEqual({ device: ['on'], tag: ['off', 'soon'] })
-  expect(await remove()).toEqual({ error: 0 })
+  expect(await remove()).toMatchObject({ error: 0 })
   expect(far.read().shown).toEqual({ device: ['on'], tag: ['off'] })
   expect(far.ids).toEqual({ device: ['on'], tag: ['off'] })
 })

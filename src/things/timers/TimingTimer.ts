@@ -6,7 +6,6 @@ import { writeClock, writeDay } from '../../core/util/words'
 import { nextMoment } from '../../ui/pickers/timeInfo'
 import type { Thing } from '../model/Thing'
 import { createWeeksStr } from '../scenes/sceneWords'
-import type { Params } from '../templates/template'
 import { DATE_TIME_INFO_TYPE, type DateTimeInfo } from './DateTimeInfo'
 import { DeviceTimer, type ListedTimer } from './DeviceTimer'
 import { QXTimerType, type TimerRecord } from './timerTypes'
@@ -27,7 +26,7 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
   private plan(at: string, isWeekly = false): void {
     this.timingType = this.type = this.tessaly_timer_type = isWeekly ? QXTimerType.Repeat : QXTimerType.Once
     this.at = at
-    if (isWeekly) readWeekly(at) // which refuses what nobody can read
+    if (isWeekly) readWeekly(at) // throws if it can't be read
     else if (!dayjs(at).isValid()) throw new Error('not a moment')
   }
 
@@ -54,14 +53,6 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
       return this.plan(new Date(oneShotTimestamp).toISOString())
     const { hour, minute, days } = dayOfWeek
     this.plan(writeWeekly({ hour, minute, weeks: days.map((day) => day - 1) }), true)
-  }
-  protected override splitTime({ tessaly_timer_type: kind, at }: TimerRecord): Params | undefined {
-    if (kind !== QXTimerType.Repeat) return undefined
-    const { hour, minute, weeks } = readWeekly(at)
-    return { time: [hour, minute], weeks }
-  }
-  protected override joinTime({ time: [hour, minute], weeks }: Params): Params {
-    return { at: writeWeekly({ hour, minute, weeks }) }
   }
   /** The next time of this name: today, else tomorrow. */
   override updateUpdateExpirationTime(): void {

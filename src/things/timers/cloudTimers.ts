@@ -3,14 +3,14 @@ import { readNumber, toList } from '../../core/util/outside'
 import { getCurrentTimeZoneData } from '../../core/util/timeZoneRecord'
 import type { Params } from '../templates/template'
 
-// Some climate devices leave their periods to the cloud. Their protocols know the features and the form of the periods.
+// The cloud runs the periods of some climate devices. Their protocols know the features and how periods are written.
 
-/** By whose clock all times of a list count: hours before UTC, and whether that was in summer time. */
+/** The time zone of all times in a list: hours ahead of UTC, and whether that was in summer time. */
 export interface Zone {
   timeZone: number
   dst?: number
 }
-/** What the cloud tells after reading and writing. */
+/** The cloud's answer to reading and writing. */
 export interface CloudTimers extends Partial<Zone> {
   enable?: boolean
   spanInfo?: { timers?: Params[] }
@@ -20,18 +20,18 @@ export function getZoneRecord(): Zone {
   const offset = -new Date().getTimezoneOffset()
   return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
 }
-/** Times that are there keep their clock; the first one brings the phone's. */
+/** A list with times keeps its zone; an empty one gets the phone's. */
 export function getListZone({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): Zone {
   const hours = readNumber(timeZone)
   return hours !== undefined && toList(spanInfo?.timers).length ? { timeZone: hours, dst } : getZoneRecord()
 }
-/** Minutes from the list's clock to the phone's. */
+/** Minutes by which the phone's clock is ahead of the list's. */
 export const getDistance = ({ timeZone }: Zone): number => (getZoneRecord().timeZone - timeZone) * 60
 
 interface Switching {
   deviceid: string
   feature: string
-  /** One period; all without it. */
+  /** Switches one period. Without it, all are switched. */
   tid?: string
   enable: boolean
 }

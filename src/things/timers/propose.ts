@@ -4,7 +4,7 @@ import type { Thing } from '../model/Thing'
 import type { AnyTimerOperation } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
 
-/** The device is on, open or armed: it does already what this would make it do. */
+/** Whether the device is already in the state that the operation would bring about. */
 function isActive(thing: Thing, operation: AnyTimerOperation): boolean {
   const isOn = readOn(thing, operation.outlet) ?? readOn(thing)
   if (isOn !== undefined) return isOn
@@ -20,25 +20,25 @@ function proposeChannel(thing: Thing, switches: NonNullable<AnyTimerOperation['s
 
 type Proposed = Pick<DeviceTimer, 'operation' | 'timerTemplate'>
 /**
- * Whoever makes a timer wants something to change: what is on, open, armed or heating is offered the way back, whatever its
- * type calls that. Of several channels the first is turned that may be.
+ * Proposes an action for a new timer: the opposite of the device's present state, in the words of its type. If there are
+ * several channels, the first one that timers may switch is proposed.
  */
 export function propose(thing: Thing, timer: Proposed): void {
   const { operation, timerTemplate } = timer
   if (!operation) return
   if (timerTemplate.mulOutletAble && operation.switches) proposeChannel(thing, operation.switches)
-  else if (thing.protocol.work === 'motor' || !isActive(thing, operation)) return // its type knows where the motor is
+  else if (thing.protocol.work === 'motor' || !isActive(thing, operation)) return // a motor's type proposes by its position
   else if (timerTemplate.getEnd) timer.operation = timerTemplate.operation!(timerTemplate.getEnd(thing), thing)
   else operation.turnOff?.(operation)
 }
 
-/** To know later whether it is still what was proposed. */
+/** A text to compare later: has the user changed the proposal? */
 export const describeProposal = ({ operation }: Proposed): string => JSON.stringify(operation?.toTimerDo(operation))
 /**
- * Turns another channel. What was proposed for one says nothing of another, unless somebody has chosen it. Answers what is
- * proposed from now on.
+ * Changes the timer's channel. As long as the user hasn't chosen on or off, the opposite of the new channel's state is
+ * proposed. Returns the proposal as a text.
  */
-export function turnTo(thing: Thing, timer: Proposed, outlet: number, proposed?: string): string | undefined {
+export function setChannel(thing: Thing, timer: Proposed, outlet: number, proposed?: string): string | undefined {
   const isChosen = describeProposal(timer) !== proposed
   if (timer.operation) timer.operation.outlet = outlet
   if (isChosen) return proposed

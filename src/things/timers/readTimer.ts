@@ -24,7 +24,7 @@ function readTimer(thing: Thing, record: TimerRecord): DeviceTimer | undefined {
   }
 }
 
-/** One by one: what can't be read stays aside and takes none of the others with it. */
+/** Reads one record after the other. Those that can't be read are answered as they came. */
 export function readTimers(thing: Thing, records: readonly TimerRecord[]) {
   const timers: DeviceTimer[] = []
   const unread: TimerRecord[] = []

@@ -2,7 +2,7 @@ import { twoDigits } from '../../core/util/digits'
 import { TIMER_TYPE } from '../../ui/pickers/timeInfo'
 import { DateTimeInfo } from './DateTimeInfo'
 
-// Lengths of time are seconds. Only the time wheels want a time of day, and get one of a day on which no clock changes.
+// Lengths of time are in seconds. The time wheels need a time of day: they get one of a day on which no clock changes.
 
 const hour = 3600
 const minute = 60
@@ -22,7 +22,7 @@ export function createSpanInfo(seconds: number): DateTimeInfo {
 export const readSpan = ({ dayOfWeek }: Pick<DateTimeInfo, 'dayOfWeek'>): number =>
   dayOfWeek.hour * hour + dayOfWeek.minute * minute + (dayOfWeek.second ?? 0)
 
-/** What a screen with time wheels has to be told, so that they offer this length too. */
+/** Params for a screen with time wheels that begin with this length. */
 export function getSpanParams(seconds: number, withSeconds = false) {
   const { hour: hours, ...rest } = split(seconds)
   const parts = [hours, rest.minute, ...(withSeconds ? [rest.second] : [])]

@@ -1,19 +1,12 @@
 import type { SignOutStep } from '../../core/slots'
-import { storeWorld } from '../model/storeWorld'
-import { heldTimers } from './heldTimers'
 import { TimerData, timerPort } from './TimerData'
-import { readAgain, readLater, rewrite, tidyTimers } from './timerSync'
+import { readAgain, rewrite } from './timerSync'
 
-/** Connects the timers' model with those who write for it. */
+/** Connects the timers' model with the functions that read and write for it. */
 export function startTimers(): () => void {
-  Object.assign(timerPort, { readAgain, readLater, rewrite })
-  storeWorld.tidyTimers = tidyTimers
-  void heldTimers.load()
+  Object.assign(timerPort, { readAgain, rewrite })
   return () => TimerData.clear()
 }
 
-const forget = () => {
-  TimerData.clear()
-  return heldTimers.clear()
-}
+const forget = async () => TimerData.clear()
 export const timersSignOut: SignOutStep = { name: 'timers', logout: forget, clear: forget }

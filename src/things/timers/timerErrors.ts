@@ -4,8 +4,11 @@ import type { WsError } from '../../connectivity/socket/wsErrors'
 import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import type { TextKey } from '../../core/texts/I18n'
 import { toast } from '../../ui/toasts/ToastUtil'
+import { tellCloudFailure } from '../changes/stored'
+import { tellFailure } from '../command/tellFailure'
 import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
+import type { Changed } from './timerSync'
 import { OVERTAKEN } from './timerTypes'
 
 export const SHARE_EXPIRED_ERROR_CONFIG = createShareErrors('TIMER_SHARE_ENDED')
@@ -31,7 +34,7 @@ async function tellRefusal({ deviceid }: Thing): Promise<void> {
 }
 
 /** The user's own devices are never lost that way. */
-export const getTimerErrors = (thing: Thing): Record<string, WsError> => ({
+const getErrors = (thing: Thing): Record<string, WsError> => ({
   ...(thing.belongToCurrentUser()
     ? { NETWORK_DISABLE }
     : {
@@ -40,3 +43,9 @@ export const getTimerErrors = (thing: Thing): Record<string, WsError> => ({
       }),
   ...overtaken,
 })
+
+/** Says why a change of the timers has failed. */
+export function tellTimerFailure(thing: Thing, failure: Changed): void {
+  const ofCloud = failure.isOfCloud && { ofCloud: { error: failure.error, defaultHandler: tellCloudFailure } }
+  tellFailure(thing, failure, { ...getErrors(thing), ...ofCloud })
+}

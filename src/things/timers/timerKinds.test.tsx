@@ -66,18 +66,6 @@ it('tells a timer by its app kind, and gives back what it does not know', () => 
   expect(timer.do).toEqual({ switch: 'off' })
 })
 
-it('keeps an edit of a field that only its kind has, beside what another phone has changed', () => {
-  class FadingTimer extends TimingTimer {
-    fade = this.record['fade']
-    override toJson = () => ({ ...super.toJson(), fade: this.fade })
-  }
-  const mine = new FadingTimer(thing, record('a', { fade: 0, sound: 1 }) as TimerRecord)
-  mine.fade = 5
-  const theirs = { sound: 2, at: '0 9 * * 1' }
-  const merged = mine.mergeInto(read({ fade: 0, ...theirs }), thing)
-  expect(merged.toJson()).toEqual(record('a', { fade: 5, ...theirs }))
-})
-
 it('arms again what has run: countdowns from now, others at the next time of that name', () => {
   const delay = new DelayTimer(thing)
   delay.updateTime(createSpanInfo(90 * 60))

@@ -1,15 +1,15 @@
 import type { Params } from '../templates/template'
 
-/** How the device runs a timer. A countdown is a "once" for it. */
+/** How the device runs a timer. To the device a countdown is a "once". */
 export const TimerType = { Once: 'once', Repeat: 'repeat', Duration: 'duration' } as const
 export type TimerType = (typeof TimerType)[keyof typeof TimerType]
 
-/** What a timer is to people, in the record's field `tessaly_timer_type`. */
+/** How the app shows a timer: the record's field `tessaly_timer_type`. */
 export const QXTimerType = { Once: 'once', Repeat: 'repeat', Delay: 'delay', Duration: 'duration' } as const
 export type QXTimerType = (typeof QXTimerType)[keyof typeof QXTimerType]
 
 export type TimerList = 'clock' | 'countdown' | 'cycle'
-/** The list that each kind stands in, and whose badge counts it. */
+/** The list that shows each kind, and whose badge counts it. */
 export const timerLists: Record<QXTimerType, TimerList> = {
   once: 'clock',
   repeat: 'clock',
@@ -21,16 +21,19 @@ export const timerLists: Record<QXTimerType, TimerList> = {
 export const DurationType = { Repeat: 0, Alternately: 1 } as const
 export type DurationType = (typeof DurationType)[keyof typeof DurationType]
 
-/** Which of a cycle's actions is meant. */
+/** The actions of a cycle. */
 export const DurationOperationType = { RepeatOperation: 0, StartOperation: 1, EndOperation: 2 } as const
 export type DurationOperationType = (typeof DurationOperationType)[keyof typeof DurationOperationType]
 
-/** What is done to a list of timers. */
+/** Changes of a list of timers. */
 export const OperationType = { Edit: 0, Delete: 1, Add: 2, Toggle: 3 } as const
 export type OperationType = (typeof OperationType)[keyof typeof OperationType]
 
 export const CHECK_TIMER_QUANTITY_ERROR = { SUCCESS: 0, ENABLE_LIMIT: 4000, TOTAL_LIMIT: 4001 } as const
-/** Another phone was quicker: the timer is deleted, or its channel has a cycle by now. */
+/**
+ * Another phone has changed something since the page was opened: the timer is gone, its channel has a cycle by now, or the
+ * device works as something else.
+ */
 export const OVERTAKEN = { GONE: -1001, HAS_CYCLE: -1002, OTHER_WORK: -1003 } as const
 export const CHECK_TIMER_ERROR = { SUCCESS: 0, PERIOD_IS_ZERO: 10001 } as const
 

@@ -2,7 +2,6 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
 import { readTimers } from './readTimer'
 import { TimerManager } from './TimerManager'
-import { tidyTimers } from './timerSync'
 import { OVERTAKEN } from './timerTypes'
 
 let disconnect: () => void
@@ -26,7 +25,7 @@ class Phones {
     this.mine = new FarDevice(lists)
     this.other = this.mine.onOtherPhone()
     this.all.forEach((phone, index) => {
-      phone.delay = { device: 50, tag: delays[index]! }
+      phone.delay = { device: 50, tag: delays[index]!, reading: 50 }
       phone.onPush = () => setTimeout(() => this.reload(), reloadTime)
     })
     this.reload()
@@ -35,26 +34,23 @@ class Phones {
     return [this.mine, this.other]
   }
   private reload(): void {
-    for (const phone of this.all) tidyTimers([phone.read().thing])
+    for (const phone of this.all) phone.read()
   }
-  areApart(): boolean {
-    const [mine, other] = this.all.map(({ shown }) => `${shown.device.sort()} ${shown.tag.sort()}`)
-    return mine !== other
+  /** What both phones show. */
+  get shown() {
+    const [mine, other] = this.all.map(({ shown }) => ({
+      on: shown.device.sort().join(' '),
+      off: shown.tag.sort().join(' '),
+    }))
+    expect(other).toEqual(mine)
+    return mine!
   }
-  /** What all agree on in the end. */
+  /** The same in the end, when each has read the home again. */
   async settle() {
-    await vi.advanceTimersByTimeAsync(400 * second)
+    await vi.advanceTimersByTimeAsync(40 * second)
     this.reload()
     await vi.advanceTimersByTimeAsync(second)
-    const { device, tag } = this.mine.ids
-    for (const phone of this.all) expect(phone.shown).toEqual({ device, tag: tag.filter((id) => !device.includes(id)) })
-    return {
-      on: device.sort().join(' '),
-      off: tag
-        .filter((id) => !device.includes(id))
-        .sort()
-        .join(' '),
-    }
+    return this.shown
   }
 }
 
@@ -69,21 +65,47 @@ async function toggle(phone: FarDevice, mId: string): Promise<number | undefined
   return (await TimerManager.toggleTimer(phone.thing, copy)).error
 }
 const remove = (phone: FarDevice, mId: string) => TimerManager.deleteTimer(phone.thing, getCopy(phone, mId)!)
-const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => record(id)), disabled: [record('x'), record('y')] })
+const off = (mId: string) => record(mId, { enabled: 0 })
+const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => record(id)), disabled: [off('x'), off('y')] })
+
+const getAll = ({ thing }: FarDevice) => TimerManager.getTimingTimers(thing)
+async function moveAll(phone: FarDevice): Promise<void> {
+  for (const timer of getAll(phone)) {
+    const copy = timer.cloneTimer(phone.thing)
+    copy.at = '30 7 * * 1,2'
+    await TimerManager.editTimer(phone.thing, copy)
+  }
+}
+
+describe('one switches a timer on, the other changes all of them', () => {
+  const deleted = { on: '', off: '', at: [] }
+  const moved = { on: 'a b c d x', off: 'y', at: ['30 7 * * 1,2'] }
+  const changes = [
+    ['deletes all', (phone: FarDevice) => TimerManager.deleteTimers(phone.thing, getAll(phone)), deleted],
+    ['clears them, as the device drives a motor now', ({ thing }: FarDevice) => thing.timerData.clearTimers(), deleted],
+    ['shifts all by an hour', moveAll, moved],
+  ] as const
+  const pauses = [0, 0.5, 1, 2, 5, 30]
+  const cases = changes.flatMap(([name, work, end]) =>
+    pauses.flatMap((pause) => [true, false].map((isFirst) => [name, pause, isFirst, work, end] as const)),
+  )
+  it.each(cases)('%s, %d s apart; switched on first: %s', async (_, pause, isFirst, work, { at, ...end }) => {
+    const phones = new Phones(lists())
+    const acts = [() => toggle(phones.mine, 'x'), () => work(phones.other)]
+    for (const act of isFirst ? acts : acts.reverse()) {
+      void act()
+      await vi.advanceTimersByTimeAsync(pause * second)
+    }
+    await vi.advanceTimersByTimeAsync(5 * second)
+    const { shown } = phones
+    expect(await phones.settle()).toEqual(shown)
+    if (!pause) return // the same moment: one of them is the last
+    expect(shown).toEqual(end)
+    expect([...new Set(phones.mine.timers.map((timer) => timer['at']))]).toEqual(at)
+  })
+})
 
 describe('one after the other', () => {
-  it('keeps a timer that another phone has just switched off, and shows it again', async () => {
-    const phones = new Phones(lists(), [500, 1200])
-    const off = toggle(phones.mine, 'a')
-    await vi.advanceTimersByTimeAsync(500) // the device has given it up, the tag doesn't have it yet
-    expect(phones.other.shown).toEqual({ device: ['b', 'c', 'd'], tag: ['x', 'y'] })
-    const next = toggle(phones.other, 'b')
-    await vi.advanceTimersByTimeAsync(4 * second)
-    await Promise.all([off, next])
-    expect(phones.other.shown.tag).toContain('a')
-    expect(await phones.settle()).toEqual({ on: 'c d', off: 'a b x y' })
-  })
-
   it('leaves off what has been switched off, while another phone only looks on', async () => {
     const phones = new Phones({ ...lists(), timers: [...lists().timers, once('over', -3600)] }, [500, 1200])
     const on = toggle(phones.mine, 'x')
@@ -94,17 +116,6 @@ describe('one after the other', () => {
     await off
     expect(phones.other.sent).toEqual([])
     expect(await phones.settle()).toEqual({ on: 'b c d x', off: 'a over y' })
-  })
-
-  it('loses no timer whose way to the tag took two tries, while a slower phone writes there', async () => {
-    const phones = new Phones(lists(), [350, 900])
-    phones.mine.tags = [4000]
-    const on = toggle(phones.other, 'x')
-    await vi.advanceTimersByTimeAsync(10)
-    const off = toggle(phones.mine, 'd')
-    await vi.advanceTimersByTimeAsync(4 * second)
-    await Promise.all([on, off])
-    expect(await phones.settle()).toEqual({ on: 'a b c x', off: 'd y' })
   })
 
   it('starts from what another phone has set, seen or not', async () => {
@@ -129,43 +140,28 @@ describe('one after the other', () => {
     expect(await phones.settle()).toEqual({ on: 'd new', off: 'a b x y' })
   })
 
-  it('keeps the time that one has changed, and the action that the other has', async () => {
+  it('has a timer as the last one has saved it, and whether it runs as the last one has set that', async () => {
     const phones = new Phones(lists())
-    const [time, action, none] = phones.all.concat(phones.mine).map((phone) => getCopy(phone, 'a')!)
+    const [time, action, none, on] = Array.from({ length: 4 }, () => getCopy(phones.mine, 'a')!)
     time!.at = '15 4 * * 1'
     action!.do = { switch: 'off' }
-    for (const [phone, copy] of [
-      [phones.mine, time!],
-      [phones.other, action!],
+    on!.enabled = 0
+    const last = record('a', { do: { switch: 'off' } })
+    const { editTimer, toggleTimer } = TimerManager
+    for (const [save, copy, expected] of [
+      [editTimer, time, record('a', { at: '15 4 * * 1' })],
+      [editTimer, action, last],
+      [editTimer, none, last], // opened before, and saved without a change
+      [toggleTimer, on, { ...last, enabled: 0 }],
     ] as const) {
-      const done = TimerManager.editTimer(phone.thing, copy)
+      const done = save(phones.other.thing, copy!)
       await vi.advanceTimersByTimeAsync(second)
       expect((await done).error).toBe(0)
+      expect([...phones.mine.timers, ...phones.mine.disabled]).toContainEqual(expected)
     }
-    expect(phones.mine.timers).toContainEqual(record('a', { at: '15 4 * * 1', do: { switch: 'off' } }))
-    const sent = phones.mine.sent.length
-    await Promise.all([TimerManager.editTimer(phones.mine.thing, none!), vi.advanceTimersByTimeAsync(second)])
-    expect(phones.mine.sent).toHaveLength(sent)
   })
 
-  it.each([
-    ['a time and its weekdays', {}, '30 6 * * 1,2', '45 7 * * 1,2', '30 6 * * 1,2,6', '45 7 * * 1,2,6'],
-    ['the two spans of a cycle', { kind: 'duration' }, '30 10', '35 15', '40 10', '45 15'],
-  ])('keeps both changes of %s', async (_, { kind = 'repeat' }: { kind?: string }, opened, mine, theirs, both) => {
-    const from = (at: string) => (kind === 'duration' ? `2024-03-05T06:30:00.000Z ${at}` : at)
-    const timer = (at: string) => record('a', { type: kind, tessaly_timer_type: kind, at: from(at) })
-    const phones = new Phones({ timers: [timer(opened)], disabled: [] })
-    const copies = phones.all.map((phone) => getCopy(phone, 'a')!)
-    for (const [index, at] of [mine, theirs].entries()) {
-      copies[index]!.at = from(at)
-      const done = TimerManager.editTimer(phones.all[index]!.thing, copies[index]!)
-      await vi.advanceTimersByTimeAsync(second)
-      expect((await done).error).toBe(0)
-    }
-    expect(phones.mine.timers[0]!['at']).toBe(from(both))
-  })
-
-  it('gives a channel one cycle, whoever was first', async () => {
+  it('gives a channel one cycle, also when two phones add one', async () => {
     const phones = new Phones({ timers: [], disabled: [] })
     const cycle = (mId: string) =>
       readTimers(phones.mine.thing, [
@@ -202,67 +198,22 @@ function randomly(seed: number): () => number {
   let state = seed
   return () => (state = (state * 1_103_515_245 + 12_345) % 2 ** 31) / 2 ** 31
 }
-describe('at the same moment, however slow their requests are', { timeout: 30_000 }, () => {
-  const seeds = [...Array.from({ length: 10 }, (_, index) => index + 1), 925, 3520, 5608] // the last ones lost a timer once
-
-  it('does what both want', async () => {
-    for (const seed of seeds) {
-      const random = randomly(seed)
-      const phones = new Phones(lists(), [100 + 400 * random(), 200 + 1200 * random()])
-      const wanted = new Map<string, 'on' | 'off'>()
-      for (const id of 'abcd') wanted.set(id, 'on')
-      for (const id of 'xy') wanted.set(id, 'off')
-      const press = async (phone: FarDevice, mId: string) => {
-        await new Promise((done) => setTimeout(done, 300 * random()))
-        const copy = getCopy(phone, mId)!
-        const kind = random()
-        if (kind < 0.2) {
-          wanted.delete(mId)
-          await TimerManager.deleteTimer(phone.thing, copy)
-        } else if (kind < 0.4) {
-          wanted.set(`${mId}+`, 'on')
-          await TimerManager.addTimer(phone.thing, Object.assign(copy, { mId: `${mId}+`, enabled: 1 }))
-        } else {
-          wanted.set(mId, copy.enabled ? 'off' : 'on')
-          await toggle(phone, mId)
-        }
-      }
-      const ids = [...wanted.keys()].sort(() => random() - 0.5)
-      for (let round = 0; round < 3; round++) {
-        const both = phones.all.map((phone, index) => press(phone, ids[2 * round + index]!))
-        await vi.advanceTimersByTimeAsync(5 * second)
-        await Promise.all(both)
-      }
-      const pick = (state: string) => [...wanted.keys()].filter((id) => wanted.get(id) === state).sort()
-      expect({ seed, ...(await phones.settle()) }).toEqual({
-        seed,
-        on: pick('on').join(' '),
-        off: pick('off').join(' '),
-      })
-    }
-  })
-
-  it('keeps what was set and seen, when an older list comes in behind', async () => {
+it('loses no timer when two phones switch some at the same moment, and both phones show the same', async () => {
+  for (let seed = 1; seed <= 300; seed++) {
+    const random = randomly(seed * 7919)
     const phones = new Phones(lists())
-    phones.other.delay.device = 700
-    for (const off of ['a b x y', 'x y']) {
-      const both = [toggle(phones.mine, 'a'), toggle(phones.other, 'b')]
-      await vi.advanceTimersByTimeAsync(10 * second)
-      await Promise.all(both)
-      expect((await phones.settle()).off).toBe(off)
-    }
-  })
-
-  it('lets each have the last word on what the other has just set', async () => {
-    for (const seed of seeds) {
-      const random = randomly(seed)
-      const phones = new Phones(lists(), [20 + 50 * random(), 1200])
-      for (const [mine, other] of ['ab', 'ba', 'ab', 'ba']) {
-        let isDone = false
-        void Promise.all([toggle(phones.mine, mine!), toggle(phones.other, other!)]).then(() => (isDone = true))
-        while (!isDone || phones.areApart()) await vi.advanceTimersByTimeAsync(500 * random()) // people press what they see
-      }
-      expect({ seed, ...(await phones.settle()) }).toEqual({ seed, on: 'a b c d', off: 'x y' })
-    }
-  })
+    const request = () => 80 + 220 * random()
+    for (const phone of phones.all) phone.delay = { device: request(), tag: request(), reading: request() }
+    const [first = '', next = ''] = [...'abcdxy'].sort(() => random() - 0.5)
+    const pause = 2 * second * random()
+    void toggle(phones.mine, first)
+    await vi.advanceTimersByTimeAsync(pause)
+    void toggle(phones.other, next)
+    await vi.advanceTimersByTimeAsync(5 * second)
+    const { on, off: rest } = await phones.settle()
+    const isOn = (id: string) => 'abcd'.includes(id) !== (id === first || id === next)
+    const wanted = [...'abcdxy'].filter(isOn).join(' ')
+    expect({ seed, all: `${on} ${rest}`.trim().split(' ').sort().join(' ') }).toEqual({ seed, all: 'a b c d x y' })
+    if (pause > second) expect({ seed, on }).toEqual({ seed, on: wanted })
+  }
 })

@@ -25,10 +25,7 @@ export function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly 
 
 /** The phone's offset today, in minutes. */
 export const toUTC = (): number => new Date().getTimezoneOffset()
-/**
- * Minutes from the phone's time to UTC, which is all that devices know, when the weekly time comes next: twice a year that
- * is another offset than today's.
- */
+/** Minutes from the phone's time to UTC on the day when the weekly time comes next: clocks may change before that. */
 export function getOffset({ hour, minute, weeks }: Weekly, isLocal: boolean): number {
   const time = now()
   const days = Array.from({ length: 9 }, (_, index) => {

@@ -21,7 +21,7 @@ export function serializeTime(text = ''): [hour: number, minute: number] {
   return [Number(hour), Number(minute)]
 }
 
-/** From the first minute of a day to its last: a time that ends when it begins may be taken for none. */
+/** Up to the last minute of the day: a device may take a span that ends when it begins for none. */
 const wholeDay = { from: '00:00', to: '23:59' }
 const isWholeDay = ({ from, to }: EffectiveTime): boolean => from === wholeDay.from && to === wholeDay.to
 
@@ -38,23 +38,23 @@ function move(time: EffectiveTime, minutes: number): EffectiveTime {
     to: writeClock(end.hour, end.minute),
   }
 }
-/** As it comes true here of what is kept by other clocks, so many minutes behind the phone's. */
+/** Turns a time that was written by another clock, so many minutes behind the phone's, into the phone's time. */
 export function readByClock(time: EffectiveTime, minutes: number): EffectiveTime {
   if (time.spanType === 'any') {
     if (!minutes || isEveryDay(time)) return time
-    return move({ ...time, spanType: 'range', from: '00:00', to: '00:00' }, minutes) // their days aren't the phone's
+    return move({ ...time, spanType: 'range', from: '00:00', to: '00:00' }, minutes) // whole days there begin and end at another hour here
   }
   const local = move(time, minutes)
   return isWholeDay(local) ? { ...local, spanType: 'any' } : local
 }
-/** The same the other way: a whole day here is a span of two days there. */
+/** The reverse. A whole day here is a span over two days there. */
 export function writeByClock(time: EffectiveTime, minutes: number): EffectiveTime {
   if (time.spanType !== 'any') return move(time, -minutes)
   if (!minutes || isEveryDay(time)) return time
   return move({ ...time, spanType: 'range', ...wholeDay }, -minutes)
 }
 
-/** From the phone's clock to UTC, which is all that some devices know. */
+/** Minutes from UTC, which some devices use for all times, to the phone's clock. */
 function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
   const [hour, minute] = serializeTime(from)
   return -getOffset({ hour, minute, weeks: [...days] }, isLocal)
@@ -62,7 +62,7 @@ function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
 export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutes(time, false))
 export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutes(time, true))
 
-/** For the editors, whose days begin with 1. */
+/** For editors, which count days from 1. */
 export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffectiveDateTime {
   const [startHour, startMin] = serializeTime(from)
   const [endHour, endMin] = serializeTime(to)
@@ -81,7 +81,7 @@ export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveD
 })
 
 const day = 24 * 60
-/** The minutes of the week that it covers; the last may lie in the next week. */
+/** The minutes of the week that it covers. A span may end in the next week. */
 function getSpans({ spanType, days, from, to }: EffectiveTime): [start: number, end: number][] {
   const minutesOf = (text: string) => serializeTime(text)[0] * 60 + serializeTime(text)[1]
   const start = spanType === 'any' ? 0 : minutesOf(from)

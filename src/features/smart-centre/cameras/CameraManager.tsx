@@ -10,16 +10,16 @@ import { CameraView } from '../../../native/views'
 import type { Thing } from '../../../things/model/Thing'
 import { CameraType, getCameraInfo } from '../core/facts'
 
-/** What the tab needs of any camera. */
+/** The parts that the tab needs for any kind of camera. */
 interface LiveCamera {
   start(): void
   stop(): void
-  /** There is no picture, and a button beside the reason. */
+  /** There is no picture: the reason stands there, with a button. */
   readonly needsHelp: boolean
   readonly View: ComponentType
 }
 
-/** A camera that phones reach directly. It plays without sound. */
+/** A camera with a direct connection to the phone. It plays without sound. */
 class P2PCamera implements LiveCamera {
   private readonly session: P2pSession
   constructor(device: Thing) {
@@ -49,7 +49,7 @@ class P2PCamera implements LiveCamera {
   })
 }
 
-/** One that sends its picture straight to the phone. */
+/** A camera that streams over WebRTC. */
 class LineCamera implements LiveCamera {
   private readonly line: LiveLine
   constructor(device: Thing) {
@@ -67,7 +67,7 @@ class LineCamera implements LiveCamera {
   readonly View = () => <CardPicture line={this.line} canRetry />
 }
 
-/** One camera on the tab: connected while it is looked at. */
+/** One camera on the tab. It is connected only while it is visible. */
 export class CameraManager {
   readonly camera: LiveCamera
   private connecting = false

@@ -23,7 +23,7 @@ interface Props {
   onPress(): void
 }
 
-/** Only the camera in view is connected, and only while the tab is in front. A reload of the home disturbs none. */
+/** Connects only the camera in view, and only while the tab is in front. A reload of the home keeps the connection. */
 function useManagers(cameras: readonly Thing[], page: number, navigation: ScreenNavigation): readonly CameraManager[] {
   const [all] = useState(() => new Map<string, CameraManager>())
   const [isFront, setFront] = useState(false)
@@ -52,7 +52,7 @@ interface PageProps {
   manager: CameraManager
   onPress(): void
 }
-/** What says why there is no picture has buttons of its own: then the name alone leads to the choice of cameras. */
+/** Without a picture, the reason has buttons of its own: then only the camera's name opens the choice of cameras. */
 const LivePage = observer(function LivePage({ name, manager, onPress }: PageProps) {
   const styles = cameraStyles.use()
   const { View: Picture, camera } = manager
@@ -84,7 +84,7 @@ const LivePage = observer(function LivePage({ name, manager, onPress }: PageProp
   )
 })
 
-/** The home's cameras, live, one beside the other. */
+/** The home's cameras, live, side by side. */
 export const Cameras = observer(function Cameras({ cameras, navigation, onPress }: Props) {
   const styles = cameraStyles.use()
   const [width, setWidth] = useState(() => screenWidth() - HorizontalSize(56))
@@ -100,7 +100,7 @@ export const Cameras = observer(function Cameras({ cameras, navigation, onPress 
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={32}
-        onContentSizeChange={() => strip.current?.scrollTo({ x: page * width, animated: false })} // the phone was turned
+        onContentSizeChange={() => strip.current?.scrollTo({ x: page * width, animated: false })} // after the phone was turned, stay at the same camera
         onScroll={({ nativeEvent }) => setPage(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {cameras.map(({ deviceid, name }, index) => (
@@ -128,7 +128,7 @@ const cameraStyles = createStyles(() => ({
     gap: HorizontalSize(10),
     backgroundColor: 'rgba(16,19,23,0.55)',
   },
-  // always at the right: cameras write the time at the left
+  // at the right in every language: cameras write the time at the left
   atStart: { start: HorizontalSize(20) },
   atEnd: { end: HorizontalSize(20) },
   still: { pointerEvents: 'none' },

@@ -19,7 +19,7 @@ function Header({ navigation }: { navigation: ScreenNavigation }) {
   return null
 }
 
-/** Which cameras the tab shows, and in which order. */
+/** Chooses the cameras of the tab, and their order. */
 export default observer(function LiveViewingEditScreen({ navigation }: ScreenProps<'LiveViewingEditScreen'>) {
   return (
     <ShownPage
@@ -35,7 +35,7 @@ export default observer(function LiveViewingEditScreen({ navigation }: ScreenPro
         )
         return { shown, hidden: others.map(({ deviceid }) => ({ id: deviceid })) }
       }}
-      arrange={(record, shown) => (ThingsStore.isWhole ? shown : [...shown, ...record.filter((one) => !find(one))])}
+      arrange={(record, shown) => (wholeHome() ? shown : [...shown, ...record.filter((one) => !find(one))])}
       limit={{ count: smartCenterStore.MAX_COUNT_OF_LIVE_VIEWING, tip: 'MAX_COUNT_OF_LIVE_VIEWING_TIP' }}
       tell={(entry) => {
         const thing = find(entry)

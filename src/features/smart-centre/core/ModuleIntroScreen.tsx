@@ -27,7 +27,7 @@ function Introduction({ moduleType }: { moduleType: ModuleType }) {
   )
 }
 
-/** What a module is good for, to read again. */
+/** The introduction to a module, opened by its question mark. */
 export function ModuleIntroScreen({ navigation, route }: ScreenProps<'ModuleIntroScreen'>) {
   const { moduleType } = route.params
   useHeader(navigation, I18n.t(introductions[moduleType].headerTitle))
@@ -38,7 +38,7 @@ export function ModuleIntroScreen({ navigation, route }: ScreenProps<'ModuleIntr
   )
 }
 
-/** The same before its first use. What it leads to takes its place, so that nobody comes past it on the way back. */
+/** The introduction before the module's first use. The module's page replaces it, so that going back skips it. */
 export function FirstTimeModuleIntroScreen({ navigation, route }: ScreenProps<'FirstTimeModuleIntroScreen'>) {
   const { moduleType, nextScreen } = route.params
   useHeader(navigation, I18n.t(introductions[moduleType].headerTitle))

@@ -23,7 +23,7 @@ interface Props {
   onPress(deviceid: string): void
 }
 
-/** Devices to tick, by room. Fills its page. */
+/** A list of devices to tick, by room. */
 export function RoomTicks({ things, ticked, onPress }: Props) {
   const list = useMemo(() => listByRoom(things), [things])
   return (

@@ -15,18 +15,18 @@ import { useHomePage } from './useHomePage'
 interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'tell' | 'parts' | 'onPress'> {
   navigation: ScreenNavigation
   title: string
-  /** Sets the header while the list is only looked at. */
+  /** The header while the list isn't being edited. */
   header: ReactNode
-  /** The record that the two lists are made of. */
+  /** The record behind the two lists. */
   open(): Stored<readonly T[]>
   divide(record: readonly T[]): { shown: readonly T[]; hidden: readonly T[] }
-  /** The record in which these are shown. */
+  /** Makes a new record from the entries that shall be shown. */
   arrange(record: readonly T[], shown: readonly T[]): readonly T[]
   limit?: { count: number; tip: TextKey }
   editText: string
 }
 
-/** What the tab shows, in its order, and what it doesn't: to look at first, and to change after a press. */
+/** Two lists: what the tab shows, in its order, and what it hides. After a press on "edit" the user can change them. */
 function View<T extends Entry>(props: Props<T>) {
   const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
   useHomePage(navigation)

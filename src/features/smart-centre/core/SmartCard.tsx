@@ -12,16 +12,16 @@ import { getIconByKey, getNameByKey, type ModuleKey } from './modules'
 
 interface Props {
   module: ModuleKey
-  /** What it says below its name, for those who don't see it. */
+  /** The content of the card, for screen readers. */
   label: string
-  /** Large: the one thing that people want to know. */
+  /** The most important content, in large letters. */
   title?: string
   desc?: string
   onPress?(): void
   children?: ReactNode
 }
 
-/** A module on the tab: its name, and below it how things stand. */
+/** A module's card on the tab: its name, and its content below. */
 export function SmartCard({ module, label, title, desc, onPress, children }: Props) {
   const styles = cardStyles.use()
   const name = I18n.t(getNameByKey(module))

@@ -7,7 +7,7 @@ import { getIconByKey, getNameByKey } from './modules'
 import type { ModulePlace } from './smartCenterStore'
 import { ShownPage } from './ShownPage'
 
-/** Makes these the shown ones, in this order. */
+/** Shows these modules in this order, and hides the others. */
 function arrange(all: readonly ModulePlace[], shown: readonly ModulePlace[]): ModulePlace[] {
   const isShown = ({ id }: ModulePlace) => shown.some((one) => one.id === id)
   return [...shown, ...all.filter((one) => !isShown(one))].map((one) => ({ id: one.id, hidden: !isShown(one) }))
@@ -18,7 +18,7 @@ function PlainHeader({ navigation, title }: { navigation: ScreenNavigation; titl
   return null
 }
 
-/** Which modules the tab shows, and in which order. */
+/** Chooses the modules of the tab, and their order. */
 export default observer(function SmartCenterSettingScreen({ navigation }: ScreenProps<'SmartCenterSettingScreen'>) {
   const title = I18n.t('SMART_CENTER_SETTING_TITLE')
   return (

@@ -6,7 +6,7 @@ import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { SkeletonView } from '../../../ui/small/SkeletonView'
 
-/** Where the cards are about to stand. */
+/** Placeholders while the cards are loading. */
 export function SmartCenterSkeleton() {
   const styles = skeletonStyles.use()
   return (

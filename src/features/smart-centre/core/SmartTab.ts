@@ -10,30 +10,37 @@ import { freshness } from '../../../things/model/freshness'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { changes, getEnergyGroupIdCache, getSmartCenterCacheKey, keepInHome, setGroupId, stayHere } from './caches'
+import {
+  changes,
+  getEnergyGroupIdCache,
+  getSmartCenterCacheKey,
+  showAndSave,
+  setGroupId,
+  createPlaceCheck,
+} from './caches'
 import { requestGroupData } from './energy'
 import { askForRecord, readRecord } from './homeRecord'
 import { httpResponseErrorHandler, isShareOver } from './report'
 import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
-/** Whoever comes back to the tab after this long sees what others have changed, and what was used since. */
+/** When the user comes back to the tab after this time, it is loaded again. */
 const freshFor = 60_000
 
-/** For a cloud that says nothing. What comes later is shown, too. */
+/** The cards wait so long for the cloud. A later answer is shown, too. */
 const patience = 5000
 
-/** Keeps the store filled while the tab is there: from the phone first, then from the cloud, for each home anew. */
+/** Loads the tab of each home that the user opens: first the phone's saved copy, then the cloud's record. */
 export class SmartTab {
-  /** The first request for this home has ended, however it went. The card of the meters waits for its own. */
-  @observable private accessor overRequest = false
+  /** The first load for this home has ended, with or without success. The energy card loads by itself. */
+  @observable private accessor hasLoaded = false
   private loadedAt = 0
 
-  /** Cards would jump while the home's devices aren't there yet. */
+  /** Cards are shown only once the home's devices are there, as they would jump. */
   get isReady(): boolean {
-    return this.overRequest && (ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
+    return this.hasLoaded && (ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
   }
 
-  /** Answers how to stop. */
+  /** Returns a function that stops it. */
   start(isFront = () => true): () => void {
     const stops = [
       reaction(
@@ -52,40 +59,40 @@ export class SmartTab {
   }
 
   private async begin(): Promise<void> {
-    const isHere = stayHere()
+    const isHere = createPlaceCheck()
     smartCenterStore.forgetHome()
     this.loadedAt = 0
-    runInAction(() => (this.overRequest = false))
-    // the tab may be opened while the tasks after the sign-in still wait for a silent cloud
+    runInAction(() => (this.hasLoaded = false))
+    // the tasks after the sign-in, which do this too, may still be waiting for the cloud
     if (smartCenterStore.user !== currentUserStore.apikey) await smartCenterStore.init()
     const kept = await DataStorageUtils.get<SmartCenterCache>(getSmartCenterCacheKey())
     if (!isHere()) return
     if (kept) smartCenterStore.take(kept)
     await Promise.race([this.load(false), nativeSleep(patience)])
-    if (isHere()) runInAction(() => (this.overRequest = true))
+    if (isHere()) runInAction(() => (this.hasLoaded = true))
   }
 
-  /** The user pulls the page: who gets nothing is told why. */
+  /** The user pulls the page to refresh it, and is told if that fails. */
   readonly refresh = (): Promise<void> => this.load(true)
 
   /** The tab comes to the front. */
   readonly lookAround = async (): Promise<void> => {
-    if (!this.overRequest) return
+    if (!this.hasLoaded) return
     if (Date.now() - this.loadedAt > freshFor) return this.load(false)
     if (smartCenterStore.refreshEnergyUsageGroupData && mayChangeHome()) await requestGroupData()
   }
 
   private async load(tells: boolean): Promise<void> {
-    const isHere = stayHere()
+    const isHere = createPlaceCheck()
     const before = changes.count
     try {
       const { demPanel, ...record } = readRecord(await askForRecord(homeStore.currentHome.id))
-      // the cloud's group counts; a home without one keeps that of this phone
+      // without a group in the cloud's record this phone's choice counts
       const groupId = demPanel.groupId ?? (await getEnergyGroupIdCache())
       if (!isHere()) return
-      if (before !== changes.count) return this.load(tells) // it knows nothing of what was saved meanwhile
+      if (before !== changes.count) return this.load(tells) // the answer doesn't have what was saved meanwhile
       this.loadedAt = Date.now()
-      await Promise.all([keepInHome(record), groupId && setGroupId(groupId)])
+      await Promise.all([showAndSave(record), groupId && setGroupId(groupId)])
       if (!isHere() || !mayChangeHome()) return
       const energy = requestGroupData()
       if (tells) await energy

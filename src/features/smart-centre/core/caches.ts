@@ -6,33 +6,33 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { RandomSwitch } from './randomSwitch'
 import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
-// What the phone keeps of each home's tab, for each user.
+// The phone's saved copy of each home's tab, for each user.
 
 const ofHome = (key: string) => (): string => key + currentUserStore.apikey + homeStore.currentHome.id
 export const getSmartCenterCacheKey = ofHome(StorageKeys.SMART_CENTER_CACHE_DATA_KEY)
 const getRandomSwitchesCacheKey = ofHome(StorageKeys.SMART_CENTER_RANDOM_SWITCH_CACHE_DATA_KEY)
 const getEnergyGroupIdCacheKey = ofHome(StorageKeys.HIDDEN_ENERGY_USAGE_GROUP_ID)
 
-/** Answers whether the app still shows the home, and serves the user, of this moment. */
-export function stayHere(): () => boolean {
+/** Returns a function that says whether home and user are still the same. */
+export function createPlaceCheck(): () => boolean {
   const here = getSmartCenterCacheKey()
   return () => here === getSmartCenterCacheKey()
 }
 
-/** How often this phone has changed a home's record: a reply that was asked for before knows nothing of it. */
+/** Counts this phone's changes of the home's record: an answer to an earlier request doesn't have them. */
 export const changes = { count: 0 }
 
-/** A phone without room shows all the same what the cloud has told. */
-const keep = (write: () => Promise<void>): Promise<void> => attempt('smart centre cache', write)
+/** If the phone has no room left, that is only logged. */
+const save = (write: () => Promise<void>): Promise<void> => attempt('smart centre cache', write)
 
-/** Shows it, and keeps it for the next start. */
-export function keepInHome(part: Partial<SmartCenterCache>): Promise<void> {
+/** Shows this part of the tab, and saves it for the next start. */
+export function showAndSave(part: Partial<SmartCenterCache>): Promise<void> {
   smartCenterStore.take(part)
-  return keep(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))
+  return save(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))
 }
 
 export const updateRandomSwitchesCache = (): Promise<void> =>
-  keep(() => DataStorageUtils.save(getRandomSwitchesCacheKey(), smartCenterStore.randomSwitches))
+  save(() => DataStorageUtils.save(getRandomSwitchesCacheKey(), smartCenterStore.randomSwitches))
 export const readRandomSwitchesCache = (): Promise<RandomSwitch[] | null> =>
   DataStorageUtils.get(getRandomSwitchesCacheKey())
 
@@ -41,11 +41,11 @@ export async function getEnergyGroupIdCache(): Promise<string | undefined> {
   const earlier = await DataStorageUtils.get<string>(`${currentUserStore.apikey}DCGroup`)
   return (earlier || (await DataStorageUtils.get<string>(getEnergyGroupIdCacheKey()))) ?? undefined
 }
-/** What another group has used isn't the use of this one. */
+/** Chooses the group of meters for the tab. The sums of the former group are dropped. */
 export async function setGroupId(groupId: string): Promise<void> {
   const isSame = groupId === smartCenterStore.home.demPanel.groupId
   await Promise.all([
-    keepInHome({ demPanel: { groupId }, ...(!isSame && { totalKwh: undefined }) }),
-    keep(() => DataStorageUtils.save(getEnergyGroupIdCacheKey(), groupId)),
+    showAndSave({ demPanel: { groupId }, ...(!isSame && { totalKwh: undefined }) }),
+    save(() => DataStorageUtils.save(getEnergyGroupIdCacheKey(), groupId)),
   ])
 }

@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { laterView } from '../../../ui/later'
 import type { ModuleKey } from './modules'
 
-/** What a module shows on the tab; it comes when the tab first draws it. */
+/** The card of each module, loaded when it is first drawn. */
 export const cards: Record<ModuleKey, ComponentType<{ navigation: ScreenNavigation }>> = {
   sensor: laterView(async () => (await import('../environment/HomeEnvInfoCard')).HomeEnvInfoCard),
   cameraPanel: laterView(async () => (await import('../cameras/LiveViewingCard')).LiveViewingCard),

@@ -61,7 +61,7 @@ export const EnergyDrawing = draw((t) => ({
   ),
 }))
 
-/** Lamps go on by themselves while nobody is there. */
+/** Lamps that go on by themselves in an empty home. */
 export const PresenceDrawing = draw((t) => ({
   behind: (
     <>

@@ -14,13 +14,13 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
-import { keepInHome, setGroupId, stayHere } from './caches'
+import { showAndSave, setGroupId, createPlaceCheck } from './caches'
 import { smartCenterStore, type TotalKwh } from './smartCenterStore'
 
-// What the home's meters have used. Weeks begin on Sunday.
+// The consumption of the user's meters. Weeks begin on Sunday.
 
 const startOfWeek = (time: Dayjs): Dayjs => time.startOf('day').subtract(time.day(), 'day')
-/** When the period of so many periods ago has begun. */
+/** The beginning of a month or week, so many back from the present one. */
 export function startOf(type: PeriodType, back: number): Dayjs {
   const time = dayjs(now())
   return type === 'm' ? time.startOf('month').subtract(back, 'month') : startOfWeek(time).subtract(back, 'week')
@@ -28,7 +28,7 @@ export function startOf(type: PeriodType, back: number): Dayjs {
 export const writePeriod = (type: PeriodType, back: number): string => startOf(type, back).format('YYYYMMDD')
 
 type Question = Pick<EnergyQuery, 'summary' | 'compare'>
-/** Each answer tells the use of this week and of this month, too. */
+/** Each answer also has the sums of this week and this month. */
 export function queryDeviceConsumptionData(id: string, question: Question): Promise<Result<EnergyData>> {
   const total = { weekDate: writePeriod('w', 0), monthDate: writePeriod('m', 0), energyDevice: 'count' } as const
   return sendWhole(energyRequests.query, { id, ...question, total }).then(({ json }) => json)
@@ -39,12 +39,12 @@ export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData
   isEmpty: energyDevice?.count === 0,
 })
 
-/** All meters of the user, which the cloud gives no name. */
+/** The group of all meters, which has no name in the cloud. */
 export const isAll = ({ name, devices }: EnergyGroup): boolean => name === undefined && devices === undefined
 export const getGroupName = (group: EnergyGroup): string =>
   isAll(group) ? I18n.t('DEVICE_CONSUMPTION_ALL') : toText(group.name)
 
-/** Reads the groups, which are the user's in every home. Fails with whatever has kept them away. */
+/** Loads the user's groups, which are the same in every home. Throws the failure. */
 export async function loadGroups(): Promise<readonly EnergyGroup[]> {
   const { apikey } = currentUserStore
   const { json, headers } = await sendWhole(energyRequests.groups, {})
@@ -53,13 +53,13 @@ export async function loadGroups(): Promise<readonly EnergyGroup[]> {
   if (!groupList.some(isAll)) throw new Error('no group of all meters')
   const limit = Number.parseInt(headers.get('x-qx-group-limit') ?? '', 10)
   const groupLimit = Number.isNaN(limit) ? smartCenterStore.home.groupData.groupLimit : limit
-  if (apikey === currentUserStore.apikey) await keepInHome({ groupData: { groupList, groupLimit } })
+  if (apikey === currentUserStore.apikey) await showAndSave({ groupData: { groupList, groupLimit } })
   return groupList
 }
 
-/** Reads the groups and what the chosen one has used; one that is gone gives way to all meters. */
+/** Loads the groups and the sums of the chosen one. If that was deleted, all meters are chosen. */
 export async function requestGroupData(): Promise<void> {
-  const isHere = stayHere()
+  const isHere = createPlaceCheck()
   try {
     const groups = await loadGroups()
     if (!isHere()) return
@@ -74,10 +74,10 @@ export async function requestGroupData(): Promise<void> {
 }
 
 async function refreshConsumptionData(): Promise<void> {
-  const isHere = stayHere()
+  const isHere = createPlaceCheck()
   const { groupId } = smartCenterStore.home.demPanel
   if (!groupId) return
   const reply = await queryDeviceConsumptionData(groupId, { summary: { type: 'm', date: writePeriod('m', 0) } })
   const isWanted = isHere() && groupId === smartCenterStore.home.demPanel.groupId
-  if (reply.error === 0 && reply.data?.total && isWanted) await keepInHome({ totalKwh: readTotals(reply.data.total) })
+  if (reply.error === 0 && reply.data?.total && isWanted) await showAndSave({ totalKwh: readTotals(reply.data.total) })
 }

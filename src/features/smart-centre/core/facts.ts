@@ -9,14 +9,14 @@ import { hearsOnly } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
-// Facts about one device. The lists of types come from the configuration, and are handed in.
+// Facts about one device. Callers pass the configuration's lists of device types.
 
 type Types = readonly number[]
 
-/** Of these the cloud's list decides. This one is closed: whatever has come since counts by its readings alone. */
+/** For these types the configuration decides whether they measure the air. All other types count if they have readings. */
 const listed = [15, 181, 1770, 1771, 7001, 7014]
 
-/** Whether a device measures the air, also while it has no reading. */
+/** Whether a device measures the air, even if it has no reading now. */
 export const isClimateSource = ({ uiid, groupThing, protocol }: Thing, types: Types): boolean =>
   !groupThing && Boolean(protocol.roomAir) && (types.includes(uiid) || !listed.includes(uiid))
 
@@ -26,7 +26,7 @@ interface ClimateData {
   temperature?: string
   humidity?: string
 }
-/** What a device measures, as it is shown; nothing for one that measures no air. */
+/** A device's temperature and humidity as shown; null if it doesn't measure the air. */
 export function parseDeviceTempAndHumiData(thing: Thing, types: Types): ClimateData | null {
   if (!isClimateSource(thing, types)) return null
   try {
@@ -48,7 +48,7 @@ export function parseDeviceTempAndHumiData(thing: Thing, types: Types): ClimateD
 export const CameraType = { WebRTC: 'WebRTC', P2P: 'P2P' } as const
 export type CameraType = (typeof CameraType)[keyof typeof CameraType]
 
-/** How a camera's picture reaches this phone. */
+/** How this phone gets a camera's picture. */
 export function getCameraInfo(thing: Thing): { supported: boolean; cameraType?: CameraType } {
   if (thing.uiid === 87) return { supported: true, cameraType: CameraType.P2P }
   if (thing.uiid !== 65) return { supported: false }
@@ -57,8 +57,8 @@ export function getCameraInfo(thing: Thing): { supported: boolean; cameraType?: 
 }
 
 /**
- * Whether one of the lists names it and the cloud can switch it: some only listen to what is near, and some drive a motor in
- * place of lamps.
+ * Whether the device's type is in the list and the cloud can switch it. It can't if the device only takes commands from
+ * nearby, or drives a motor.
  */
 export const isSwitchable = (thing: Thing, types: Types): boolean =>
   !thing.groupThing &&

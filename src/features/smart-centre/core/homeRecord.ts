@@ -6,7 +6,7 @@ import { type Entry, isSame, toEntries, toIds } from '../../../things/changes/me
 import { type Check, type Stored, stored } from '../../../things/changes/stored'
 import { orNothing, readWhole } from '../../../connectivity/http/failure'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
-import { changes, keepInHome, setGroupId, stayHere } from './caches'
+import { changes, showAndSave, setGroupId, createPlaceCheck } from './caches'
 import type { ModuleKey } from './modules'
 import { httpResponseErrorHandler } from './report'
 import { smartCenterHomeGet, smartCenterHomeUpdate, type SmartCenterRecord } from './smartCenterHttp'
@@ -14,17 +14,17 @@ import { type ModulePlace, readModules, type SmartCenterCache, smartCenterStore 
 
 const readIds = (value: unknown): string[] => toList(value).map(toText).filter(Boolean)
 
-/** The cloud's record of a home's tab. One in which nobody has set anything is empty, not missing. */
+/** Reads the cloud's record of a home's tab. It is empty if nothing was ever set; a missing one is a failure. */
 export async function askForRecord(familyId: string): Promise<SmartCenterRecord> {
   const reply = await smartCenterHomeGet({ familyId })
   return readWhole(reply, ({ smartCenter }) => isRecord(smartCenter)).smartCenter!
 }
 
-/** What a record says of the tab, as the app keeps it. */
+/** Turns the cloud's record into the tab's content. */
 export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'groupData' | 'totalKwh'> => {
   const { sensor, cameras, deviceUsage, demPanel, presenceSimulation } = record
   const [temp, humi] = [sensor?.tempSource, sensor?.humSource].map(toText)
-  const groupId = demPanel?.groupId // as the cloud writes it, in its list of groups too
+  const groupId = demPanel?.groupId // a number or a text, as in the cloud's list of groups
   return {
     arranged: readModules(record),
     sensor: { ...(temp && { temp }), ...(humi && { humi }) },
@@ -34,7 +34,7 @@ export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'g
     presenceSimulationHomeInfo: { randomSwitches: readNames(presenceSimulation?.randomSwitches) },
   }
 }
-/** Of rules, which may be anything. */
+/** The names of rules, whatever other clients have written there. */
 export const readNames = (rules: unknown): { name: string }[] =>
   toList(rules)
     .filter(isRecord)
@@ -49,10 +49,10 @@ interface Member<T> {
   check?: Check<T>
 }
 
-/** One part of the record of the home that is current when it is opened. */
+/** One part of the current home's record. It stays with that home if the user goes to another. */
 function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
-  const isHere = stayHere()
+  const isHere = createPlaceCheck()
   return stored<T>({
     key: `${name} of the tab of ${familyId}`,
     known,
@@ -60,7 +60,7 @@ function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stor
     write: (next) => smartCenterHomeUpdate({ familyId, ...write(next) }),
     keep(next) {
       changes.count++
-      if (isHere()) void keepInHome(keep(next))
+      if (isHere()) void showAndSave(keep(next))
     },
     check: (next, fresh) => refuseGuests(familyId) ?? check?.(next, fresh),
     tell: httpResponseErrorHandler,
@@ -89,7 +89,7 @@ export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
     keep: (next) => ({ hiddenDevices: toIds(next) }),
   })
 
-/** Empty texts take a source away. */
+/** An empty text in the cloud's record means that no device is chosen. */
 export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
   memberOf({
     name: 'sources',
@@ -99,12 +99,12 @@ export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
     keep: (sensor) => ({ sensor }),
   })
 
-/** What they show may not have come yet: who arranges them now would hide it for good. */
+/** Waits for all devices: a module whose devices are still loading would be saved as hidden. */
 async function findUsualModules(): Promise<readonly ModulePlace[]> {
   if (!(await awaitWholeHome())) throw WsErrors.ERROR_HALF_HOME
   return smartCenterStore.modules
 }
-/** Each save tells the places of all modules: without that of the cameras the cloud's record would say nothing. */
+/** Each save writes the places of all modules, as a record without one of them can't be read. */
 export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
   memberOf({
     name: 'modules',
@@ -115,12 +115,12 @@ export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
         ModuleKey,
         { index: number; hidden: boolean }
       >,
-    // the usual order follows the devices of the home for as long as nobody has chosen another one
+    // the usual order isn't saved: it follows the home's devices
     keep: (next) =>
       smartCenterStore.home.arranged || !isSame(next, smartCenterStore.modules) ? { arranged: next } : {},
   })
 
-/** Which meters the tab shows. What the cloud can't be told now stays on this phone. */
+/** Chooses the tab's group of meters. If the cloud can't be reached, the choice counts on this phone. */
 export async function setGroupIdAndSyncToServer(groupId: string): Promise<void> {
   changes.count++
   const tell = () => orNothing('energy group', smartCenterHomeUpdate({ demPanel: { groupId } }))

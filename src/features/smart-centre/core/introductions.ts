@@ -39,7 +39,7 @@ export const introductions = {
 } satisfies Record<string, Introduction>
 export type ModuleType = keyof typeof introductions
 
-/** Opens a module's page; the first time in a home it is introduced before. */
+/** Opens a module's page. The first time in a home its introduction comes before it. */
 export function openModule(navigation: ScreenNavigation, moduleType: FirstUse, nextScreen: keyof Routes): void {
   if (smartCenterStore.hasSeen(moduleType)) navigation.navigate(nextScreen, { fromSmartCenter: true })
   else navigation.navigate('FirstTimeModuleIntroScreen', { moduleType, nextScreen })

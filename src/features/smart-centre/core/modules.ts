@@ -2,7 +2,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { Cctv, Power, Thermometer, UserRound, Zap } from '../../../ui/icons'
 import type { Picture } from '../../../ui/touch/QXImage'
 
-/** Known by these names in the cloud's record too; the order is that of a new home. */
+/** The modules' names in the cloud's record, in the usual order. */
 const table = {
   sensor: { name: 'SMART_CENTER_MODULE_ENV', icon: Thermometer },
   cameraPanel: { name: 'SMART_CENTER_MODULE_LIVE_VIEW', icon: Cctv },
@@ -13,7 +13,7 @@ const table = {
 
 export type ModuleKey = keyof typeof table
 export const moduleKeys = Object.keys(table) as readonly ModuleKey[]
-/** Not for guests: whose camera and whose bill it is. */
+/** Only the owner of the home sees cameras and energy. */
 export const ownersOnly: readonly ModuleKey[] = ['cameraPanel', 'demPanel']
 
 export const getIconByKey = (key: ModuleKey): Picture => table[key].icon

@@ -7,13 +7,13 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 const { ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK } = ERROR_CODE_APP_MAP
 const unreached: readonly number[] = [ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK]
 
-/** The user is no guest of this home any more. */
+/** True if the home is no longer shared with the user. */
 export const isShareOver = (error: unknown): boolean =>
   HttpErrorCodes._getErrorCode(error) === SHARE_EXPIRED_MAP.ERROR_CODE_SHARE_EXPIRED_406
 
-/** Tells why a request has failed: its answer, or whatever it was rejected with. */
+/** Tells the user why a request has failed. */
 export function httpResponseErrorHandler(error: unknown): void {
-  if (isShareOver(error)) reloadHome() // which says so, and shows another home
+  if (isShareOver(error)) reloadHome() // this tells the user, and shows another home
   else if (HttpErrorCodes._getErrorCode(error) === WsErrors.ERROR_HALF_HOME.error) toast('HOME_PARTLY_LOADED')
   else if (unreached.includes(HttpErrorCodes._getErrorCode(error)))
     toast(netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE')

@@ -11,14 +11,14 @@ interface RoomOfThings {
   name: string
   data: readonly Thing[]
 }
-/** Things by their room; those without one come last. */
+/** Things by room. Those without a room come last. */
 export function groupByRoom(things: readonly Thing[]): RoomOfThings[] {
   const rest = { id: '', name: I18n.t('ROOM_NO_ROOM'), data: [] as Thing[] }
   const rooms = new Map(getRoomList().map(({ id, name }) => [id, { id, name, data: [] as Thing[] }]))
   for (const thing of things) (rooms.get(thing.family.roomid ?? '') ?? rest).data.push(thing)
   return [...rooms.values(), rest].filter(({ data }) => data.length > 0)
 }
-/** The same for a long list: all in the order of their rooms, and what stands over the first one of each. */
+/** The same for a long list: all things in the order of their rooms, and the title above the first one of each room. */
 export function listByRoom(things: readonly Thing[]) {
   const rooms = groupByRoom(things)
   const titles = new Map(rooms.map(({ name, data }) => [data[0], name]))

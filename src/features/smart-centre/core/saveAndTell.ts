@@ -1,6 +1,6 @@
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** True when it is saved, and somebody has read so. */
+/** Saves a draft. If that has worked, tells the user and returns true. */
 export async function saveAndTell(draft: { save(): Promise<boolean> }): Promise<boolean> {
   const isSaved = await draft.save()
   if (isSaved) toast('SUCCED')

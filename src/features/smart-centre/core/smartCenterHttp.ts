@@ -3,12 +3,12 @@ import { now } from '../../../core/util/now'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { RandomSwitch } from './randomSwitch'
 
-/** Where a module stands among the others. */
+/** The module's place among the others. */
 export interface Place {
   index?: number
   hidden?: boolean
 }
-/** What the cloud keeps of a home's tab. Devices are named by their ids. */
+/** The cloud's record of a home's tab. Devices are ids. */
 export interface SmartCenterRecord {
   sensor?: Place & { tempSource?: string; humSource?: string }
   cameraPanel?: Place
@@ -47,7 +47,7 @@ const ofHome = (): OfHome => ({ familyId: homeStore.currentHome.id })
 
 export const smartCenterHomeGet = (params: OfHome = ofHome()) =>
   send(requests.readHome, { ...params, runningAt: now() })
-/** Changes only the members, and of each member only the fields, that are given; lists are replaced. */
+/** Changes only the given members, and only their given fields. Lists are replaced. */
 export const smartCenterHomeUpdate = (params: SmartCenterRecord & Partial<OfHome>) =>
   send(requests.changeHome, { ...ofHome(), ...params })
 export const smartCenterPresenceSimulationGet = (params: OfHome = ofHome()) => send(requests.readPresence, params)

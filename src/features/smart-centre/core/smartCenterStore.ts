@@ -24,16 +24,16 @@ export interface TotalKwh {
   isEmpty: boolean
 }
 
-/** What the tab shows of a home, and shows again at the next start before anybody has answered. Devices are ids. */
+/** The tab's content for a home. It is saved, so that the next start can show it before the cloud answers. Devices are ids. */
 export interface SmartCenterCache {
-  /** All modules in their order; nothing until somebody has arranged them. */
+  /** All modules in the user's order; nothing as long as the usual order counts. */
   arranged?: readonly ModulePlace[] | undefined
-  /** Where the readings come from. */
+  /** The devices whose readings are shown. */
   sensor: { temp?: string; humi?: string }
   cameras: readonly string[]
-  /** Not switched off with the others. */
+  /** Left out of "Still on" and "Turn all off". */
   hiddenDevices: readonly string[]
-  /** The meters whose use is shown. */
+  /** The group of meters on the energy card. */
   demPanel: { groupId?: string }
   groupData: { groupList: readonly EnergyGroup[]; groupLimit: number }
   totalKwh?: TotalKwh | undefined
@@ -48,7 +48,7 @@ const emptyHome: SmartCenterCache = {
   presenceSimulationHomeInfo: { randomSwitches: [] },
 }
 
-/** Under which key it is kept in which homes a user has seen the introduction to a module. */
+/** Storage keys: in which homes the user has seen the introduction to each module. */
 const introductions = {
   DeviceConsumption: StorageKeys.HIDDEN_ENERGY_USAGE_INTRO_SCREEN,
   SimulatedPresenceAtHome: StorageKeys.HIDDEN_SIMULATED_PRESENCE_AT_HOME_INTRO_SCREEN,
@@ -57,7 +57,7 @@ const introductions = {
 export type FirstUse = keyof typeof introductions
 type Seen = Partial<Record<FirstUse, Record<string, true>>>
 
-/** Which types take part in what. */
+/** The configuration's lists of device types for the modules. */
 const typeLists = [
   'randomSwitchExectorSupportedUiidList',
   'deviceOperationModuleSupportUiidList',
@@ -65,22 +65,22 @@ const typeLists = [
 ] as const
 type TypeLists = Partial<Record<(typeof typeLists)[number], readonly number[]>>
 
-/** What the smart tab shows of the current home. */
+/** The content of the smart tab for the current home. */
 class Store {
   readonly MAX_COUNT_OF_LIVE_VIEWING = 4
 
   @observableRef accessor home = emptyHome
-  /** Nothing until somebody has asked for them. */
+  /** The rules of "Look like you're home"; nothing before their page was opened. */
   @observableRef accessor randomSwitches: readonly RandomSwitch[] | undefined = undefined
-  /** Groups of meters were changed outside this tab. */
+  /** Groups of meters were changed on other pages: the tab has to load them again. */
   @observable accessor refreshEnergyUsageGroupData = false
   @observableRef private accessor seen: Seen = {}
   @observableRef private accessor types: TypeLists = {}
 
-  /** Whose it is; `init` makes it somebody's. */
+  /** The apikey of the user for whom `init` has run. */
   user = ''
 
-  /** For each user who has signed in, from the beginning. */
+  /** Called after each sign-in. */
   async init(): Promise<void> {
     const { apikey } = currentUserStore
     const isNew = this.user !== apikey
@@ -99,7 +99,7 @@ class Store {
   hasSeen(module: FirstUse): boolean {
     return this.seen[module]?.[homeStore.currentHome.id] === true
   }
-  /** This user needs no introduction to the module any more, in this home. */
+  /** Remembers that the user has seen the introduction to the module in this home. */
   see(module: FirstUse): void {
     const here = { [homeStore.currentHome.id]: true as const }
     runInAction(() => (this.seen = { ...this.seen, [module]: { ...this.seen[module], ...here } }))
@@ -110,7 +110,7 @@ class Store {
     runInAction(() => (this.home = { ...this.home, ...part }))
   }
 
-  // What there is in the home
+  // Devices of the home
 
   @computed get tempAndHumiSources(): readonly Thing[] {
     return ThingsStore.getDevices().filter((thing) => isClimateSource(thing, this.climateTypes))
@@ -122,7 +122,7 @@ class Store {
   @computed get supportedCameras(): readonly Thing[] {
     return ThingsStore.getDevices().filter((thing) => getCameraInfo(thing).supported)
   }
-  /** Those that are; one that has left the home is passed over. */
+  /** The chosen cameras that are still in the home. */
   @computed get cameraInfoList(): readonly Thing[] {
     return this.home.cameras.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
   }
@@ -138,7 +138,7 @@ class Store {
 
   // The order of the modules
 
-  /** Until somebody has arranged them, those without devices aren't shown. Devices may come later than the home's record. */
+  /** In the usual order modules without devices are hidden. They appear as soon as the devices are loaded. */
   @computed get modules(): readonly ModulePlace[] {
     if (this.home.arranged) return this.home.arranged
     const missing: Partial<Record<ModuleKey, boolean>> = {
@@ -148,7 +148,7 @@ class Store {
     return moduleKeys.map((id) => ({ id, hidden: missing[id] ?? false }))
   }
 
-  /** Another home has nothing of this one but the user's groups of meters. */
+  /** Before another home is shown. Groups of meters belong to the user, so they stay. */
   forgetHome(): void {
     runInAction(() => {
       this.home = { ...emptyHome, groupData: this.home.groupData }
@@ -168,12 +168,12 @@ class Store {
 
 export const smartCenterStore = new Store()
 
-/** The order in a home's record; a record that doesn't place all of them says nothing. */
+/** The order of the modules in a home's record; nothing if some of them have no place there. */
 export function readModules(record: SmartCenterRecord): ModulePlace[] | undefined {
   const { sensor, presenceSimulation, deviceUsage, cameraPanel, demPanel } = record
   const isWhole = sensor && presenceSimulation && deviceUsage && cameraPanel
   if (!isWhole || cameraPanel.index === undefined || cameraPanel.hidden === undefined) return undefined
-  const places = { cameraPanel, sensor, demPanel, presenceSimulation, deviceUsage } // the order of equals
+  const places = { cameraPanel, sensor, demPanel, presenceSimulation, deviceUsage } // modules with the same index stay in this order
   const indexOf = (id: ModuleKey) => places[id]?.index ?? moduleKeys.indexOf(id)
   const order = (Object.keys(places) as ModuleKey[]).sort((a, b) => indexOf(a) - indexOf(b))
   return order.map((id) => ({ id, hidden: places[id]?.hidden === true }))

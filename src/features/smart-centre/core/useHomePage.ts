@@ -4,7 +4,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { homeStore } from '../../../things/model/HomeStore'
 
-/** For pages that change something of the home in which they were opened: in another one they have nothing to do. */
+/** Closes a page about the current home when the app shows another home. */
 export function useHomePage(navigation: ScreenNavigation, isOfHome = true): void {
   useEffect(
     () =>

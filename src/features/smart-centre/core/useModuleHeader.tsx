@@ -39,7 +39,7 @@ interface RightButton {
   onPress(): void
 }
 
-/** The header of a module's page: behind the name a question mark leads to its introduction. */
+/** The header of a module's page. A question mark after the name opens the module's introduction. */
 export function useModuleHeader(navigation: ScreenNavigation, moduleType: ModuleType, button?: RightButton): void {
   const title = I18n.t(introductions[moduleType].headerTitle)
   const { source, label } = button ?? {}
@@ -63,7 +63,7 @@ export function useModuleHeader(navigation: ScreenNavigation, moduleType: Module
           onPressIcon={() => navigation.navigate('ModuleIntroScreen', { moduleType })}
         />
       ),
-      gestureEnabled: true, // a page that can be saved has turned it off
+      gestureEnabled: true, // an editor on the same page may have turned it off
     })
   }, [navigation, title, moduleType, source, label])
 }

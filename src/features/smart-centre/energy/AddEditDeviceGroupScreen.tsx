@@ -23,7 +23,7 @@ const limits = [
   ['monthVal', 'DEVICE_CONSUMPTION_WARN_MONTH'],
 ] as const satisfies readonly (readonly [string, TextKey])[]
 
-/** A group of meters: its name, who belongs to it, and above how many kWh it warns. */
+/** A group of meters: its name, its members, and above how many kWh it warns. */
 export default observer(function AddEditDeviceGroupScreen({
   navigation,
   route,

@@ -4,7 +4,7 @@ import { isToday } from '../../../core/util/days'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
-import { keepInHome, setGroupId, stayHere } from '../core/caches'
+import { showAndSave, setGroupId, createPlaceCheck } from '../core/caches'
 import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
 import { setGroupIdAndSyncToServer } from '../core/homeRecord'
 import { smartCenterStore, type TotalKwh } from '../core/smartCenterStore'
@@ -18,13 +18,13 @@ export interface Compared {
   ranking: readonly RankedMeter[]
 }
 
-/** Of a period without any use the cloud may say nothing at all. */
+/** The cloud may leave out a period without any consumption, and write numbers as text. */
 const readUse = (use: unknown): EnergyUse => {
   const { dayPower, totalPower } = toRecord(use)
-  return { dayPower: toList(dayPower), totalPower: toNumber(totalPower) }
+  return { dayPower: toList(dayPower).map((power) => toNumber(power)), totalPower: toNumber(totalPower) }
 }
 
-/** The group of meters that the page shows. Opened from the tab, the tab's card follows it. */
+/** The consumption of one group of meters, for the page. If the page was opened from the tab, the tab follows its choice. */
 export class Consumption {
   @observable accessor groupId = ''
   @observable accessor hasFailed = false
@@ -54,10 +54,10 @@ export class Consumption {
     onRefusal: () => this.readGroups(),
   })
 
-  private readonly isHere = stayHere()
-  /** Whose use is shown. */
+  private readonly isHere = createPlaceCheck()
+  /** The members of the group when it was loaded. */
   private members: EnergyGroup['devices']
-  /** Each day adds to the sums, and the first of a month begins new ones. */
+  /** When it was loaded: the sums change each day. */
   private shownAt = 0
 
   constructor(readonly fromSmartCenter: boolean) {}
@@ -69,7 +69,7 @@ export class Consumption {
     return this.groups.find(({ id }) => id === this.groupId)
   }
 
-  /** From the tab it begins with the tab's group, else with all meters. */
+  /** Begins with the tab's group if the page was opened from there, otherwise with all meters. */
   readonly begin = async (): Promise<void> => {
     runInAction(() => (this.hasFailed = false))
     const known = this.fromSmartCenter ? this.groups : []
@@ -82,19 +82,19 @@ export class Consumption {
     if (known.length) this.readGroups()
     await this.show(first.id)
   }
-  /** The tab and the user's other phones follow the choice. */
+  /** Shows another group. The tab and the user's other phones follow. */
   async choose(id: string): Promise<void> {
     if (id === this.groupId) return
     if (this.fromSmartCenter) void setGroupIdAndSyncToServer(id)
     await this.show(id)
   }
-  /** Somebody comes to the page: groups may have been changed meanwhile, here or elsewhere, and what has failed is tried again. */
+  /** The page comes to the front: groups may have changed meanwhile, and failed requests are repeated. */
   readonly look = async (): Promise<void> => {
     if (!this.groupId) return this.begin()
     await this.follow()
     for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
   }
-  /** Others change them, too. */
+  /** Other phones may have changed the groups. */
   private readGroups(): void {
     void loadGroups().then(this.follow, () => undefined)
   }
@@ -121,6 +121,6 @@ export class Consumption {
     const totals = readTotals(total)
     runInAction(() => (this.totals = totals))
     const isOnTab = this.groupId === smartCenterStore.home.demPanel.groupId
-    if (this.fromSmartCenter && this.isHere() && isOnTab) void keepInHome({ totalKwh: totals })
+    if (this.fromSmartCenter && this.isHere() && isOnTab) void showAndSave({ totalKwh: totals })
   }
 }

@@ -27,7 +27,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** Whose use it is, as a menu of the others, and how much. */
+/** The name of the group, which opens the menu of all groups, and its sums. */
 const Sum = observer(function Sum({ use, navigation }: Props) {
   const styles = pageStyles.use()
   const title = useRef<View>(null)
@@ -66,7 +66,7 @@ const Sum = observer(function Sum({ use, navigation }: Props) {
 
 const openSettings = (navigation: ScreenNavigation): void => navigation.navigate('GroupListSettingScreen')
 
-/** What groups of meters have used: together, day by day, beside the period before, and who used most. */
+/** The consumption of a group of meters: sums, days, the period before, and the meters that have used most. */
 export default observer(function DeviceConsumptionScreen({
   navigation,
   route,

@@ -7,7 +7,7 @@ import { SmartCard } from '../core/SmartCard'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { Totals, writeKwh } from './Totals'
 
-/** What the chosen meters have used this week and this month. */
+/** The consumption of the chosen meters, this week and this month. */
 export const EnergyUsageCard = observer(function EnergyUsageCard({ navigation }: { navigation: ScreenNavigation }) {
   const { totalKwh } = smartCenterStore.home
   const { weekKwh, monthKwh } = totalKwh ?? {}

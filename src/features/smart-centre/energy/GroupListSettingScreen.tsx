@@ -14,10 +14,10 @@ import { askAndDelete } from './askAndDelete'
 import { isFull } from './groups'
 import { useMeters } from './useMeters'
 
-/** The groups in which the user looks at the meters. */
+/** The user's groups of meters. */
 export default observer(function GroupListSettingScreen({ navigation }: ScreenProps<'GroupListSettingScreen'>) {
   useHeader(navigation, I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'))
-  useWhenBack(navigation, () => loadGroups().catch(() => undefined)) // what is known stays
+  useWhenBack(navigation, () => loadGroups().catch(() => undefined)) // without an answer the list stays as it is
   const rows = useOpenRow()
   const { findMembers } = useMeters()
   const { groupList, groupLimit } = smartCenterStore.home.groupData

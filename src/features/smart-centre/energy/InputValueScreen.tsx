@@ -5,12 +5,12 @@ import { NumberRow } from '../../../things/kits/readings/NumberField'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 
-/** An amount in kWh; left empty there is none. */
+/** Asks for an amount in kWh. An empty field means none. */
 export default function InputValueScreen({ navigation, route }: ScreenProps<'InputValueScreen'>) {
   const { title, value: before, onSubmit } = route.params
   const [value, setValue] = useState(before)
   const save = () => {
-    onSubmit(value || undefined) // nothing is above 0 from the first minute on
+    onSubmit(value || undefined) // a limit of 0 would warn at once
     return true
   }
   return (

@@ -7,13 +7,13 @@ import { queryDeviceConsumptionData } from '../core/energy'
 interface Source<Page> {
   ask(type: PeriodType, back: number): Pick<EnergyQuery, 'summary' | 'compare'>
   read(data: EnergyData): Page
-  /** Told of each answer about the group that is shown. */
+  /** Called with each answer for the group on screen. */
   onData?(data: EnergyData): void
-  /** The cloud has no answer: the group may be gone. */
+  /** Called when the cloud refuses: the group may have been deleted. */
   onRefusal(): void
 }
 
-/** What a group has used in months and weeks, loaded when somebody looks at them; then they stay. */
+/** The consumption of a group by month and week. Each period is loaded when the user opens it, and then kept. */
 export class Periods<Page> {
   @observable accessor type: PeriodType = 'm'
   @observable accessor back = 0
@@ -21,7 +21,7 @@ export class Periods<Page> {
   private readonly failed = observable.set<string>()
   private readonly loading = new Set<string>()
   private group = ''
-  /** What was asked before a change of the group, or of its members, says nothing about it now. */
+  /** Counts changes of the group or its members: answers to earlier requests are dropped. */
   private turn = 0
 
   constructor(private readonly source: Source<Page>) {}
@@ -36,7 +36,7 @@ export class Periods<Page> {
     return this.failed.has(`${this.type}${this.back}`)
   }
 
-  /** Another group begins with this month. */
+  /** Shows another group, beginning with this month. */
   async toggleGroup(group: string): Promise<void> {
     this.group = group
     this.turn++

@@ -20,7 +20,7 @@ import { writeKwh } from './Totals'
 interface MeterProps {
   meter: RankedMeter
   place: number
-  /** What the first one has used. */
+  /** The consumption of the first meter: the length of the other bars is relative to it. */
   most: number
   onPress: (() => void) | undefined
 }
@@ -63,7 +63,7 @@ function Meter({ meter, place, most, onPress }: MeterProps) {
   )
 }
 
-/** Who has used most in the period that the chart above compares. */
+/** The meters that have used most in the period of the chart above. */
 export const Ranking = observer(function Ranking({
   use,
   navigation,
@@ -73,7 +73,7 @@ export const Ranking = observer(function Ranking({
 }) {
   const styles = rankStyles.use()
   const { ranking = [] } = use.compared.shown ?? {}
-  if (use.compared.hasFailed) return null // the chart above says so, and tries again
+  if (use.compared.hasFailed) return null // the chart above tells the failure, and offers to try again
   return (
     <Group title={I18n.t('DEVICE_CONSUMPTION_RANKING')}>
       {ranking.length === 0 && (

@@ -6,10 +6,10 @@ import { Amount } from '../../../ui/charts/Figures'
 import { QXText } from '../../../ui/text/QXText'
 import type { TotalKwh } from '../core/smartCenterStore'
 
-/** What is counted and paid for has two decimals, as beside the charts. */
+/** kWh with two decimals, as beside the charts. */
 export const writeKwh = (kwh: Kwh): string => (kwh === undefined ? '--' : kwh.toFixed(2))
 
-/** Nothing as long as nobody has told it. */
+/** Nothing while the amount isn't known. */
 type Kwh = number | undefined
 
 /** Two amounts side by side. */
@@ -31,7 +31,7 @@ export function TwoAmounts({ names, amounts }: { names: readonly [string, string
   )
 }
 
-/** This week's and this month's use. A group without a meter has none, which isn't zero. */
+/** This week's and this month's consumption. A group without a meter shows no figure, rather than zero. */
 export const Totals = ({ total }: { total: TotalKwh | undefined }) => (
   <TwoAmounts
     names={[I18n.t('DEVICE_CONSUMPTION_THIS_WEEK'), I18n.t('DEVICE_CONSUMPTION_THIS_MONTH')]}
@@ -40,7 +40,7 @@ export const Totals = ({ total }: { total: TotalKwh | undefined }) => (
 )
 
 const totalStyles = createStyles(() => ({
-  // a high amount, or larger type, takes a line of its own
+  // a long figure or larger type may need a line of its own
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(28), rowGap: VerticalSize(20) },
   half: { flexGrow: 1, minWidth: '45%', alignItems: 'flex-start', gap: VerticalSize(2) },
 }))

@@ -5,7 +5,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { getGroupName } from '../core/energy'
 import { deleteGroup } from './groups'
 
-/** True when the user has agreed, and it is gone. */
+/** True if the user has agreed and the group was deleted. */
 export async function askAndDelete(group: EnergyGroup): Promise<boolean> {
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('DEVICE_CONSUMPTION_GROUP_DELETE', { name: getGroupName(group) }),

@@ -10,7 +10,7 @@ import { getComparedKinds, getOverviewKinds, getPeriodName } from './periodPlans
 import type { Periods } from './Periods'
 import { TwoAmounts, writeKwh } from './Totals'
 
-/** What the chart asks for when the user goes elsewhere. */
+/** Called when the user goes to another period. */
 function follow<Page>(periods: Periods<Page>) {
   return {
     isLoading: !periods.hasFailed && !periods.shown,
@@ -20,7 +20,7 @@ function follow<Page>(periods: Periods<Page>) {
   }
 }
 
-/** Day by day, and together. */
+/** The consumption of each day, and the sum. */
 export const ConsumptionOverviewChart = observer(function ConsumptionOverviewChart({ use }: { use: Consumption }) {
   const { overview } = use
   const { type, back, shown } = overview
@@ -48,7 +48,7 @@ const names = {
   w: ['DEVICE_CONSUMPTION_THIS_WEEK', 'DEVICE_CONSUMPTION_LAST_WEEK'],
 } as const
 
-/** A period beside the one before it. */
+/** Compares a period with the one before it. */
 export const ConsumptionCompareChart = observer(function ConsumptionCompareChart({ use }: { use: Consumption }) {
   const { compared } = use
   const getNames = (type: PeriodType, back: number): [string, string] =>

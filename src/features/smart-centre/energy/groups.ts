@@ -8,12 +8,12 @@ import { type Stored, stored, tellCloudFailure } from '../../../things/changes/s
 import { isAll, loadGroups } from '../core/energy'
 import { smartCenterStore } from '../core/smartCenterStore'
 
-// The groups in which the user looks at the meters. The cloud has them, one record each.
+// The user's groups of meters. The cloud keeps one record for each.
 
 const getGroups = (): readonly EnergyGroup[] => smartCenterStore.home.groupData.groupList
 const find = (groups: readonly EnergyGroup[], id: string) => groups.find((group) => group.id === id)
 
-/** Shows what the cloud has accepted; the tab asks for its sums when somebody looks at it. */
+/** Shows the groups that the cloud has accepted. The tab loads their sums when it is opened. */
 async function follow(): Promise<void> {
   runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
   await loadGroups().catch(() => undefined)
@@ -23,7 +23,7 @@ const orThrow = ({ json }: { json: Result }): Result => {
   return json
 }
 
-/** Members as entries, so that what two phones do to one group comes together. */
+/** Members as entries with ids, so that the changes of two phones are merged. */
 type Member = EnergyMember & { id?: string }
 export const toEntries = (members: readonly EnergyMember[] | undefined): Member[] =>
   toList<EnergyMember>(members)
@@ -45,12 +45,12 @@ async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Prom
     isSame({ name, devices }, { name: group.name, devices: group.devices })
   const make = async () => {
     orThrow(await sendWhole(energyRequests.create, group))
-    return { ...group, id: '' } // its own comes with the list
+    return { ...group, id: '' } // the list that is read next has it
   }
   await makeOnce(wish, { known: getGroups(), read: loadGroups, isIt, make })
 }
 
-/** A group that is there, or one that comes with the first save. */
+/** The record of a group. Without an id the first save creates it. */
 export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   const first = toDraft((id && find(getGroups(), id)) || { id: '', name: '' })
   const records = ['alarm']
@@ -89,7 +89,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   }
 }
 
-/** True when it is gone; a failure is told. */
+/** Deletes a group. Tells a failure, and returns false. */
 export async function deleteGroup(id: string): Promise<boolean> {
   try {
     orThrow(await sendWhole(energyRequests.remove, { id }))

@@ -11,7 +11,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { httpResponseErrorHandler } from '../core/report'
 
-/** A meter may be in any of the user's homes; nothing when it has been deleted. */
+/** Finds a meter in any of the user's homes; nothing if it was deleted. */
 async function findMeter(deviceid: string): Promise<Thing | undefined> {
   const here = ThingsStore.findDeviceEntityById(deviceid)
   if (here) return here
@@ -19,16 +19,16 @@ async function findMeter(deviceid: string): Promise<Thing | undefined> {
   return (await toDevices(thingList))[0]
 }
 
-/** Those behind a hub aren't ranked: their consumption is looked at on their own pages. */
+/** Meters behind a hub aren't ranked: their own pages show their consumption. */
 const findRanked = (thing: Thing) => (isZigbee(thing) ? undefined : meterOf(thing))
 
-/** Whether a press leads anywhere, as far as that is known: a meter of another home isn't at hand. */
+/** Whether the meter has a page to open. Assumed for meters of other homes, which aren't loaded. */
 export function mayOpenStatistics({ deviceid }: RankedMeter): boolean {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
   return !thing || Boolean(findRanked(thing))
 }
 
-/** What a ranked meter has used, on its own page. */
+/** Opens the meter's own page with its consumption. */
 export async function openStatistics(
   navigation: ScreenNavigation,
   { deviceid, outlet = 0 }: RankedMeter,

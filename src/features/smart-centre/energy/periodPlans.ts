@@ -8,10 +8,10 @@ import { keepOrder } from '../../../things/kits/readings/format'
 import type { Period, PeriodKind } from '../../../ui/charts/periods'
 import { startOf } from '../core/energy'
 
-/** The cloud looks back this far. */
+/** The cloud keeps the consumption for so long. */
 const longest = 90 // days
 
-/** How many periods back a user may go. */
+/** How many periods back the user can go. */
 export function getLast(type: PeriodType): number {
   const first = dayjs(now()).subtract(longest, 'day')
   return type === 'm' ? Math.ceil(dayjs(now()).diff(first, 'month', true)) : Math.ceil(longest / 7)
@@ -65,7 +65,7 @@ function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { name
     name: getPeriodName(type, back),
     columns: [],
     places,
-    lines: lines?.reverse() ?? [], // where both are the same, the current one is seen
+    lines: lines?.reverse() ?? [], // the current period is drawn on top
     ...(type === 'w' && { write: ofWeek }),
   }
 }
@@ -78,7 +78,7 @@ const kindsOf = (draw: (type: PeriodType, back: number) => Period): PeriodKind<P
   }))
 
 type Find<Page> = (type: PeriodType, back: number) => Page | undefined
-/** What is loaded by now; the other periods are there to go to. */
+/** The periods for the chart. Those that aren't loaded yet are empty, but can be chosen. */
 export const getOverviewKinds = (find: Find<EnergyUse>): PeriodKind<PeriodType>[] =>
   kindsOf((type, back) => toPeriod(type, back, find(type, back)))
 export const getComparedKinds = (

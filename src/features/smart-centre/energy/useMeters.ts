@@ -13,7 +13,7 @@ async function loadMeters(): Promise<readonly MeterHome[]> {
     .filter(({ devices }) => devices.length > 0)
 }
 
-/** Groups go on naming meters that have been deleted: these are no members once the list of meters is there. */
+/** A group's members. Its record may still name deleted meters: they are left out once all meters are loaded. */
 export function useMeters() {
   const { value: homes, hasFailed, retry } = useLoaded('meters', loadMeters)
   const known = homes && new Set(homes.flatMap(({ devices }) => devices.map(({ recordId }) => recordId)))

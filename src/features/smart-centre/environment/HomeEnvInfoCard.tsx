@@ -35,7 +35,7 @@ function Reading({ quantity, reading }: { quantity: Quantity; reading: HomeReadi
   )
 }
 
-/** How warm and how damp it is at home. */
+/** The home's temperature and humidity. */
 export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
   navigation,
   nextScreen = true,
@@ -66,6 +66,6 @@ export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
 const cardStyles = createStyles(() => ({
   readings: { flexDirection: 'row', gap: HorizontalSize(24) },
   reading: { flex: 1, flexDirection: 'row', gap: HorizontalSize(14), alignItems: 'flex-start' },
-  icon: { height: typeStyle('display').lineHeight, justifyContent: 'center' }, // in line with the figure
-  texts: { flex: 1, alignItems: 'flex-start' }, // figures keep their order, and stand at the start
+  icon: { height: typeStyle('display').lineHeight, justifyContent: 'center' }, // centred on the figure's line
+  texts: { flex: 1, alignItems: 'flex-start' }, // aligned at the start in every language
 }))

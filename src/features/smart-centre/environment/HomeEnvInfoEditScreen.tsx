@@ -6,7 +6,7 @@ import { getThingPicture } from '../../../things/cards/parts'
 import { useDraft } from '../../../things/changes/Draft'
 import { describeSilence } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
-import { ThingsStore } from '../../../things/model/ThingsStore'
+import { wholeHome } from '../../../things/model/wholeHome'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
@@ -21,7 +21,7 @@ const titles = { temp: 'SMART_CENTER_ENV_TEMPERATURE', humi: 'SMART_CENTER_ENV_H
 
 const kinds = ['temp', 'humi'] as const
 
-/** Without a thing it is any that has a reading. */
+/** Without a thing: "Choose automatically". */
 interface Choice {
   source: Source
   thing?: Thing
@@ -43,16 +43,16 @@ const SourceRow = observer(function SourceRow({ source, thing, ...row }: SourceP
   )
 })
 
-/** Which device speaks for the home: one for the temperature, one for the humidity. */
+/** Chooses the devices whose temperature and humidity are shown for the home. */
 export default observer(function HomeEnvInfoEditScreen({ navigation }: ScreenProps<'HomeEnvInfoEditScreen'>) {
   useHomePage(navigation)
   const draft = useDraft(sensorOfHome)
   const { tempAndHumiSources: things } = smartCenterStore
   const data = kinds.flatMap((source): Choice[] => [{ source }, ...things.map((thing) => ({ source, thing }))])
   const chosen = draft.value
-  /** One that has left the home speaks no more: then any does. */
+  /** If the chosen sensor was removed from the home, any sensor is used. */
   const isAny = (source: Source) =>
-    !chosen[source] || (ThingsStore.isWhole && !things.some(({ deviceid }) => deviceid === chosen[source]))
+    !chosen[source] || (wholeHome() && !things.some(({ deviceid }) => deviceid === chosen[source]))
   return (
     <Page
       navigation={navigation}

@@ -53,7 +53,7 @@ const Head = observer(function Head({ navigation }: { navigation: ScreenNavigati
   )
 })
 
-/** Side by side readings have one unit, whatever the devices show on themselves. */
+/** All readings in the home's unit, so that they can be compared. */
 const SourceRow = observer(function SourceRow({ thing, onPress }: { thing: Thing; onPress(): void }) {
   const readings = (['temp', 'humi'] as const)
     .map((source) => readInUnitOfHome(thing, source))
@@ -62,7 +62,7 @@ const SourceRow = observer(function SourceRow({ thing, onPress }: { thing: Thing
   return <Row icon={getThingPicture(thing)} name={thing.name} value={value} onPress={onPress} />
 })
 
-/** What every device that measures the air says, by room. */
+/** The readings of all devices that measure the air, by room. */
 export default observer(function HomeEnvInfoScreen({ navigation }: ScreenProps<'HomeEnvInfoScreen'>) {
   useHeader(navigation, I18n.t('SMART_CENTER_MODULE_ENV'))
   return (

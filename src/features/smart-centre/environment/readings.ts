@@ -1,12 +1,13 @@
 import { readNumber } from '../../../core/util/outside'
 import { inUnitOfHome } from '../../../things/kits/readings/unitOfHome'
+import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { parseDeviceTempAndHumiData } from '../core/facts'
 import { smartCenterStore } from '../core/smartCenterStore'
 
 export interface HomeReading {
-  /** Where it comes from; nothing while no device of the home measures this. */
+  /** The device that measures it; nothing if the home has none. */
   thing?: Thing
   value?: string
   unit: string
@@ -15,12 +16,12 @@ export interface HomeReading {
 export const sources = { temp: 'temperature', humi: 'humidity' } as const
 export type Source = keyof typeof sources
 
-/** What a device measures at this moment. */
+/** A device's present reading. */
 export function readInUnitOfHome(thing: Thing | undefined, source: Source): HomeReading {
   const data = thing && parseDeviceTempAndHumiData(thing, smartCenterStore.climateTypes)
   const unit = data?.[`${sources[source]}Unit`] ?? (source === 'temp' ? '℃' : '%')
   const value = data?.[sources[source]]
-  // side by side, devices that count tenths of a percent would say more than the others
+  // rounded, as only some devices measure tenths of a percent
   const humidity = source === 'humi' ? readNumber(value) : undefined
   return inUnitOfHome({
     ...(data && { thing, value: humidity === undefined ? value : String(Math.round(humidity)) }),
@@ -28,11 +29,12 @@ export function readInUnitOfHome(thing: Thing | undefined, source: Source): Home
   })
 }
 
-/** By the chosen device; without a choice, or once that has left the home, by the first one that has a reading. */
+/** The reading of the chosen device. Without one, or if it has left the home, that of the first device that is online. */
 function readHome(source: Source): HomeReading {
   const { tempAndHumiSources: all, home } = smartCenterStore
   const id = home.sensor[source]
   const chosen = id ? ThingsStore.findDeviceEntityById(id) : undefined
-  return readInUnitOfHome(chosen ?? all.find((thing) => readInUnitOfHome(thing, source).value) ?? all[0], source)
+  const measuring = all.filter((thing) => readInUnitOfHome(thing, source).value)
+  return readInUnitOfHome(chosen ?? measuring.find(isHeard) ?? measuring[0] ?? all[0], source)
 }
 export const getHomeReadings = (): Record<Source, HomeReading> => ({ temp: readHome('temp'), humi: readHome('humi') })

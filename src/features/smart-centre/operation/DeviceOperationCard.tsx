@@ -14,7 +14,7 @@ function describe(): { title: string; desc: string } {
   return { title: I18n.t('SMART_CENTER_ON', { count }), desc: writeList(names) }
 }
 
-/** What is on, and the way to switch it off. */
+/** Names the devices that are on. A press leads to the page that switches them off. */
 export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
   const [{ title, desc }, setWords] = useState(describe)
   useEffect(() => reaction(describe, setWords, { delay: followPause, equals: isSame, fireImmediately: true }), [])

@@ -2,6 +2,8 @@ import { compareShallow, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useMemo, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
+import { orNothing } from '../../../connectivity/http/failure'
+import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
@@ -19,6 +21,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { ConnectionNotice } from '../core/ConnectionNotice'
+import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { joinList } from '../../../core/util/words'
@@ -29,8 +32,13 @@ async function switchOff(thing: Thing): Promise<void> {
   if (result && result.error !== 0) tellFailure(thing, result)
 }
 
+/** Another phone may have left out other devices since. Without an answer those known so far count. */
+const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refresh!())
+
 async function askAndSwitchAllOff(): Promise<void> {
+  await readHidden()
   const things = getDevicesOn()
+  if (!things.length) return
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('SMART_CENTER_TURN_ALL_OFF_ASK'),
     desc: joinList(things.map(({ name }) => name)),
@@ -41,7 +49,7 @@ async function askAndSwitchAllOff(): Promise<void> {
   const refused = await switchAllOff(things)
   if (!refused.length) return
   if (netWorkStore.network.isNetConnected) tellUnmoved(refused)
-  else toast('NETWORK_DISABLE') // none of them is to blame
+  else toast('NETWORK_DISABLE') // the phone is offline, not the devices
 }
 
 const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
@@ -56,7 +64,7 @@ const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
   )
 })
 
-/** What is on, in the order of the rooms. */
+/** The devices that are on, in the order of their rooms. */
 function useDevicesOn(): readonly Thing[] {
   const [things, setThings] = useState(getDevicesOn)
   useEffect(
@@ -66,7 +74,7 @@ function useDevicesOn(): readonly Thing[] {
   return things
 }
 
-/** What is on at home, by room. A row that goes off leaves the list; what refuses stays. */
+/** Lists the devices that are on, by room. Those that were switched off leave the list. */
 export default observer(function DeviceOperationListScreen({ navigation }: ScreenProps<'DeviceOperationListScreen'>) {
   const choose = {
     source: Settings2,
@@ -74,6 +82,7 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
     onPress: () => navigation.navigate('SetDeviceOperationListScreen'),
   }
   useModuleHeader(navigation, 'DeviceOperation', mayChangeHome() ? choose : undefined)
+  useWhenBack(navigation, readHidden)
   const [busy, turnAllOff] = useOnce(askAndSwitchAllOff)
   const things = useDevicesOn()
   const list = useMemo(() => listByRoom(things), [things])

@@ -9,7 +9,7 @@ import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useHomePage } from '../core/useHomePage'
 
-/** What is listed, and switched off with the others: all that isn't left out here. */
+/** Chooses the devices that "Still on" lists, and that "Turn all off" switches off. */
 export default observer(function SetDeviceOperationListScreen({
   navigation,
 }: ScreenProps<'SetDeviceOperationListScreen'>) {

@@ -14,10 +14,10 @@ import { smartCenterStore } from '../core/smartCenterStore'
 const getDevices = (): readonly Thing[] =>
   smartCenterStore.operableDevices.filter(({ deviceid }) => !smartCenterStore.home.hiddenDevices.includes(deviceid))
 
-/** What is on at home, apart from what the user has left out. */
+/** The home's devices that are on, without those that the user has left out. */
 export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) => isSetOn(thing))
 
-/** What to say while nothing is on. Of devices that nobody hears, or that haven't come yet, nobody knows. */
+/** The text while no device seems to be on. It says if some devices are offline, or haven't been loaded yet. */
 export function describeAllOff(): { title: string; desc: string } {
   const all = wholeHome()
   if (!all?.length) return { title: I18n.t(all ? 'NOT_HAVE_THING' : 'HOME_PARTLY_LOADED'), desc: '' }
@@ -27,7 +27,7 @@ export function describeAllOff(): { title: string; desc: string } {
     : { title: I18n.t('SMART_CENTER_ALL_OFF'), desc: I18n.t('SMART_CENTER_ALL_OFF_DESC') }
 }
 
-/** Switches off all that a device has. Nothing for what can't be switched. */
+/** Switches off a device with all its channels. Answers null for one that can't be switched. */
 export async function handleSwitchOff(thing: Thing): Promise<Result | null> {
   const info = getDeviceSwitchInfo(thing)
   if (!info) return null
@@ -40,12 +40,12 @@ export async function handleSwitchOff(thing: Thing): Promise<Result | null> {
   )
 }
 
-/** States come by the hundred: who shows them all follows with a moment's pause. */
+/** A large home reports hundreds of states at once: pages about all devices are drawn anew only after such a pause. */
 export const followPause = 200
 
-/** So many commands go out in one go; then it is somebody else's turn, the user's above all. */
+/** After so many commands there is a short break, so that the app still answers the user's presses. */
 const atOnce = 10
-/** Nobody waits for the one before; answers those that are still on. */
+/** Switches off many devices at the same time. Answers those that have failed. */
 export async function switchAllOff(things: readonly Thing[]): Promise<Thing[]> {
   const sending: Promise<Result | null>[] = []
   for (const thing of things) {

@@ -32,7 +32,7 @@ function findFault(rule: RandomSwitch): TextKey | undefined {
   return from === to ? 'SMART_CENTER_SIM_SAME_TIMES' : undefined
 }
 
-/** One rule: which devices go on and off, when, and on which days. */
+/** Edits one rule: its devices, times and days. */
 export default observer(function RandomSwitchSetScreen({ navigation, route }: ScreenProps<'RandomSwitchSetScreen'>) {
   const { id, optType } = route.params
   const [first] = useState(
@@ -68,11 +68,13 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
       onPressSave(things: Thing[]) {
         const chosen = things.map(({ deviceid }) => deviceid)
         const offered = smartCenterStore.randomSwitchExecutionDeviceList.map(({ deviceid }) => deviceid)
-        // who is only called by radio just now, or isn't known yet, wasn't there to be ticked
+        // a device that wasn't offered can't have been unticked
         const isKept = ({ deviceInfo: { deviceid } }: Executor) =>
           chosen.includes(deviceid) || !offered.includes(deviceid)
-        const added = things.filter(({ deviceid }) => !ids.includes(deviceid))
-        draft.edit({ executors: [...findExecutors(rule).filter(isKept), ...added.map(toExecutor)] })
+        const isThere = ({ deviceid }: Thing) =>
+          rule.executors.some(({ deviceInfo }) => deviceInfo.deviceid === deviceid)
+        const added = things.filter((thing) => !isThere(thing))
+        draft.edit({ executors: [...rule.executors.filter(isKept), ...added.map(toExecutor)] })
       },
     })
   }

@@ -6,7 +6,7 @@ import { SmartCard } from '../core/SmartCard'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { joinList } from '../../../core/util/words'
 
-/** Which rules make the home look lived in. */
+/** Names the home's rules of "Look like you're home". */
 export const SimulatedPresenceAtHomeCard = observer(function SimulatedPresenceAtHomeCard({
   navigation,
 }: {

@@ -26,11 +26,11 @@ function describe(rule: RandomSwitch): string {
   return `${from}–${to} · ${describeRepeat(repeat)}`
 }
 
-/** One that was deleted elsewhere stays so. */
+/** Switches a rule on or off. Does nothing if another phone has deleted it. */
 const turn = (id: string, enable: boolean): Promise<boolean> =>
   rulesOfHome().change((rules) => rules.map((rule) => (rule?.id === id ? { ...rule, enable } : rule)))
 
-/** The rules by which lamps go on and off while nobody is at home. */
+/** The rules that switch lamps on and off while the home is empty. */
 export default observer(function SimulatedPresenceAtHomeScreen({
   navigation,
 }: ScreenProps<'SimulatedPresenceAtHomeScreen'>) {
@@ -40,7 +40,7 @@ export default observer(function SimulatedPresenceAtHomeScreen({
     setFailed(false)
     loadRules().catch(() => setFailed(true))
   }
-  useWhenBack(navigation, load) // a rule that runs once is over by itself
+  useWhenBack(navigation, load) // the cloud switches off a rule that runs only once
   useHomePage(navigation)
   const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
   const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })

@@ -8,7 +8,13 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { wholeHome } from '../../../things/model/wholeHome'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../../core/util/outside'
-import { changes, keepInHome, readRandomSwitchesCache, stayHere, updateRandomSwitchesCache } from '../core/caches'
+import {
+  changes,
+  showAndSave,
+  readRandomSwitchesCache,
+  createPlaceCheck,
+  updateRandomSwitchesCache,
+} from '../core/caches'
 import { readNames } from '../core/homeRecord'
 import {
   createRandomSwitch,
@@ -32,7 +38,7 @@ function keep(rules: Rules): void {
   changes.count++
   runInAction(() => (smartCenterStore.randomSwitches = rules))
   void updateRandomSwitchesCache()
-  void keepInHome({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
+  void showAndSave({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
 }
 
 /** The cloud has left out the list twice in a row: it has none, or these were two bad answers. */
@@ -41,7 +47,7 @@ const noList = { ...halfAnAnswer, msg: 'no list of rules' }
 /** The rules of the home that is current now. */
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
-  const isHere = stayHere()
+  const isHere = createPlaceCheck()
   const show = (rules?: Rules) => rules && isHere() && keep(rules)
   const rules = stored<Rules | undefined>({
     key: `presence of ${familyId}`,
@@ -68,7 +74,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
 
 /** Shows the saved rules first, then the cloud's. Fails if the cloud doesn't answer. */
 export async function loadRules(): Promise<void> {
-  const isHere = stayHere()
+  const isHere = createPlaceCheck()
   if (!smartCenterStore.randomSwitches) {
     const kept = await readRandomSwitchesCache()
     if (kept && isHere()) runInAction(() => (smartCenterStore.randomSwitches ??= kept))

@@ -4,7 +4,8 @@ import { now } from '../../../core/util/now'
 import { writeDay, writeTime } from '../../../core/util/words'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { homeStore, ownHome } from '../../../things/model/HomeStore'
+import { mayChangeHome } from '../../../things/model/homeRights'
+import { homeStore } from '../../../things/model/HomeStore'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -22,14 +23,14 @@ export type ShiftKind = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
 export type MovingTime = DeviceTimer | DateTimeInfo | SceneEffectiveDateTime
 export const pending = -1
 
-/** One time that can move: a device's timer, or when a scene starts or may act. */
+/** One time that can move: a device's timer, a scene's start, or its active hours. */
 export class ShiftItem {
   @observable accessor isSelected = false
-  /** How its move has ended. */
+  /** Whether the move has worked, once it has ended. */
   @observable accessor isSuccess: typeof pending | boolean | Result = pending
 
   constructor(
-    /** Of the device or the scene. */
+    /** The name of the device or the scene. */
     readonly name: string,
     readonly id: string,
     public time: MovingTime,
@@ -45,7 +46,7 @@ export class ShiftItem {
   }
 }
 
-/** When it happens, in words. */
+/** The time as a text for the row. */
 export function _getTime({ time }: ShiftItem): string {
   if (time instanceof TimingTimer) return `${time.timerDesc} · ${time.timerExtraDesc}`
   if (time instanceof DurationTimer) {
@@ -64,7 +65,7 @@ function getDeviceItems(thing: Thing): ShiftItem[] {
   return timers.filter(movable).map((timer) => new ShiftItem(thing.name, thing.deviceid, timer))
 }
 
-/** What has happened once is over: moved, it would happen again. */
+/** A single time that has passed isn't offered: moved, it would happen again. */
 const isAhead = ({ type, oneShotTimestamp }: DateTimeInfo): boolean =>
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK || oneShotTimestamp > now()
 export const getTriggers = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
@@ -76,11 +77,10 @@ const getWindows = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
     window.type === 'range' ? new ShiftItem(name, id!, window, place) : [],
   )
 
-export const isOwnHome = (): boolean => homeStore.currentHome.familyType === ownHome
 /** The times of the current home that the user may change. */
 export function getShiftItems(kind: ShiftKind): ShiftItem[] {
   if (kind === TIMER_TYPE.DEVICE) return ThingsStore.getDevices().flatMap(getDeviceItems)
-  if (!isOwnHome()) return []
+  if (!mayChangeHome()) return []
   const scenes = SceneStore.getInterSceneList(SceneStore.sceneList).filter(
     ({ familyid, isReadable }) => familyid === homeStore.currentHome.id && isReadable,
   )

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import { mayChangeHome } from '../../../things/model/homeRights'
 import { wholeHome } from '../../../things/model/wholeHome'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -10,14 +11,14 @@ import { CalendarClock, Hourglass, Timer } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { getShiftItems, isOwnHome, type ShiftKind, TIMER_TYPE } from './ShiftItem'
+import { getShiftItems, type ShiftKind, TIMER_TYPE } from './ShiftItem'
 
-/** Which times shall move together. */
+/** Asks which kind of times to move. */
 export default observer(function TimerShiftKindScreen({ navigation }: ScreenProps<'TimerShiftKindScreen'>) {
   useHeader(navigation, I18n.t('TIMER_SHIFT'))
   const [isLoading, setLoading] = useState(!SceneStore.isFinishRequest)
   useEffect(() => {
-    if (SceneStore.isFinishRequest || !isOwnHome()) return
+    if (SceneStore.isFinishRequest || !mayChangeHome()) return
     requestAllSceneList()
       .catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
       .finally(() => setLoading(false))
@@ -38,8 +39,8 @@ export default observer(function TimerShiftKindScreen({ navigation }: ScreenProp
     <Page>
       <Group note={I18n.t('TIMER_SHIFT_NOTE')}>
         {row(TIMER_TYPE.DEVICE, I18n.t('TIMER_SHIFT_DEVICES'), Timer)}
-        {isOwnHome() && row(TIMER_TYPE.SCENE, I18n.t('TIMER_SHIFT_SCENES'), CalendarClock)}
-        {isOwnHome() && row(TIMER_TYPE.SCENE_RANGE, I18n.t('TIMER_SHIFT_RANGES'), Hourglass)}
+        {mayChangeHome() && row(TIMER_TYPE.SCENE, I18n.t('TIMER_SHIFT_SCENES'), CalendarClock)}
+        {mayChangeHome() && row(TIMER_TYPE.SCENE_RANGE, I18n.t('TIMER_SHIFT_RANGES'), Hourglass)}
       </Group>
     </Page>
   )

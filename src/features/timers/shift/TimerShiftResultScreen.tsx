@@ -16,9 +16,9 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { Spinner } from '../../../ui/small/Spinner'
+import { findOutsideHours } from './activeHours'
 import { _requireChangeScene, _requireChangeTime } from './moveItem'
 import { _getTime, getShiftItems, pending, type ShiftItem, TIMER_TYPE } from './ShiftItem'
-import { findSilent } from './silence'
 
 const settings = 'UserCenterSettingScreen'
 
@@ -38,15 +38,15 @@ const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
 
 type Props = ScreenProps<'TimerShiftResultScreen'>
 
-/** What the move has silenced, and the other half of it. */
-const Silenced = observer(function Silenced({ navigation, route, before }: Props & { before: readonly string[] }) {
+/** Scenes that no longer start, as the move has put their start outside their active hours: offers to move the other half. */
+const IdleScenes = observer(function IdleScenes({ navigation, route, before }: Props & { before: readonly string[] }) {
   const { selectedTimers: items, timerType } = route.params
-  const silent = findSilent(items.map(({ id }) => id)).filter((id) => !before.includes(id))
-  if (!silent.length || items.some(({ isPending }) => isPending)) return null
-  const names = writeList(SceneStore.sceneList.filter(({ id }) => silent.includes(id!)).map(({ name }) => name))
+  const idle = findOutsideHours(items.map(({ id }) => id)).filter((id) => !before.includes(id))
+  if (!idle.length || items.some(({ isPending }) => isPending)) return null
+  const names = writeList(SceneStore.sceneList.filter(({ id }) => idle.includes(id!)).map(({ name }) => name))
   const isStart = timerType === TIMER_TYPE.SCENE
   const other = isStart ? TIMER_TYPE.SCENE_RANGE : TIMER_TYPE.SCENE
-  const selectedTimers = getShiftItems(other).filter(({ id }) => silent.includes(id))
+  const selectedTimers = getShiftItems(other).filter(({ id }) => idle.includes(id))
   const move = () => navigation.replace('TimerShiftResultScreen', { ...route.params, timerType: other, selectedTimers })
   return (
     <Group note={I18n.t('TIMER_SHIFT_SILENT', { names })}>
@@ -61,7 +61,7 @@ const Silenced = observer(function Silenced({ navigation, route, before }: Props
 export default observer(function TimerShiftResultScreen(props: Props) {
   const { navigation, route } = props
   const { selectedTimers: items, isFromHome } = route.params
-  const [silent] = useState(() => findSilent(items.map(({ id }) => id)))
+  const [idle] = useState(() => findOutsideHours(items.map(({ id }) => id)))
   const isMoving = () => items.some(({ isPending }) => isPending)
   useHeader(navigation, I18n.t('TIMER_SHIFT_RESULT'), undefined, undefined, isMoving, I18n.t('QUIT_EDITTING_TIMERS'))
   useEffect(() => {
@@ -94,7 +94,7 @@ export default observer(function TimerShiftResultScreen(props: Props) {
         data={items}
         getKey={(item) => `${item.id} ${items.indexOf(item)}`}
         renderRow={(item) => <ResultRow item={item} />}
-        header={route.params.timerType !== TIMER_TYPE.DEVICE && <Silenced {...props} before={silent} />}
+        header={route.params.timerType !== TIMER_TYPE.DEVICE && <IdleScenes {...props} before={idle} />}
       />
     </Page>
   )

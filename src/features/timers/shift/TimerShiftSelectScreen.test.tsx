@@ -18,7 +18,7 @@ const SafeArea = ({ children }: { children: ReactNode }) => (
 )
 afterEach(() => vi.restoreAllMocks())
 
-it('times of scenes that can’t be loaded are asked for again, and nobody waits for ever', async () => {
+it('times of scenes that can’t be loaded can be asked for again, and the page stops waiting', async () => {
   runInAction(() => (currentUserStore.at = 'at'))
   SceneStore.clearSceneStore()
   const read = vi.spyOn(sceneHttp, 'readAllSceneList').mockRejectedValueOnce({ error: 500 })

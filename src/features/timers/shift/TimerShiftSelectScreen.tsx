@@ -49,15 +49,15 @@ const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['ro
   return weekly
 }
 
-/** The times of one kind; the ticked ones move. */
+/** Lists the times of one kind. The user ticks those that shall move. */
 export default observer(function TimerShiftSelectScreen(props: ScreenProps<'TimerShiftSelectScreen'>) {
   const { navigation, route } = props
   const { timerType, span } = route.params
   const [kept, setItems] = useState<readonly ShiftItem[]>([])
-  const isHalf = timerType === TIMER_TYPE.DEVICE && !wholeHome() // "all" would leave some out
+  const isHalf = timerType === TIMER_TYPE.DEVICE && !wholeHome() // some devices haven't loaded yet
   const items = kept.length || isHalf ? kept : getItems(route.params)
   if (items.length && items !== kept) setItems(items) // scenes may come later
-  // Back from a move they have other times; back from anywhere else they keep their ticks.
+  // After a move the list is made anew; otherwise the ticks stay.
   useEffect(() => {
     const renew = () => setItems((last) => (last.every(({ isPending }) => isPending) ? last : getItems(route.params)))
     return navigation.addListener('focus', renew)
@@ -82,7 +82,7 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   const goOn = () => {
     if (!span) return navigation.navigate('TimerShiftSpanScreen', { timerType, selectedTimers })
     const moving = new Set(selectedTimers.map(({ id, time }) => `${id} ${(time as TimingTimer).mId}`))
-    clockChange.accept((id, mId) => !moving.has(`${id} ${mId}`)) // what was left out is meant to stay
+    clockChange.accept((id, mId) => !moving.has(`${id} ${mId}`)) // the user wants to leave the others as they are
     navigation.replace('TimerShiftResultScreen', { timerType, selectedTimers, ...span, isFromHome: true })
   }
   const next = (

@@ -17,7 +17,7 @@ const columns = [
 ] as const
 const getKey = (isLater: boolean) => (isLater ? StorageKeys.TIMER_FORWARD : StorageKeys.TIMER_BACK)
 
-/** The last span of each direction, in minutes, is there again the next time. */
+/** The user's last choice for each direction, in minutes. */
 function useSpans() {
   const [spans, setSpans] = useState<{ later: number; earlier: number }>()
   useEffect(() => {
@@ -28,7 +28,7 @@ function useSpans() {
   return [spans, setSpans] as const
 }
 
-/** How far the chosen times move, and which way. */
+/** Asks by how much the chosen times move, and in which direction. */
 export default function TimerShiftSpanScreen({ navigation, route }: ScreenProps<'TimerShiftSpanScreen'>) {
   const [isLater, setLater] = useState(true)
   const [spans, setSpans] = useSpans()
@@ -39,7 +39,7 @@ export default function TimerShiftSpanScreen({ navigation, route }: ScreenProps<
   const move = () => {
     if (!span) return toast('TIMER_SHIFT_NOTHING')
     void DataStorageUtils.save(getKey(isLater), span).catch(() => undefined)
-    // What has moved isn't moved again by going back.
+    // Replaces this page, so that going back doesn't lead to a second move.
     navigation.replace('TimerShiftResultScreen', { ...route.params, targetAddOrSub: isLater, targetH, targetM })
   }
   return (

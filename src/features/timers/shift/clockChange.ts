@@ -19,7 +19,7 @@ import { Clock } from '../../../ui/icons'
 const key = 'timers_clock'
 const day = 24 * 60
 
-/** A weekly timer when it was seen last: what the device has, and which minute of the day that meant. */
+/** A weekly timer as this phone saw it last: its record's `at`, and the local minute of the day that this meant. */
 interface Seen {
   at: string
   minute: number
@@ -42,8 +42,8 @@ function getWeekly(thing: Thing): DeviceTimer[] {
 }
 
 /**
- * Devices know UTC alone: twice a year, when the clocks change, their weekly timers come at another hour. One that anybody
- * has set or moved since then is right.
+ * Devices keep times in UTC: when the clocks change, their weekly timers run at another hour. This finds the timers whose
+ * record is the same as before the change, so that the user can move them back.
  */
 class ClockChange {
   @observableRef private accessor seen = nothing
@@ -68,7 +68,7 @@ class ClockChange {
   }
   private look(): void {
     const { id: zone } = getTimeZone()
-    // somebody who travels has left the timers at home, where they belong
+    // in another time zone the hours at home haven't changed: begin anew
     const timers = this.seen.zone === zone ? { ...this.seen.timers } : {}
     for (const thing of ThingsStore.getDevices()) {
       const before = timers[thing.deviceid]
@@ -81,14 +81,14 @@ class ClockChange {
     this.keep({ zone, timers })
   }
 
-  /** By how many minutes a timer runs later than it used to. */
+  /** Minutes by which a timer runs later than before the change; negative if it runs earlier. */
   getDelay(deviceid: string, { mId, at }: DeviceTimer): number {
     startOfToday() // the clocks change at night
     const known = this.seen.timers[deviceid]?.[mId]
     if (known?.at !== at || this.seen.zone !== getTimeZone().id) return 0
     return ((getMinute(at) - known.minute + 1.5 * day) % day) - day / 2
   }
-  /** The first that runs at another hour than before, and that may be moved back. */
+  /** The delay of the first such timer that the user may change; 0 if there is none. */
   findDelay(): number {
     for (const deviceid of Object.keys(this.seen.timers)) {
       const thing = ThingsStore.findDeviceEntityById(deviceid)
@@ -99,7 +99,7 @@ class ClockChange {
     }
     return 0
   }
-  /** These timers of the home shall run as they do now; all of them, unless it says which. */
+  /** The user leaves these timers of the home at their new hour: don't offer to move them again. */
   accept(isMeant = (_deviceid: string, _mId: string) => true): void {
     const timers = Object.entries(this.seen.timers).map(([deviceid, weekly]) => {
       if (!ThingsStore.findDeviceEntityById(deviceid)) return [deviceid, weekly]

@@ -44,7 +44,7 @@ export function moveTrigger(time: DateTimeInfo, span: Span): DateTimeInfo {
   else moved.oneShotTimestamp = moved.specifyDateTimestamp = moveMoment(moved.oneShotTimestamp, span)
   return moved
 }
-/** Its days are those on which it begins. */
+/** The window's weekdays are those on which it begins, so they follow its start. */
 export function moveWindow(window: SceneEffectiveDateTime, span: Span): SceneEffectiveDateTime {
   const { startTime, stopTime, weeks } = window
   const start = _changeTime(startTime.startMin, startTime.startHour, weeks, span)
@@ -57,7 +57,7 @@ export function moveWindow(window: SceneEffectiveDateTime, span: Span): SceneEff
 }
 
 const wait = () => new Promise((done) => setTimeout(done, pause))
-/** Whoever has left the page wants no more attempts. */
+/** Tries several times, until the user leaves the page. */
 async function tryAgain(work: () => Promise<boolean>, isWanted: () => boolean): Promise<boolean> {
   for (let left = attempts; left && isWanted(); left--) {
     if (await work()) return true
@@ -71,7 +71,7 @@ const end = (item: ShiftItem, time: MovingTime | undefined): void =>
     item.isSuccess = Boolean(time)
   })
 
-/** The timer itself stays as it is until the device has the new one. */
+/** Moves a copy of the timer; the page shows it once the device has it. */
 export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
   const timer = item.time as DeviceTimer
   const find = () => ThingsStore.findDeviceEntityById(item.id)
@@ -96,14 +96,14 @@ export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: 
 const describe = (time: MovingTime): string =>
   JSON.stringify(time instanceof DateTimeInfo ? writeTimerInfo(time) : (time as SceneEffectiveDateTime).toJson())
 
-/** Another phone may have changed the scene: the time that was ticked is looked for, never just its place. */
+/** Finds the ticked time in the fresh scene. It may stand at another place by now, if another phone has changed the scene. */
 function replaceIn<T>(list: readonly T[], getTime: (one: T) => MovingTime | null, item: ShiftItem, moved: MovingTime) {
   const isSame = (one: T | undefined, time: MovingTime) => {
     const own = one && getTime(one)
     return Boolean(own) && describe(own!) === describe(time)
   }
   const place = isSame(list[item.place], item.time) ? item.place : list.findIndex((one) => isSame(one, item.time))
-  // An attempt without an answer may have done it.
+  // An earlier try may have moved it, though its answer was lost.
   if (place < 0 && !list.some((one) => isSame(one, moved))) throw new Error('the time is there no more')
   return place
 }
@@ -118,7 +118,7 @@ function putInto(condition: SceneCondition, item: ShiftItem, moved: MovingTime):
   condition.effectiveDateTimes = windows.map((one, index) => (index === place ? (moved as typeof one) : one))
 }
 
-/** Each on a fresh copy of its scene, so that the next one finds what this one has done. */
+/** Moves one time in the fresh scene, which may have been moved before by another of its times. */
 export async function _requireChangeScene(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
   const { time } = item
   const moved =

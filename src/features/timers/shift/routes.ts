@@ -9,7 +9,7 @@ interface Chosen {
 declare module '../../../core/module' {
   interface Routes {
     TimerShiftKindScreen: undefined
-    /** With a span: the weekly timers, which the change of the clocks has moved by as much the other way. */
+    /** With a span the page offers the weekly timers, to undo what the change of the clocks has done to them. */
     TimerShiftSelectScreen: { timerType: ShiftKind; span?: Span }
     TimerShiftSpanScreen: Chosen
     TimerShiftResultScreen: Chosen & Span & { isFromHome?: boolean }

@@ -3,9 +3,9 @@ import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDat
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { getPhoneZone, readTimerInfo } from '../../../things/scenes/timerInfo'
+import { findOutsideHours } from './activeHours'
 import { _requireChangeScene, moveTrigger, moveWindow } from './moveItem'
 import { getTriggers, ShiftItem } from './ShiftItem'
-import { findSilent } from './silence'
 import { _changeTime, moveMoment } from './span'
 
 const later = (targetH: number, targetM = 0) => ({ targetAddOrSub: true, targetH, targetM })
@@ -116,7 +116,7 @@ test('a scene whose start leaves its active times is found, past midnight and on
     scene.condition!.triggers = [scene.condition!.triggers[0]!]
     Object.assign(scene.condition!.triggers[0]!.timeInfo!.dayOfWeek, { hour, minute, days })
     scene.condition!.effectiveDateTimes = [new SceneEffectiveDateTime({ ...window, weeks } as never)]
-    return findSilent(['s']).length > 0
+    return findOutsideHours(['s']).length > 0
   }
   expect([isSilent(23, 30, [7]), isSilent(0, 0, [1]), isSilent(23, 30, [6, 7])]).toEqual([false, true, true])
   expect([isSilent(23, 59, [7], { type: 'any' }), isSilent(8, 0, [7], { type: 'night' })]).toEqual([false, false])

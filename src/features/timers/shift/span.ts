@@ -1,9 +1,10 @@
 import dayjs from 'dayjs'
 import { now } from '../../../core/util/now'
+import { shift } from '../../../things/timers/weekly'
 
 /** By how much times move, and which way. */
 export interface Span {
-  /** Later; else earlier. */
+  /** True for later, false for earlier. */
   targetAddOrSub: boolean
   targetH: number
   targetM: number
@@ -15,27 +16,20 @@ interface TimeOfDay {
   days: number[]
 }
 
-const day = 24 * 60
 const getMinutes = ({ targetAddOrSub, targetH, targetM }: Span): number =>
   (targetAddOrSub ? 1 : -1) * (60 * targetH + targetM)
 
-/** The weekdays go along where the time crosses midnight. */
+/** Moves a time of day. Where it crosses midnight the weekdays move along. */
 export function _changeTime(minute: number, hour: number, days: readonly (number | string)[], span: Span): TimeOfDay {
-  const total = 60 * hour + minute + getMinutes(span)
-  const crossed = Math.floor(total / day)
-  const time = total - crossed * day
-  return {
-    minute: time % 60,
-    hour: Math.floor(time / 60),
-    days: days.map((one) => ((Number(one) - 1 + crossed + 7) % 7) + 1).sort((a, b) => a - b),
-  }
+  const { weeks, ...time } = shift({ hour, minute, weeks: days.map((one) => Number(one) - 1) }, getMinutes(span))
+  return { ...time, days: weeks.map((week) => week + 1) }
 }
 
-/** A moment that would be over by then keeps its new time of day, on the next day that is still to come. */
+/** Moves a single moment. If it would lie in the past, it gets the next possible day. */
 export function moveMoment(time: number, span: Span): number {
   let moved = dayjs(time).add(getMinutes(span), 'minute')
   while (!moved.isAfter(now())) moved = moved.add(Math.max(dayjs(now()).diff(moved, 'day'), 1), 'day')
   return moved.valueOf()
 }
-/** For what goes on from there, the past is a good beginning too. */
+/** Moves the start of a cycle. Unlike a single moment, it may lie in the past. */
 export const moveStart = (time: Date, span: Span): Date => dayjs(time).add(getMinutes(span), 'minute').toDate()

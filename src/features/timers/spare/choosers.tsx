@@ -9,8 +9,8 @@ import { getChannelName } from '../channels'
 import { kinds } from '../CycleRows'
 import { ActionEditor } from '../parts'
 
-// The choices of the timer editors as pages, for editors that aren't ours: no page of the app opens them. Each hands over what
-// was chosen and closes.
+// The choices of the timer editors as pages of their own, for editors from outside this app. No page of the app opens them.
+// Each passes on the user's choice and closes.
 
 interface Choice<T> {
   navigation: ScreenNavigation

@@ -15,7 +15,7 @@ interface Page {
   view?: ReturnType<typeof within>
   close?(): void
 }
-/** For tests: pages on top of each other, as a navigator has them, with the routes of the module. */
+/** For tests: a small navigator with the routes of the module. */
 export class Pages {
   private readonly stack: Page[] = []
   private get top(): Page {
@@ -28,7 +28,7 @@ export class Pages {
   get name(): string {
     return this.top.name
   }
-  /** What the uppermost page shows. */
+  /** The page on top. */
   get view(): NonNullable<Page['view']> {
     return this.top.view!
   }
@@ -60,7 +60,7 @@ export class Pages {
     Object.assign(page, { view: within(container), close: unmount })
   }
 
-  /** Presses something on the page and goes where it leads. */
+  /** Presses a button, and shows the page that it leads to. */
   async press(name: string | RegExp): Promise<this> {
     const [button] = await this.view.findAllByLabelText(name) // the editor of an action comes later
     return this.act(() => fireEvent.click(button!))

@@ -3,7 +3,7 @@ import type { Thing } from '../../model/Thing'
 import type { DeviceTimer } from '../DeviceTimer'
 import { TimerManager } from '../TimerManager'
 import { change } from '../timerSync'
-import { outside } from '../TimerData'
+import { outside } from '../timerLists'
 import { OperationType, QXTimerType, type TimerRecord } from '../timerTypes'
 
 const permissions = {
@@ -19,7 +19,7 @@ const rank = (timer: DeviceTimer) => order.indexOf(timer.tessaly_timer_type)
 const sort = (timers: readonly DeviceTimer[]) => [...timers].sort((a, b) => rank(a) - rank(b))
 const without = (timers: readonly DeviceTimer[], { mId }: DeviceTimer) => timers.filter((one) => one.mId !== mId)
 
-/** Changes the device's list. One that comes from the disabled ones leaves them. */
+/** Changes the device's list. The timer leaves the disabled ones, if it was there. */
 const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => DeviceTimer[]): Promise<Result> =>
   change(thing, ({ enabled, disabled }) => ({ enabled: list(sort(enabled)), disabled: without(disabled, timer) }))
 
@@ -49,13 +49,13 @@ export const DeviceTimerUtils = {
     change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
 }
 
-/** Whole lists in place of those that are there. */
+/** Replace a whole list. */
 export const synchronizeEnableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
   change(thing, ({ disabled }) => ({ enabled: [...timers], disabled }))
 export const synchronizeDiableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
   change(thing, ({ enabled }) => ({ enabled, disabled: [...timers] }))
 
-/** What the device's list becomes when these channels are locked. */
+/** The timers that stay on the device when these channels are locked. */
 export const getRestTimerAfterLock = ({ timerData }: Thing, channels: readonly number[]): TimerRecord[] => [
   ...outside(timerData.enableTimerList, channels).map((timer) => timer.toJson()),
   ...timerData.unread.enabled,

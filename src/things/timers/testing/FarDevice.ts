@@ -4,15 +4,14 @@ import { WsManager } from '../../../connectivity/socket/WsManager'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../model/Thing'
 import type { Params, TimerTemplate } from '../../templates/template'
-import { heldTimers } from '../heldTimers'
 import { startTimers } from '../startTimers'
 import { TimerData } from '../TimerData'
 
-// For tests: a device and the cloud on the far side, and the phone's thing for it.
+// For tests: a simulated device with its cloud record, and the phone's thing for it.
 
 const turn = (state: string) => (operation: Params) => void Object.assign(operation, { switch: state })
 const describe = ({ switch: state }: Params) => (state === 'on' ? 'On' : 'Off')
-/** As a lamp's family has it; with an outlet for devices that have several. */
+/** The timer template of a lamp; with an outlet for devices that have several. */
 export const timerTemplate: TimerTemplate = {
   operation: (action = { switch: 'on' }) => ({
     ...action,
@@ -40,21 +39,21 @@ export const once = (mId: string, seconds: number, more: Params = {}): Params =>
 
 const wait = (time: number) => (time ? new Promise((done) => setTimeout(done, time)) : undefined)
 let count = 0
-/** A device and the cloud's record of it, on the far side of a connection that can fail. */
+/** A device and the cloud's record of it, behind a connection that can fail. */
 export class FarDevice {
-  /** Every phone sees the same two lists. */
+  /** Shared by all phones. */
   private readonly lists: { timers: Params[]; disabled: Params[] }
-  /** What becomes of the next requests to the device and to the cloud's tags: an `error`, "late", or nothing special. */
+  /** How the next requests to the device and to the tag end: with an `error`, "late", or well. */
   device: (number | 'late' | undefined)[] = []
   tags: (number | undefined)[] = []
-  /** How long a request to the device, or to the cloud's tags, is on its way. */
-  delay = { device: 0, tag: 0 }
-  /** Who shares it with the user, as the cloud has it now. */
+  /** How long a request to the device, or to the cloud's tags, and the answer to a reading is on its way. */
+  delay = { device: 0, tag: 0, reading: 0 }
+  /** The share by which the user has the device, as the cloud knows it now. */
   sharedBy?: Params
   /** What has been sent, in order. */
   readonly sent: { to: 'device' | 'tag'; ids: string[]; params: Params }[] = []
   readonly thing: Thing
-  /** The device tells every phone of its new timers. */
+  /** Called when the device reports new timers to all phones. */
   onPush?: () => void
 
   constructor({ timers = [], disabled = [], template = {}, ...fields }: Params = {}, other?: FarDevice) {
@@ -86,11 +85,11 @@ export class FarDevice {
   set disabled(disabled: Params[]) {
     this.lists.disabled = disabled
   }
-  /** The same device in the hand of somebody else. */
+  /** The same device on another phone. */
   onOtherPhone(): FarDevice {
     return new FarDevice({}, this)
   }
-  /** The phone reads the home's list. */
+  /** The phone loads the home's list of devices. */
   read(): this {
     this.thing.timerData.parseServiceData(this.thing, structuredClone(this.timers), structuredClone(this.disabled))
     return this
@@ -110,7 +109,10 @@ export class FarDevice {
     this.sent.push({ to: 'device', ids: records.map(({ mId }) => mId), params })
     if (typeof fate === 'number') return reply({ error: fate })
     if (fate === 'late') {
-      setTimeout(() => (this.timers = records), 12_000)
+      setTimeout(() => {
+        this.timers = records
+        this.onPush?.()
+      }, 12_000)
       return void setTimeout(() => reply({ error: 10_000 }), 10_000)
     }
     this.timers = records
@@ -127,7 +129,7 @@ export class FarDevice {
 }
 const farDevices = new Map<string, FarDevice>()
 
-/** Puts the devices of a test on the far side; answers how to take them away. */
+/** Sends all requests to the simulated devices. Returns a function that ends this. */
 export function connectFarDevices(): () => void {
   const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
   const spies = [
@@ -138,18 +140,19 @@ export function connectFarDevices(): () => void {
     vi
       .spyOn(ThingHttp, 'saveTags')
       .mockImplementation(async ({ deviceid }, data) => farDevices.get(deviceid)!.merge(copy(data!['tags'] as Params))),
-    vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async ({ thingList }) => ({
-      thingList: thingList.map(({ id }) => {
+    vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async ({ thingList }) => {
+      const answer = thingList.map(({ id }) => {
         const { timers, disabled, sharedBy } = farDevices.get(id)!
         return { itemType: 1, itemData: copy({ sharedBy, params: { timers }, tags: { disable_timers: disabled } }) }
-      }),
-    })),
+      })
+      await wait(farDevices.get(thingList[0]!.id)!.delay.reading)
+      return { thingList: answer }
+    }),
   ]
   const stop = startTimers()
   return () => {
     stop()
     farDevices.clear()
     for (const spy of spies) spy.mockRestore()
-    void heldTimers.clear()
   }
 }

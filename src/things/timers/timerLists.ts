@@ -1,0 +1,17 @@
+import type { DeviceTimer } from './DeviceTimer'
+
+/** The timers of a device: those on it, and those that are off. */
+export interface TimerLists {
+  enabled: DeviceTimer[]
+  disabled: DeviceTimer[]
+}
+type Timers = readonly DeviceTimer[]
+
+export const getAll = ({ enabled, disabled }: TimerLists): DeviceTimer[] => [...enabled, ...disabled]
+export const find = (timers: Timers, { mId }: DeviceTimer): DeviceTimer | undefined =>
+  timers.find((timer) => timer.mId === mId)
+/** Leaves out timers by their ids, so that copies count as the same timer. */
+export const without = (timers: Timers, gone: Timers): DeviceTimer[] => timers.filter((timer) => !find(gone, timer))
+/** Leaves out timers that switch one of these channels. */
+export const outside = (timers: Timers, channels: readonly number[]): DeviceTimer[] =>
+  timers.filter((timer) => !timer.getOutletIndexs().some((outlet) => channels.includes(outlet)))
