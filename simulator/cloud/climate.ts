@@ -109,7 +109,7 @@ class Climate {
   private notify(thing: SimThing): void {
     for (const account of this.world.accounts) if (this.world.mayUse(account, thing)) this.notifyOne(account, thing)
   }
-  /** Once for each time that a reading passes a limit of theirs. */
+  /** One notice each time a reading passes a limit. */
   private notifyOne(account: Account, thing: SimThing): void {
     const { deviceid, name, family } = thing.itemData
     const limits: Params = getSettings(account, thing)['tempHumiNotify'] ?? {}
@@ -181,7 +181,7 @@ Object.assign(panelCommands, {
     climates.get(world)!.history = answer
     world.tell('panel', {})
   },
-  /** Everything that measures in a room feels it. */
+  /** Changes the readings of all sensors in a room. */
   roomClimate(world: World, { home, room, ...readings }: Params) {
     const roomid = world.homes.find(({ id }) => id === home)?.rooms.find(({ name }) => name === room)?.id
     for (const thing of world.things.filter(isClimateDevice))

@@ -62,7 +62,7 @@ const moisten: Tick = (thing, world) => {
   const left = getWater(thing)
   if (power === 'on' && left) setWater(thing, world, Math.max(0, left - state / 4))
 }
-/** It goes on without water, too, and says what it lacks. */
+/** It can be turned on without water, and reports that it is empty. */
 const withTank: Update = (params, thing, world) => {
   if (params['switch'] === 'on' && !getWater(thing)) world.clock.after(600, () => world.report(thing, { water: 0 }))
   return params
@@ -78,7 +78,7 @@ const withAir: Update = (params, thing, world) => {
 }
 
 const functions = ['light', 'wind', 'aeration', 'warm1', 'warm2']
-/** Off means all of it; a function that goes on takes the main switch with it. The answer says how all of it stands. */
+/** "Off" ends all functions, and turning one on also turns on the main switch. The answer has the whole state. */
 const bathe: Update = (params, thing) => {
   const all = Object.fromEntries(['mainswitch', ...functions].map((key) => [key, getParams(thing)[key]]))
   const next: Params = { ...all, ...params }
@@ -241,7 +241,7 @@ const workbenchGroups: GroupPlan[] = [{ name: 'Both diffusers', room, members: [
 
 Object.assign(panelCommands, {
   refuseAppliance: (world: World, { error }: Params) => void refusals.set(world, error),
-  /** Somebody fills the tank, or pours it out. */
+  /** Fills or empties the tank. */
   tank(world: World, { id, isFull }: Params) {
     const thing = world.findThing(id)
     if (thing) setWater(thing, world, isFull ? fullTank : 0)

@@ -9,13 +9,13 @@ type Update = NonNullable<Behaviour['update']>
 const minute = 60_000
 const getParams = ({ itemData }: SimThing): Params => itemData['params']
 
-/** What follows from a command is told a moment after its answer. */
+/** Reports the effects of a command a moment after its answer. */
 const tellSoon = (world: World, thing: SimThing, params: Params) =>
   void world.clock.after(400, () => world.report(thing, params))
 
 const [waits, cleans, isOff] = [0, 1, 2]
 const toDock = 4
-/** What the robot was told last of where to go; it drives on until it hears "stop". */
+/** The robot's commands; it drives in a direction until it gets "stop". */
 const steer: Update = (params, thing, world) => {
   const { switch: power, mode } = params
   if (power) tellSoon(world, thing, { status: power === 'on' ? waits : isOff })

@@ -14,7 +14,7 @@ const belt: Params = {
   lineSequence: 'RGB',
 }
 
-/** The clock light keeps all its timers itself, those that are off too, and tells them when it is asked. */
+/** The clock light stores all its timers, also disabled ones, and reports them when it is asked. */
 const clockLight: Behaviour = {
   uiid: 201,
   params: {

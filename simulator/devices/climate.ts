@@ -7,7 +7,7 @@ import { flip, withPulse } from './switches'
 /** What goes wrong with automatic control, set on the panel. */
 const faults = new WeakMap<World, { refusesAfterInching: boolean }>()
 Object.assign(panelCommands, {
-  /** Its button is pressed, so that it hears for a while. */
+  /** The button is pressed, which wakes the sensor for a while. */
   wakeSensor(world: World, { id }: Params) {
     const thing = world.findThing(id)
     if (!thing) return
@@ -17,7 +17,7 @@ Object.assign(panelCommands, {
   refuseAfterInching: (world: World) => void faults.set(world, { refusesAfterInching: true }),
 })
 
-/** Takes the end of inching, and refuses what follows once. */
+/** Accepts the end of inching, and refuses the next command once. */
 const withInchingFault =
   (work: NonNullable<Behaviour['update']>): NonNullable<Behaviour['update']> =>
   (params, thing, world) => {

@@ -2,7 +2,7 @@ import type { DeviceFile } from '../createWorld'
 import type { ThingPlan } from '../world/types'
 import type { Behaviour } from '../world/World'
 
-// Fans that answer, and fans that hear a remote and keep to themselves how they stand.
+// Fans that report their state, and fans that only take the keys of a remote.
 
 const channel = (outlet: number, isOn: boolean) => ({ outlet, switch: isOn ? 'on' : 'off' })
 const behaviours: Behaviour[] = [

@@ -14,7 +14,7 @@ interface Heater {
   getTarget(params: Params): number
   /** By its program. */
   followsProgram(params: Params): boolean
-  /** What it says of a target that its program gives. */
+  /** The param for a target that comes from the schedule. */
   toTarget(target: number): Params
   toState(isHeating: boolean, hasWindow: boolean): Params
   /** Its own size of a tenth. */
@@ -76,7 +76,7 @@ export const getHeater = ({ itemData }: SimThing): Heater | undefined => heaters
 
 const readPoints = ({ dayTargets }: Heater, params: Params, day: string) =>
   (dayTargets ? dayTargets(params, day) : (readDay(params[day]) ?? [])).filter(isUsed).sort((a, b) => a.start - b.start)
-/** What its program wants at this time; before its first point a day keeps the last target of the day before. */
+/** The scheduled target at this time; before the first point of a day, the last one of the day before. */
 export function findPlanned(heater: Heater, params: Params, time: number): number | undefined {
   const date = new Date(time)
   const today = (date.getDay() + 6) % 7
@@ -134,7 +134,7 @@ const rmtWeek = Object.fromEntries(
   ]),
 )
 
-/** Asked for one day's program, it tells it. */
+/** Reports the schedule of a day when it is asked for it. */
 const withProgram: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const asked = params['getProgram']
   if (asked) world.clock.after(400, () => world.report(thing, { [asked]: thing.itemData['params'][asked] ?? day }))

@@ -21,7 +21,7 @@ const colors: Params = {
   partyRGB: { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255], [255, 255, 0], [0, 255, 0]] }, // prettier-ignore
 }
 
-/** Without any connection they still obey what is called out. */
+/** Without a connection they still take advertisements. */
 function hear({ command, params: [kind, br, ct, r, g, b] }: HeardCall, own: Params): Params {
   if (command === 17) return { switch: own['switch'] === 'off' ? 'on' : 'off' }
   return kind === 2 ? { ltype: 'white', white: { br, ct } } : { ltype: 'color', color: { r, g, b, br } }
@@ -41,7 +41,7 @@ const behaviours: Behaviour[] = [
 
 const room = 'Partner lights'
 const pair = ['Alcove left', 'Alcove right']
-/** No road leads to it but the phone's own call. */
+/** Reached by the phone's advertisements only. */
 const calledOnly = (name: string, uiid: number, addr: string): ThingPlan => ({
   name,
   uiid,

@@ -6,7 +6,7 @@ import { getAddress, isThere } from './lan'
 const port = 8085
 const magic = 0x55aa
 
-/** What a frame says, if it has come whole. */
+/** The content of a frame, if it is complete. */
 function read(datagram: string): Params | undefined {
   const frame = Buffer.from(datagram, 'base64')
   if (frame.length < 10 || frame.readUInt16BE(0) !== magic) return undefined
@@ -15,7 +15,7 @@ function read(datagram: string): Params | undefined {
   return JSON.parse(frame.subarray(6, end).toString('latin1')) as Params
 }
 
-/** From a place in the diagram of colours, in full light. */
+/** The colour of a chromaticity, at full brightness. */
 function toColor(x: number, y: number): string {
   const [X, Z] = [x / y, (1 - x - y) / y]
   const linear = [3.2406 * X - 1.5372 - 0.4986 * Z, -0.9689 * X + 1.8758 + 0.0415 * Z, 0.0557 * X - 0.204 + 1.057 * Z]

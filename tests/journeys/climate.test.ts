@@ -201,9 +201,9 @@ test('two phones plan one week of a radiator', async () => {
   expect(tues).toHaveLength(before.length + 8)
 })
 
-test('one phone moves a time of a radiator while another one makes it warmer', async () => {
-  const getFirst = () => readDay(paramsOf('Study radiator').mon)![0]!
-  const before = getFirst()
+test('one phone moves a time of a radiator while another one makes it warmer: both times stand', async () => {
+  const getTimes = () => readDay(paramsOf('Study radiator').mon)!.slice(0, 2)
+  const [before] = getTimes()
   const phones = await openWeeks()
   for (const [place, phone] of phones.entries()) {
     await phone.getByRole('radio', { name: 'Mon' }).click()
@@ -220,5 +220,9 @@ test('one phone moves a time of a radiator while another one makes it warmer', a
     await phone.getByRole('button', { name: 'Warmer' }).waitFor()
     await settle(phone)
   }
-  await expect.poll(getFirst).toEqual({ start: before.start - 60, target: before.target + 5 })
+  const { start, target } = before!
+  await expect.poll(getTimes).toEqual([
+    { start: start - 60, target },
+    { start, target: target + 5 },
+  ])
 })

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { MainButton, QuietButton } from '../../ui/page/Buttons'
 
 interface Props {
-  /** "confirm" leaves time to read what is about to happen. */
+  /** "confirm" can be pressed only after a countdown, so that the user reads the text. */
   type?: string
   label: string
   onPress(): unknown
@@ -21,7 +21,7 @@ function useCountdown(isWanted: boolean): number {
   return count
 }
 
-/** Agrees to what has a price, or turns back. */
+/** Two buttons: to agree to something with a disadvantage, or to go back. */
 export function CustomButtonComp({ type, label, onPress, busy }: Props) {
   const isConfirm = type === 'confirm'
   const count = useCountdown(isConfirm)

@@ -15,13 +15,13 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { getReleaseNotes, updateFirmware } from './updateFirmware'
 
-/** The app holds the settings of the camera that was opened last. */
+/** The store has the settings of the last opened camera only. */
 function getCameraVersion({ deviceid, template }: Thing): string | undefined {
   const info = template.cameraType && DeviceHelper.meariCameraInfo
   return info && info['deviceid'] === deviceid ? (info['currentVersion'] ?? '') : undefined
 }
 
-/** What the cloud has for it; no text as long as nobody knows. */
+/** Whether the cloud has newer firmware; empty until it has answered. */
 function readOffer(entity: FirewareEntity | undefined) {
   const isRunning = isUpdating(entity)
   const hasNew = !isRunning && Boolean(entity?.hasNewVersion())
@@ -44,10 +44,10 @@ const Offer = observer(function Offer({ entity }: { entity: FirewareEntity | und
   )
 })
 
-/** The firmware that runs, and what the cloud offers; a press updates it. */
+/** The installed firmware, and whether there is a newer one; a press updates it. */
 export const OTASettingItemComponent = observer(function OTASettingItemComponent({ thing }: { thing: Thing }) {
   const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
-  // so that the press needn't wait for it
+  // loaded now, so that a press needn't wait for it
   const offered = entity?.upgradeFirewareInfo.firewareVersion
   useEffect(() => void getReleaseNotes(entity), [entity, offered])
   useUpdateElsewhere(thing)
@@ -58,7 +58,7 @@ export const OTASettingItemComponent = observer(function OTASettingItemComponent
   return (
     <Row
       name={name}
-      accessibilityLabel={spoken(name, hasNew && I18n.t('FILEWARE_UPGRADE_BUTTON'), text)} // the dot says it in red alone
+      accessibilityLabel={spoken(name, hasNew && I18n.t('FILEWARE_UPGRADE_BUTTON'), text)} // for the eye there is only a red dot
       control={cameraVersion === undefined && <Offer entity={entity} />}
       onPress={() => void updateFirmware(thing)}
     />

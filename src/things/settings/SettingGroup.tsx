@@ -12,7 +12,9 @@ let loaded: readonly SettingItem[] = []
 /** What has been loaded so far. */
 export const getSettingItems = (): readonly SettingItem[] => loaded
 
-/** The rows of all modules. One that can't be loaded costs only its own, and is tried again with the next page. */
+/**
+ * Loads the rows of all modules. If one fails, only its rows are missing; it is loaded again when the page is opened next.
+ */
 export async function loadSettingItems(): Promise<readonly SettingItem[]> {
   const files = await Promise.allSettled(getSlot('settingRows').map((load) => load()))
   loaded = files.flatMap((file) => {
@@ -45,7 +47,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** What the thing offers of one section; nothing at all when that is nothing. */
+/** One section of a device's settings; it isn't drawn without rows. */
 export const SettingGroup = observer(function SettingGroup({ items, section, title, thing, navigation }: Props) {
   const offered = items.filter((item) => item.section === section && isOffered(item, thing))
   offered.sort((a, b) => getPlace(a) - getPlace(b))

@@ -29,14 +29,14 @@ export interface SettingRowProps {
  * The page observes the thing: a row comes and goes by itself when what `when` reads changes.
  */
 export type SettingItem = Place & {
-  /** Where it leads; while there is no such screen the row isn't drawn. */
+  /** The page that the row opens. The row isn't drawn if that page doesn't exist. */
   route?: string
   when(thing: Thing): boolean
-  /** Reads what it shows from the thing; the forms of `rows.tsx` observe by themselves. */
+  /** Draws the row. It must be an observer; those of `rows.tsx` are. */
   Row: ComponentType<SettingRowProps>
 }
 type Place =
-  /** `deviceRows.ts` has its place, and says whether it is the owner's alone. */
+  /** `deviceRows.ts` has the row's place, and whether only the owner sees it. */
   | { section: 'device'; label: DeviceLabel }
   | { section: 'basic' | 'shortCut' | 'info'; at: number; label: TextKey | ((thing: Thing) => TextKey) }
 

@@ -1,6 +1,8 @@
 import { laterView } from '../../ui/later'
 
-/** For types that say themselves which of their models take firmware (`customOTAComp`): sub-devices of a hub. */
+/**
+ * The firmware row of a hub's sub-devices, for types that decide themselves which models can be updated (`customOTAComp`).
+ */
 export const ZigbeeSubDeviceOtaComponent = laterView(
   async () => (await import('./FirmwareRow')).OTASettingItemComponent,
 )

@@ -7,14 +7,14 @@ import { stateOf } from '../protocol/stateOf'
 import type { Params } from '../templates/template'
 import { sendSetting } from './sendSetting'
 
-/** What a device keeps for each of its channels. */
+/** Settings that a device stores for each of its channels. */
 interface OfChannel {
   outlet: number
 }
 /** The same as an entry that a draft can merge. */
 export type ChannelEntry<T extends OfChannel> = T & {
   readonly id: number
-  /** The device has left this channel out: it joins the list once somebody has set it. */
+  /** The device's list lacks this channel; it is added when the user changes it. */
   isUntold?: true
 }
 
@@ -38,13 +38,13 @@ export const toRecords = <T extends OfChannel>(entries: readonly ChannelEntry<T>
 type ChannelDraft<T extends OfChannel> = Draft<readonly ChannelEntry<T>[]>
 export const editChannel = <T extends OfChannel>(draft: ChannelDraft<T>, outlet: number, change: Partial<T>): void =>
   draft.edit(draft.value.map((one) => (one.outlet === outlet ? { ...one, ...change, isUntold: undefined } : one)))
-/** Those that the device has, in their order. */
+/** The entries of the device's existing channels, in order. */
 export const getChannels = <T extends OfChannel>(thing: Thing, { value }: ChannelDraft<T>): ChannelEntry<T>[] =>
   value.filter(({ outlet }) => outlet < DeviceHelper.getDeviceChannelNumber(thing)).sort((a, b) => a.outlet - b.outlet)
 
 /**
- * Whether a device tells a setting as a list of its channels, though it may have but one; the oldest types say it in a
- * word. One that has said neither yet is known by its type.
+ * Whether a device stores a setting as a list of channels, even with a single channel; the oldest types store one word. As
+ * long as the device has reported neither, its type decides.
  */
 export const speaksInLists = (thing: Thing, list: string, word: string): boolean =>
   Array.isArray(thing.params[list]) ||
@@ -52,6 +52,6 @@ export const speaksInLists = (thing: Thing, list: string, word: string): boolean
     Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
     !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
 
-/** For a draft, whose page shows that it waits. Everybody near could hear such settings, but nobody would answer. */
+/** Sends such a list for a draft. Not by advertisements, because those get no answer. */
 export const sendOver = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
   sendSetting(thing, params, { lan: getPath(thing), withoutBroad: true, isQuiet: true, onSuccess: () => undefined })

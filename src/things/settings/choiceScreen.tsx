@@ -19,7 +19,7 @@ interface ChoicePage<T> extends SendOptions {
   choices: readonly { id: T; name: TextKey | (() => string); description?: TextKey }[]
   picked(thing: Thing): T | undefined
   toParams(id: T, thing: Thing): Params
-  /** Asked before anything is sent: the choice has a price. */
+  /** A question before the choice is sent, for choices with a disadvantage. */
   question?: { title: TextKey; desc: TextKey }
   /** The device has to be woken by a press on its button. */
   sleeps?: boolean

@@ -27,7 +27,7 @@ import { isBridgeChild, isMeariCamera } from './kinds'
 
 const noticeTimeout = 3000
 
-/** A device on a Bluetooth link forgets its owner itself. Without an answer it is deleted all the same. */
+/** Tells a device over Bluetooth to forget its owner. It is also deleted if it doesn't answer. */
 async function tellDevice(thing: Thing): Promise<void> {
   if (!DeviceFunctionCreator.isSupportBleDeleteDevice(thing) || !thing.bleControl) return
   const { error } = await RequestQueueOperator.handleBleCtlOperator({
@@ -40,8 +40,8 @@ async function tellDevice(thing: Thing): Promise<void> {
 }
 
 /**
- * The partner lets go of its camera first. It doesn't know the camera a second time, so a deletion that our cloud has
- * then refused must be able to go on from there.
+ * Deletes a partner's camera at the partner first. If our cloud then refuses, the next try continues there, because the
+ * partner no longer knows the camera.
  */
 export async function leavePartner(thing: Thing): Promise<() => unknown> {
   if (!isMeariCamera(thing)) return () => undefined
@@ -54,7 +54,7 @@ export async function leavePartner(thing: Thing): Promise<() => unknown> {
   return () => DataStorageUtils.delete(key)
 }
 
-/** Somebody else may have been quicker. */
+/** Another phone may have deleted it already; that counts as done. */
 const isGone = (reply?: Result): boolean =>
   reply?.error === 0 || reply?.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
 
@@ -74,14 +74,14 @@ function tellFailure(error: unknown): void {
   else HttpErrorCodes.interceptorWithV2(error as never, { defaultHandler: () => toast('DELETE_FAILED') })
 }
 
-/** Once the cloud has deleted it, nothing that fails afterwards may keep it on screen. */
+/** Once the cloud has deleted the device, it disappears, even if a later step fails. */
 async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const { apikey } = currentUserStore
   const deleting = requestDeletion(toCurrent(thing)).catch(tellFailure)
   const isAwaited = await LoadingUtil.during(deleting)
   const isDeleted = await deleting
   if (apikey !== currentUserStore.apikey) return
-  reloadHome() // also without an answer: it may be gone all the same
+  reloadHome() // also without an answer, because it may have been deleted
   if (isDeleted === undefined) return
   if (!isDeleted) return toast('DELETE_FAILED')
   if (isAwaited) closeAll(navigation)
@@ -89,7 +89,7 @@ async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<
   toast('DELETE_SUCCESS')
 }
 
-/** Devices that go with something else, or that aren't the user's to delete, have no button for it. */
+/** Whether the user can delete the device. Devices that are deleted together with another one have no button. */
 export function mayDelete(thing: Thing): boolean {
   if (DeviceFunctionCreator.isUnSupportDelete(thing) || thing.belongToHomeShared() || isBridgeChild(thing)) return false
   return DeviceHelper._getParentDevice(thing)?.template.settingTemplate.isSupportDelete !== false

@@ -2,9 +2,9 @@ import type { TextKey } from '../../core/texts/I18n'
 import type { Thing } from '../model/Thing'
 
 /**
- * The rows of the section "device" in their order, and whom they are for. What is set of a device can do harm, or takes
- * effect long after: that is its owner's. For everyone is what only shows or concerns themselves, what they use daily, and
- * what leads to a page that knows by itself what a guest may do.
+ * The rows of the section "device" in their order, and who sees them. Settings that can do harm or act much later are for
+ * the owner only. Everyone sees rows that only show something, concern the user alone, are used daily, or open a page that
+ * checks the rights itself.
  */
 const deviceRows = {
   INCHING_SETTING: 'owner',
@@ -111,6 +111,6 @@ export type DeviceLabel = keyof typeof deviceRows
 const order = Object.keys(deviceRows)
 export const placeOf = (label: DeviceLabel): number => order.indexOf(label)
 
-/** A group is its home's, whoever asks. */
+/** Whether the user owns the device; in a shared home the device belongs to the home's owner. */
 export const isOwners = (thing: Thing): boolean => thing.belongToCurrentUser() && !thing.belongToHomeShared()
 export const isFor = (label: DeviceLabel, thing: Thing): boolean => deviceRows[label] === 'everyone' || isOwners(thing)

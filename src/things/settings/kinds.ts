@@ -1,6 +1,6 @@
 import type { Thing } from '../model/Thing'
 
-/** Behind a Matter bridge, which answers for it. */
+/** A device behind a Matter bridge; the bridge has its settings. */
 export const isBridgeChild = ({ protocol, parentid }: Thing): boolean =>
   Boolean((protocol.parentid ?? parentid) && protocol.matterNodeId)
 export const isMeariCamera = ({ template }: Thing): boolean => template.cameraType === 'meari_device'

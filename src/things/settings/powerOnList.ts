@@ -8,7 +8,7 @@ import { toCurrent } from '../model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../templates/FirmWareFunctionConfig'
 import { type ChannelEntry, sendOver, toEntries, toRecords } from './channelEntries'
 
-// How each channel stands when the power returns.
+// The power-on state of each channel.
 
 export const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'off' })
 
@@ -16,12 +16,12 @@ export const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'o
 export const readChannels = ({ protocol }: Thing): PowerOn[] =>
   toList<PowerOn>(protocol.powerOnOffParams).filter(isRecord)
 
-/** Older modules take such lists from the cloud alone. */
+/** Older modules accept such lists only through the cloud. */
 const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
   MdnsCapabilityFilter.filterStartUp({ model: extra.model ?? '', modelVersion: fwVersion })
     ? mdnsPath.LAN_CONTROL_STARTUPS
     : undefined
-/** Channels that exclude each other mustn't meet when the power returns: one that goes on needs the others off. */
+/** Refuses a list in which two channels that exclude each other would both be on. */
 function findClash(thing: Thing, entries: readonly ChannelEntry<PowerOn>[]): TextKey | undefined {
   const configure = toRecords(entries)
   const allowed = toCurrent(thing).protocol.guard?.({ configure })

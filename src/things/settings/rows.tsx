@@ -19,18 +19,18 @@ import type { Params, SettingTemplate } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
 import type { SettingItem, SettingRowProps } from './SettingItem'
 
-// The forms that rows of settings take. Each answers the part of a `SettingItem` that draws it.
+// The usual kinds of setting rows. Each function returns the part of a `SettingItem` that draws the row.
 
 type Form = Pick<SettingItem, 'Row' | 'route'>
 type Read<T> = (thing: Thing) => T
 const form = (Draw: ComponentType<SettingRowProps>): Form => ({ Row: observer(Draw as never) })
 
-/** For `when`: the device has told this param. A group has settings of its own. */
+/** For `when`: true if the device has reported this param. Groups don't have these rows. */
 export const tells =
   (key: string): Read<boolean> =>
   ({ protocol, groupThing }) =>
     protocol.getReported(key) !== undefined && !groupThing
-/** The same for what its type says. */
+/** For `when`: true if the device's type has this flag. */
 export const has =
   (flag: keyof SettingTemplate): Read<boolean> =>
   ({ template, groupThing }) =>
@@ -39,10 +39,10 @@ export const has =
 interface OpenOptions {
   /** The setting as it is now. */
   value?: Read<string | undefined>
-  /** What the screen gets beside `thing`. */
+  /** Further params for the page. */
   params?: Read<object>
 }
-/** Leads to a page of its own. */
+/** A row that opens a page. */
 export const opens = (route: string, { value, params }: OpenOptions = {}): Form => ({
   route,
   ...form(({ name, thing, navigation }) => (
@@ -54,11 +54,11 @@ export const opens = (route: string, { value, params }: OpenOptions = {}): Form 
   )),
 })
 
-/** Tells something. */
+/** A row that only shows a value. */
 export const shows = (value: Read<string | undefined>): Form =>
   form(({ name, thing }) => <Row name={name} value={toText(value(thing))} />)
 
-/** A value that people need elsewhere: a press on it takes it along. */
+/** A value that the user may need elsewhere; a press copies it. */
 export function CopyRow({ name, value }: { name: string; value: string }) {
   const styles = copyStyles.use()
   const [isCopied, setCopied] = useState(false)
@@ -93,7 +93,7 @@ interface SwitchOptions extends SendOptions {
   toParams(next: boolean, thing: Thing): Params
   description?: TextKey
 }
-/** A feature of the device that is on or off; the switch follows the device, not the finger. */
+/** A switch for a feature; it changes when the device has accepted. */
 export const switches = ({ isOn, toParams, description, ...options }: SwitchOptions): Form =>
   form(({ name, thing }) => (
     <Row
@@ -108,7 +108,7 @@ export const switches = ({ isOn, toParams, description, ...options }: SwitchOpti
 
 interface Part<T> {
   isOn(record: T): boolean
-  /** The record as others have left it, with this part turned. */
+  /** The newest record with this part switched. */
   turn(record: NonNullable<T>, next: boolean): NonNullable<T>
   description?: TextKey
 }
@@ -120,12 +120,15 @@ const drawPart = <T,>(name: string, record: Stored<T>, { isOn, turn, description
     onToggle={(next) => record.change((fresh) => turn(fresh, next))}
   />
 )
-/** One part of a record that is written whole, such as `paramsOf(thing, …)`: what others have just set in it stays. */
+/**
+ * A switch for one part of a record that is written whole, such as `paramsOf(thing, …)`. Other phones' changes to the
+ * record stay.
+ */
 export const turnsPart = <T,>({ of, ...part }: Part<T> & { of: Read<Stored<T>> }): Form =>
   form(({ name, thing }) => drawPart(name, of(thing), part))
 
 const readNotice = (value: unknown): number => Number(value === 1)
-/** Whether the cloud tells the phone of something, which it calls `notice`. */
+/** Turns a kind of push notice on or off; `notice` is the cloud's name for it. */
 export const NoticeRow = observer(function NoticeRow(props: { name: string; thing: Thing; notice: string }) {
   const setting = settingOf(props.thing, props.notice, readNotice)
   return drawPart(props.name, setting, { isOn: Boolean, turn: (_, next) => Number(next) })
@@ -138,7 +141,7 @@ interface ChoiceOptions<T extends string | number> extends SendOptions {
   picked: Read<T | undefined>
   toParams(id: T, thing: Thing): Params
 }
-/** One of a few, chosen in a sheet and sent at once. */
+/** One of a few values, chosen in a sheet and sent at once. */
 export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form => {
   const { choices, picked, toParams, ...options } = own
   return form(({ name, thing }) => {
@@ -161,7 +164,7 @@ interface QuestionOptions extends SendOptions {
   toParams: Read<Params>
   danger?: boolean
 }
-/** Something that the device does once, after a question. */
+/** A command that is sent after a question. */
 export const confirms = ({ question, verb, note, toParams, danger, ...options }: QuestionOptions): Form =>
   form(({ name, thing }) => {
     const press = async () => {

@@ -14,7 +14,7 @@ export function canSettingDefine({ extra, fwVersion }: Thing): boolean {
   return !lowest || compareVersions(fwVersion, lowest) >= 0
 }
 
-/** In place of settings that the firmware is too old for. */
+/** Shown instead of settings that need newer firmware. */
 export function showUpgradeDialog(thing: Thing): void {
   DialogUtil.createNormalDialog({
     title: I18n.t('DEVICE_UPGRADE'),
@@ -32,7 +32,7 @@ export const errorType = (error: unknown): void => tellCloudFailure(error)
 export const getDeviceSensors = (things: readonly Pick<Thing, 'deviceid' | 'uiid'>[]) =>
   things.map(({ deviceid, uiid }) => ({ deviceid, uiid }))
 
-/** By this length of time the siren sounds until somebody ends it. */
+/** The duration that means "until the user stops the siren". */
 export const alwaysRings = 65535
 export interface BuzzerAlarm {
   /** In percent. */

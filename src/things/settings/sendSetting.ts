@@ -13,7 +13,7 @@ export interface SendOptions {
   byQueue?: boolean
   /** Path of the setting on the device's own interface; without it the local network isn't used. */
   lan?: string
-  /** Not over a road that everybody near hears. */
+  /** Not by Bluetooth advertisements. */
   withoutBroad?: boolean
   /** By the queue: over every road that can be taken, not just the first. */
   tryMyBest?: boolean
@@ -21,9 +21,9 @@ export interface SendOptions {
   vibrates?: boolean
   /** In place of "Done". */
   onSuccess?(): void
-  /** In place of saying that there was no answer. */
+  /** Called instead of the message that the device didn't answer. */
   onSilence?(): void
-  /** The control shows by itself that it waits: nothing covers the page. */
+  /** Doesn't cover the page while waiting, because the control itself shows that. */
   isQuiet?: boolean
 }
 
@@ -37,7 +37,7 @@ function send(thing: Thing, params: Params, options: SendOptions): Promise<Resul
     : OperatorUtils[vibrates ? 'handleWithVibrate' : 'handle'](thing, params)
 }
 
-/** Sends a setting to its device and tells how it ended; true when the device has accepted. */
+/** Sends a setting to its device and shows a message for the result; true when the device has accepted. */
 export async function sendSetting(thing: Thing, params: Params, options: SendOptions = {}): Promise<boolean> {
   const { onSuccess = () => toast('SUCCED'), onSilence, isQuiet } = options
   const { apikey } = currentUserStore
@@ -45,7 +45,7 @@ export async function sendSetting(thing: Thing, params: Params, options: SendOpt
   const result = await send(thing, params, options)
   if (!isQuiet) LoadingUtil.hiddenLoading()
   const isAccepted = result.error === 0
-  if (apikey !== currentUserStore.apikey) return isAccepted // somebody else looks at the screen now
+  if (apikey !== currentUserStore.apikey) return isAccepted // another user has signed in meanwhile: no message
   if (isAccepted) onSuccess()
   else if (onSilence && isDeviceSilent(result)) onSilence()
   else tellFailure(thing, result)

@@ -24,7 +24,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 
-/** One model whose step to this version can't be taken back. */
+/** A model that can't go back after the update to this version. */
 const oneWay = { model: 'TXK-H74-JN', version: '3.3.0' }
 
 const patience = 3000
@@ -32,13 +32,13 @@ const longestQuestion = 10_000
 
 type Notes = { link?: string } | undefined
 
-/** What the newer firmware brings, where somebody has written that down; nothing yet when it is asked for the first time. */
+/** The release notes of the newer firmware, if there are any; undefined until they are loaded. */
 export async function getReleaseNotes(entity?: FirewareEntity, waitingForRequest = false): Promise<Notes> {
   if (!entity?.hasNewVersion()) return undefined
   const { firewareVersion: fwVersion = '', model: modelName = '' } = entity.upgradeFirewareInfo
   return (await CMSManager.getData({ type: 'OTA', fwVersion, modelName }, { waitingForRequest }))?.fwUpdate
 }
-/** Who is quicker than the answer waits for it, but not long: the update goes without notes, too. */
+/** Waits a short time for the release notes; the update can also start without them. */
 async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
   const held = await getReleaseNotes(entity)
   if (held) return held
@@ -48,7 +48,7 @@ async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
   return notes || undefined
 }
 
-/** The cloud may not have been asked yet, or may have refused to say. */
+/** The firmware info may not be loaded yet, or may have failed to load. */
 async function learnOffer(thing: Thing): Promise<boolean> {
   const isTold = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isTold)
   if (isTold() || !netWorkStore.network.isNetConnected) return true
@@ -59,7 +59,7 @@ async function learnOffer(thing: Thing): Promise<boolean> {
   return isTold()
 }
 
-/** Whether an update can begin now; says why not. */
+/** Whether an update can start now; shows a message if not. */
 export function checkClickOTAInvalidity(thing: Thing): boolean {
   const { deviceid, name } = thing
   if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
@@ -87,7 +87,7 @@ function Steps() {
 
 const tell = (key: TextKey) => void DialogUtil.createNormalDialog({ desc: I18n.t(key) })
 
-/** Asks, and begins. `onStarted` follows the start. */
+/** Asks the user and starts the update; then calls `onStarted`. */
 function confirmUpdate(thing: Thing, onStarted?: () => void): void {
   const { deviceid } = thing
   const entity = fireWareEntityStore.getFirmEntity(deviceid)
@@ -133,7 +133,7 @@ function UpdateButton({ thing }: { thing: Thing }) {
   )
 }
 
-/** Shows what is new, where that is known, then asks and begins. */
+/** Shows the release notes if there are any, then asks the user and starts the update. */
 export async function updateFirmware(thing: Thing): Promise<void> {
   const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
   if (isUpdating(entity)) return toast('deviceupdate')

@@ -7,8 +7,8 @@ import type { Thing } from '../model/Thing'
 const noKey = -1
 
 /**
- * For sensors that sleep most of the time. What the answer calls with is done again once somebody has pressed the sensor's
- * button, which wakes it: the user is asked to. Without a thing nothing is watched.
+ * For sensors that sleep most of the time. Returns a function that asks the user to press the sensor's button, and does the
+ * work again once the sensor is awake.
  */
 export function useWaking(thing: Thing | undefined): (again: () => unknown) => void {
   const question = useRef<ReturnType<typeof DialogUtil.createNormalDialog>>(undefined)
@@ -16,7 +16,7 @@ export function useWaking(thing: Thing | undefined): (again: () => unknown) => v
   const protocol = thing?.protocol
   useEffect(() => {
     if (!protocol) return undefined
-    const forget = () => protocol.updateParams({ key: noKey }) // the same press twice is two presses
+    const forget = () => protocol.updateParams({ key: noKey }) // otherwise the next press would look like no change
     forget()
     const stop = reaction(
       (): unknown => protocol.getReported('key'),

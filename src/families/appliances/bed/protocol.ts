@@ -6,7 +6,7 @@ import type { Params } from '../../../things/templates/template'
 export const bedFunctions = ['massage', 'vibrate', 'upDown', 'angle', 'position'] as const
 export type BedFunction = (typeof bedFunctions)[number]
 
-/** A bed whose parts move; each goes on and off by itself. */
+/** A bed with moving parts that are switched separately. */
 export class ELECTRIC_BED_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reported accessor massage = 'off'
   @reported accessor upDown = 'off'

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { Animated, AppState, View } from 'react-native'
+import { useRef, useState } from 'react'
+import { Animated, View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { Size } from '../../../core/look/measures'
 import { pale } from '../../../core/look/surfaces'
 import { radius } from '../../../core/look/type'
+import { useFront } from '../../../core/navigation/useFront'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronDown, ChevronLeft, ChevronRight, ChevronUp } from '../../../ui/icons'
 import { useDetail } from '../../../things/detail/detailContext'
@@ -14,7 +15,7 @@ import { shortRest, useHold } from '../../../ui/touch/useHold'
 import type { Direction } from './protocol'
 
 const diameter = 420
-/** Of the middle, where a button stands. */
+/** The part of the pad's radius that belongs to the middle, where the robot stops. */
 const innerPart = 0.36
 const sides = [
   { way: 'forward', icon: ChevronUp, place: { top: Size(18) } },
@@ -22,7 +23,7 @@ const sides = [
   { way: 'right', icon: ChevronRight, place: { right: Size(18) } },
   { way: 'back', icon: ChevronDown, place: { bottom: Size(18) } },
 ] as const
-/** How the pad tips under the thumb. */
+/** How the drawn pad tilts for each direction. */
 const tips: Record<Direction, { x: number; y: number }> = {
   forward: { x: 1, y: 0 },
   back: { x: -1, y: 0 },
@@ -31,7 +32,7 @@ const tips: Record<Direction, { x: number; y: number }> = {
   stop: { x: 0, y: 0 },
 }
 
-/** Beside the pad and in its middle the robot stands still. */
+/** The direction at a point of the pad: "stop" in the middle and outside of it. */
 function readWay(x: number, y: number): Direction {
   const half = Size(diameter) / 2
   const [right, down] = [x - half, y - half]
@@ -47,11 +48,11 @@ function readKeys(right: number, up: number): Direction {
 
 interface Props {
   isResting: boolean
-  /** Hears of each new direction, and in any case of the end: a robot that isn't told drives on. */
+  /** Called for each new direction, and always with "stop" at the end: without that the robot would drive on. */
   onSteer(way: Direction): void
 }
 
-/** Steers for as long as a thumb lies on it. Left is left in every language. */
+/** Steers the robot while a thumb lies on it. Left is on the left in every language. */
 export function DirectionPad({ isResting, onSteer }: Props) {
   const styles = padStyles.use()
   const [way, setWay] = useState<Direction>('stop')
@@ -84,18 +85,11 @@ export function DirectionPad({ isResting, onSteer }: Props) {
       hold.end()
     },
   })
-  const halt = useEffectEvent(() => steer('stop'))
-  const { navigation } = useDetail()
-  useEffect(() => {
-    const stop = () => halt()
-    const app = AppState.addEventListener('change', (state) => void (state !== 'active' && stop()))
-    const leaving = navigation.addListener('blur', stop)
-    return () => {
-      app.remove()
-      leaving()
-      stop()
-    }
-  }, [navigation])
+  useFront(
+    useDetail().navigation,
+    () => undefined,
+    () => steer('stop'),
+  )
 
   const turn = (value: Animated.Value) => value.interpolate({ inputRange: [-1, 1], outputRange: ['-9deg', '9deg'] })
   return (

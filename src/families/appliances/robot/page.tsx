@@ -40,7 +40,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
   const fault = describeFault(protocol)
   const choose = (next: number) =>
     void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
-  /** Its settings show the same choices to the owner alone. */
+  /** Opens one of the robot's settings. Only the owner may change them, as on the settings page. */
   const opens = (route: string) =>
     isOwners(thing)
       ? { onPress: () => navigation.push(route, { thing }) }

@@ -16,7 +16,7 @@ export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor voice: number | undefined
   @reportedNumber accessor color: number | undefined
   @reportedNumber accessor recharge: number | undefined
-  /** In percent; nothing before it has told. */
+  /** In percent; undefined until the robot has reported it. */
   @reportedNumber accessor battery: number | undefined
 
   getChangeModeParams(mode: number): Params {

@@ -21,12 +21,12 @@ const states: Record<number, TextKey> = {
 }
 const say = (key: TextKey | undefined): string => (key ? I18n.t(key) : '')
 
-/** What is wrong, in a sentence; nothing for codes that nobody knows. */
+/** The fault as a sentence; empty for unknown codes. */
 export const describeFault = ({ errorStatus }: SWEEPING_ROBOT_PROTOCOL): string => say(faults[Number(errorStatus)])
 export const describeState = ({ status }: SWEEPING_ROBOT_PROTOCOL): string =>
   say(status === undefined ? undefined : states[status])
 
-/** How it cleans, by the robot's own numbers. */
+/** The cleaning modes, by the robot's own numbers. */
 export const modes = [
   { id: 1, text: 'auto', icon: Sparkles },
   { id: 2, text: 'SWEEPING_ROBOT_MODE_FIXED_POINT', icon: CircleDot },

@@ -13,7 +13,7 @@ import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 const full = 10
 
 const timed = ['start', 'pause']
-/** What stands above the large word, and that word. */
+/** The small text and the large text in the drum. */
 export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string] {
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
   if (isError)
@@ -37,7 +37,7 @@ const Circle = ({ progress, color, children }: { progress: number; color: string
   )
 }
 
-/** The machine's door: its ring closes as the time runs down. */
+/** The machine's door; its ring shows how much of the wash is done. */
 export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHING_MACHINE_PROTOCOL }) {
   const styles = drumStyles.use()
   const { isError, running_status, remain_time, wholeTime } = protocol

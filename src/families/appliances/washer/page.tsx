@@ -40,7 +40,7 @@ function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
 
 type Action = 'START' | 'PAUSE' | 'SCHEDULE' | 'CANCEL_SCHEDULE_TIME'
 const icons = { START: Play, PAUSE: Pause, SCHEDULE: CalendarClock, CANCEL_SCHEDULE_TIME: X }
-/** What can be done in each state; what rests is shown, and does nothing. */
+/** The actions of each state; those that rest are shown but disabled. */
 const actions: Record<string, readonly [action: Action, rests?: 'rests'][]> = {
   start: [['PAUSE'], ['SCHEDULE', 'rests']],
   pause: [['START'], ['SCHEDULE', 'rests']],
@@ -55,7 +55,7 @@ const usual: (typeof actions)[string] = [['START'], ['SCHEDULE']]
 function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): DetailBarEntry[] {
   const [asked, ask] = useAsked<Action>()
   const openSheet = useSheet()
-  /** The last that was chosen on this page. */
+  /** The last delay that was chosen on this page. */
   const delayHour = useRef(shortest)
   const send = (action: Action, params: Params) => ask(action, commandThing(thing, params, options))
   const does: Record<Action, () => unknown> = {
@@ -99,7 +99,7 @@ export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMach
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)
   const isHeld = isError || ['delay', 'fault'].includes(running_status)
-  /** A programme runs or waits: no touch on the time that is left may end it. */
+  /** While a programme runs or waits, a touch on the drum doesn't switch the machine off. */
   const isAtWork = protocol.isOn() && lookUp(badges, running_status) !== undefined
   return (
     <DetailPage

@@ -15,13 +15,13 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   /** "start", "work", "pause", "delay", "order", "fault"; anything else is idle. */
   @reportedText accessor running_status = ''
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
-  /** In minutes; nothing before it has told. */
+  /** In minutes; undefined until the machine has reported it. */
   @observable accessor remain_time: number | undefined
   /** What was left of this wash when the app first heard of it. */
   @observable accessor wholeTime = 0
-  /** When a planned wash begins; the machine tells how long it still waits. */
+  /** The start of a planned wash, calculated from the delay that the machine reports. */
   @observable accessor startsAt = 0
-  /** As it was told last, in minutes. */
+  /** The last reported delay, in minutes. */
   private wait?: number
 
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -32,7 +32,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
     } else if (key === 'appointment_time') this.followPlan(toNumber(value))
     else super.updateParam(key, value, params)
   }
-  /** Each load of the home repeats what was told once: the wash doesn't begin later for that. */
+  /** A reload of the home repeats the old delay: that doesn't move the start. */
   private followPlan(wait: number): void {
     if (this.fromServer && wait === this.wait) return
     this.wait = wait
@@ -42,7 +42,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   get isError(): boolean {
     return this.error_code !== undefined
   }
-  /** The predicted start, once the machine has told. */
+  /** Day and time of the planned start; "--" until the machine has reported a delay. */
   get runingTime(): { day: string; time: string } {
     if (!this.startsAt) return { day: '', time: '--' }
     return { day: writeDay(this.startsAt), time: writeTime(this.startsAt) }

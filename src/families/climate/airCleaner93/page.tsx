@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect } from 'react'
 import { findAsked } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { Size } from '../../../core/look/measures'
@@ -39,14 +39,14 @@ const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? unde
 
 /** The cleaner measures when it is asked to: once a minute while its page is open. */
 function useMeasuring(thing: Thing): void {
-  const ask = useEffectEvent(() => {
-    if (thing.protocol.isOn?.()) void OperatorUtils.handle(thing, { uploadInfo: 'get' }, null, null, () => undefined)
-  })
   useEffect(() => {
+    const ask = () => {
+      if (thing.protocol.isOn?.()) void OperatorUtils.handle(thing, { uploadInfo: 'get' }, null, null, () => undefined)
+    }
     ask()
-    const timer = setInterval(() => ask(), period)
+    const timer = setInterval(ask, period)
     return () => clearInterval(timer)
-  }, [])
+  }, [thing])
 }
 
 const sayLocked = () => toast('CHILD_LOCK_IS_ON')

@@ -110,7 +110,8 @@ function toAction(mode: AutoMode, isFahrenheit: boolean, names: readonly [high: 
 }
 
 /**
- * The rule to store. A limit that wasn't changed here is taken from the `fresh` record, unless that follows another reading by now.
+ * The rule to store. A limit that wasn't changed here is taken from the `fresh` record, unless that follows another reading
+ * by now.
  */
 export function mergeAction(
   mode: AutoMode,

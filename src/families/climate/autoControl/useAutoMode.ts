@@ -9,7 +9,8 @@ function open(begin: () => AutoMode): AutoMode {
 }
 
 /**
- * The rule that an editor works on. `begin` reads it from the device; the page follows the device until the user changes something.
+ * The rule that an editor works on. `begin` reads it from the device; the page follows the device until the user changes
+ * something.
  */
 export function useAutoMode(begin: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
   const [mode, replace] = useState(() => open(begin))

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { NoDevices } from '../../../things/cards/NoDevices'
@@ -38,7 +38,9 @@ declare module '../../../core/module' {
 }
 type Props = ScreenProps<'SelectOneDeviceScreen'>
 
-/** The home to start with: that of the chosen device if the user owns it, else the current one or one that the user owns. */
+/**
+ * The home to start with: that of the chosen device if the user owns it, else the current one or one that the user owns.
+ */
 function beginHome({ selectHome, selectIdInfo }: Props['route']['params']): Home {
   const familyid = selectIdInfo.currentDevice?.family?.familyid
   const ofDevice = familyid && homeStore.ownHomeList.find(({ id }) => id === familyid)
@@ -71,8 +73,8 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
     onFinishSelect({ currentDevice: current }, home)
     navigation.pop()
   }
-  const save = useEffectEvent(_onPressSave)
-  const openHome = useEffectEvent(_toggleHome)
+  const latest = useRef({ _onPressSave, _toggleHome })
+  useLayoutEffect(() => void (latest.current = { _onPressSave, _toggleHome }))
   const mayChoose = offered.length > 0
   const isChanged = chosen !== selectIdInfo.currentDevice?.deviceid
   const leave = useLeaving(navigation, isChanged)
@@ -82,11 +84,11 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
           rightComponentText: I18n.t('SAVE'),
           isPale: !isChanged,
           onLeftComponentPress: leave,
-          onRightComponentPress: () => save(),
+          onRightComponentPress: () => latest.current._onPressSave(),
           rightComponentProps: { timeOutInterval: 400 },
         })
       : QXHeader.QXNavigationHeaderWithoutRightComponent({ onLeftComponentPress: leave })
-    const choose = (next: Home) => void openHome(next)
+    const choose = (next: Home) => void latest.current._toggleHome(next)
     navigation.setOptions({
       ...header,
       gestureEnabled: !leave, // a swipe would ask nothing

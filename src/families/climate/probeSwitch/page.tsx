@@ -24,7 +24,9 @@ import { TempHumReadingCard } from './readings'
 
 type Props = DetailProps & { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }
 
-/** While no entry is on, the switch opens the list; the first entry that is turned on there also starts automatic control. */
+/**
+ * While no entry is on, the switch opens the list; the first entry that is turned on there also starts automatic control.
+ */
 const AutoControl = observer(function AutoControl({ thing, navigation, protocol }: Props) {
   const { autoControl, autoControlEnabled, pulseConfig } = protocol
   const openList = (isWanted = false) =>

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { View, type StyleProp, type ViewStyle } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
@@ -34,8 +34,9 @@ export function DaySelector(props: Props) {
   const styles = dayStyles.use()
   const [chosen, setChosen] = useState(actDays)
   const wasLong = useRef(false)
-  const tell = useEffectEvent((days: readonly Day[]) => onChangeActDays?.(days))
-  useEffect(() => tell(chosen), [chosen])
+  const tell = useRef(onChangeActDays)
+  useEffect(() => void (tell.current = onChangeActDays))
+  useEffect(() => void tell.current?.(chosen), [chosen])
 
   const press = (day: Day) => {
     if (mutuallyExclusivePress && wasLong.current) return void (wasLong.current = false)

@@ -14,7 +14,8 @@ const isAddress = (text: unknown): text is string => /^[\da-f]{8}$/i.test(String
 const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'customData']
 
 /**
- * A fan whose receiver takes the keys of a remote and never answers. The phone or a gateway sends them; the fan's state isn't known.
+ * A fan whose receiver takes the keys of a remote and never answers. The phone or a gateway sends them; the fan's state
+ * isn't known.
  */
 export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords, CountsDown {
   /** The only way to reach the fan. */

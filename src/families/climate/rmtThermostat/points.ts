@@ -19,7 +19,9 @@ const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
   start: Math.floor(start / 60) * 100 + (start % 60),
 })
 
-/** The times of a day; a thermostat that has reported its state leaves out days without any. Nothing for an unreadable one. */
+/**
+ * The times of a day; a thermostat that has reported its state leaves out days without any. Nothing for an unreadable one.
+ */
 export function readTimes({ params, isTold }: RMT_THERMOSTAT_PROTOCOL, id: DayId): Day | undefined {
   const points = readPoints(params[id] === undefined && isTold ? [] : params[id])
   return points && toTimes(points.map(toSlot))

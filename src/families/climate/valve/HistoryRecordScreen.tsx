@@ -29,7 +29,9 @@ interface Known extends Usage {
   chartBeginDate: number
 }
 
-/** Loads each range once. After a failure it is loaded again when the user returns to it, or when the phone is online again. */
+/**
+ * Loads each range once. After a failure it is loaded again when the user returns to it, or when the phone is online again.
+ */
 function useUsage(deviceid: string, type: RangeType) {
   const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})
   const [failed, setFailed] = useState<RangeType>()

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
@@ -81,16 +81,15 @@ interface HeaderActions {
 }
 function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions, isPale: boolean): void {
   const styles = schedulerStyles.use()
-  const goBack = useEffectEvent(actions.onPressBack)
-  const copy = useEffectEvent(actions.copyDeviceSchedule)
-  const save = useEffectEvent(actions.onPressSave)
+  const latest = useRef(actions)
+  useLayoutEffect(() => void (latest.current = actions))
   const color = styles.icon.color as string
   useLayoutEffect(() => {
     const header = QXHeader.QXNavigationHeaderWithRightText({
       centerText: I18n.t('SCREEN_SCHEDULE'),
-      onLeftComponentPress: () => goBack(),
+      onLeftComponentPress: () => latest.current.onPressBack(),
       rightComponentText: I18n.t('SAVE'),
-      onRightComponentPress: () => void save(),
+      onRightComponentPress: () => void latest.current.onPressSave(),
       rightComponentProps: { timeOutInterval: 400 },
       isPale,
     })
@@ -103,7 +102,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('SCHEDULE_COPY_DEVICES')}
             hitSlop={10}
-            onPress={() => void copy()}
+            onPress={() => void latest.current.copyDeviceSchedule()}
           >
             <Copy size={HorizontalSize(40)} color={color} />
           </QXTouchableOpacity>
@@ -112,7 +111,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
       ),
     })
   }, [navigation, color, isPale])
-  useEffect(() => onBackKey(() => navigation.isFocused() && (goBack(), true)), [navigation])
+  useEffect(() => onBackKey(() => navigation.isFocused() && (latest.current.onPressBack(), true)), [navigation])
 }
 
 /** The week of a radiator valve. It goes out as a whole. */

@@ -21,7 +21,9 @@ type IconIds = Partial<Record<DayId, readonly string[]>>
 export const getIconIds = (week: Week): IconIds =>
   Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
 
-/** The pictures stand in a tag of the valve. Without them its week still holds, so a failure is told only if it `isAsked`. */
+/**
+ * The pictures stand in a tag of the valve. Without them its week still holds, so a failure is told only if it `isAsked`.
+ */
 export function saveIcons(thing: Thing, iconIds: IconIds, isAsked = false): Promise<boolean> {
   const current = () => toCurrent(thing)
   return stored<IconIds>({

@@ -23,11 +23,11 @@ const lines = [
 export const LineSequenceScreen = observer(function LineSequenceScreen(props: ScreenProps) {
   const styles = lineStyles.use()
   const belt = useBelt(props)
-  const [own, setOwn] = useState<readonly string[]>() // until then the page follows the belt
+  const [own, setOwn] = useState<readonly string[]>() // undefined until the user chooses: the page follows the belt
   const chosen = own ?? [...toText(belt?.lineSequence)]
   const isChanged = chosen.join('') !== toText(belt?.lineSequence)
   if (!belt) return null
-  /** The page stays: the belt shows now whether the order is right. */
+  /** The page stays open, so that the user can check the order on the belt. */
   const save = async () => {
     if (await sendSetting(belt.thing, belt.getLineSequence(chosen.map((code) => ({ chosen: code }))))) setOwn(undefined)
   }

@@ -45,7 +45,7 @@ export class TWO_COLOR_DESK_LAMP_PROTOCOL extends SINGLE_CHANNEL_DIMMER_PROTOCOL
   }
 }
 
-/** Whole percents, from the least that these lamps can to the most. */
+/** Brightness in whole percent, within the range of these lamps. */
 const asPercents = {
   minValue: { bright: 10 },
   maxValue: { bright: 100 },

@@ -56,7 +56,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     if (cold && !warm) return whiteTypes.TYPE_COLD
     return warm && !cold ? whiteTypes.TYPE_WARM : whiteTypes.TYPE_MIDDLE
   }
-  /** A bulb that has just been in colour has no white level to go by. */
+  /** The usual white level: a bulb that shows a colour doesn't report one. */
   private get whiteLevel(): number {
     return Math.max(this.level(0), this.level(1)) || most
   }
@@ -83,7 +83,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   get shining(): TabName | undefined {
     return this.isColorMode() ? 'color' : this.isWhiteMode() ? 'white' : undefined
   }
-  /** Before it was ever told its mode it is a white lamp. */
+  /** A bulb that hasn't reported its mode counts as white. */
   get sceneLight(): Light {
     const scene = scenes.find(({ key }) => key === this.mode)
     return { brightness: 100, color: scene?.colors[0] ?? '#FFE7C4' }

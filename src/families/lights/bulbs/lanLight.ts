@@ -19,8 +19,8 @@ export interface WhiteRecord {
 }
 
 /**
- * A lamp that the phone also reaches on the local network, or by calling out to it. It has a record for each kind of
- * light and takes brightness and warmth together.
+ * A lamp that is also reached on the local network or by advertisements. It has a record for each kind of light, and takes
+ * brightness and warmth together.
  */
 export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements HearsAdvertising {
   private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
@@ -31,7 +31,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
     super.updateParams(this.lastCall.read(params), source)
     if (this.fromServer) void this.lastCall.follow(params)
   }
-  /** The lamp will never say so itself: it is shown as it was called. */
+  /** By an advertisement the light is remembered here, because the lamp won't report it. */
   protected callLight(light: Params, frame: Params): Params {
     return this.lastCall.call(light, frame)
   }
@@ -55,7 +55,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
     return this.advertising ? callToggle(this.params['addr']) : super.toggle(isOn)
   }
 
-  /** While a scene runs its white is shown; the first touch goes back to plain white. */
+  /** While a scene runs, its white is shown; the first change switches back to plain white. */
   protected getWhiteTab(): Tab<number> {
     const { br, ct } = mergeLight(this.white, this.params[this.ltype])
     return {

@@ -6,7 +6,7 @@ import type { Tabs } from '../shared/settings'
 
 const least = 25
 const most = 255
-/** What the bulb makes of a level that is no number. */
+/** The level for a stored value that is no number. */
 const unreadable = 50
 
 const clampLevel = (level: unknown): number => {

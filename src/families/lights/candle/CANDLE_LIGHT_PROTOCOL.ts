@@ -18,7 +18,7 @@ const own: Record<string, string> = {
   colorB: 'COLOR_B',
 }
 
-/** What it looks like in a white, or flickering. */
+/** The candle's look in each white, and while it flickers. */
 export const toCandleLight = (mode: number, bright: number): Light => ({
   brightness: (100 * bright) / brightest,
   color: temperatureColor(mode === candleModes.cold ? 100 : 0),

@@ -38,7 +38,7 @@ interface PartProps {
   send(params: Params): void
 }
 
-/** What was pressed stands on the page until the candle has answered, and the next press builds on it. */
+/** Shows the pressed values until the candle has answered; the next press counts from them. */
 function useShown(candle: Candle): Omit<PartProps, 'candle'> {
   const [wish, setWish] = useState<Partial<Shown>>()
   const count = useRef(0)
@@ -76,7 +76,7 @@ function StandardColors({ candle, shown, send }: PartProps) {
   )
 }
 
-/** Five steps, for the two whites alone. */
+/** The brightness in five steps; only the two whites have one. */
 function Level({ shown: { mode, bright }, send }: PartProps) {
   const styles = candleStyles.use()
   const isWhite = mode === candleModes.cold || mode === candleModes.warm

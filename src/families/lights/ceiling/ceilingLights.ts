@@ -20,7 +20,7 @@ interface Levels {
   channel0: number
   channel1: number
 }
-/** White from warm (0) to cold, in percent of the light that both halves give together. */
+/** White from warm (0) to cold (100): the share of the cold light. */
 export function toLevels(brightness: number, white: number): Levels {
   const share = (own: number) => toLevel((brightness / 100) * Math.min(1, own / 50))
   return { channel0: share(white), channel1: share(100 - white) }
@@ -31,9 +31,14 @@ export function readLevels({ channel0, channel1 }: Levels): { brightness: number
   return { brightness: 100 * bright, ...(bright && { white: Math.round(50 + (50 * (cold - warm)) / bright) }) }
 }
 
-/** A cold and a warm light in one lamp. People think of how bright and how warm it is; the lamp, of two levels. */
+/**
+ * A lamp with a cold and a warm light. Pages show brightness and warmth; the lamp gets a level for each of its two lights.
+ */
 export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
-  /** The white that it has: dimmed levels alone tell too little of it. And the one that it was asked for. */
+  /**
+   * The shown white and the one that was asked for. They are kept, because the white can't be calculated exactly from
+   * dimmed levels.
+   */
   private white = 50
   private asked?: number | undefined
 
@@ -81,7 +86,7 @@ type WhiteName = keyof typeof types
 const toName = (shade: number): WhiteName =>
   (Object.keys(types) as WhiteName[]).find((name) => types[name] === toWhiteType(shade))!
 
-/** What the lamp gets for one of its whites. */
+/** The lamp's params for one of its whites. */
 function getWhiteParams(_key: string, value: number | string, type: string): Params {
   if (!Object.hasOwn(types, type)) return {}
   const level = String(value)

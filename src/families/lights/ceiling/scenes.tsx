@@ -12,10 +12,10 @@ interface White {
   temperature: number
 }
 
-/** How bright and how warm the lamp shall be, which is always said to both of its halves. */
+/** The brightness and warmth that a scene sets. Both lights of the lamp always get a level. */
 export class CeilingWhiteOperation extends ScenePart {
   readonly title = 'BRIGHTNESS'
-  /** As it was chosen: dimmed levels tell too little of the white. */
+  /** The chosen white; it can't be calculated exactly from dimmed levels. */
   private chosen?: White
 
   private get white(): White {
@@ -51,7 +51,7 @@ export class CeilingWhiteOperation extends ScenePart {
       />
     )
   }
-  /** A light that goes off has no brightness. */
+  /** An action that turns the light off has no brightness. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (key === 'state' && value === 'off') this.disable = true
   }

@@ -19,7 +19,7 @@ const state = {
   delayOff: 1,
 }
 
-/** A countdown that is over stays in the light until its next start. */
+/** The light keeps a finished countdown until it is started again. */
 const kinds: readonly unknown[] = ['once', 'repeat', 'delay']
 
 /** A white light that shows the time, keeps mosquitoes away, goes off by itself and keeps its own timers. */
@@ -29,9 +29,9 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   /** 1 while the light is to go off after `delayOff` minutes. */
   declare enableDelay: number
   declare delayOff: number
-  /** Its whole list is on the way. */
+  /** The whole list is being loaded. */
   private isListAsked = false
-  /** As the light has told it last. */
+  /** The last list that the light has reported. */
   private list: readonly Params[] = []
 
   constructor(params: Params, thing: Thing) {
@@ -63,10 +63,10 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     if (error) this.isListAsked = false
     LogUtil.info('clock light ', thing.deviceid, ' getTimers ', error)
   }
-  /** Timers that the light has told. `isWhole`: those that it doesn't name have gone. */
+  /** Stores reported timers. `isWhole`: timers that aren't in the report were deleted. */
   parseServiceData(thing: Thing, records: readonly Params[], isWhole = false): void {
     const { timerData } = thing
-    if (!timerData) return // a record that is still being made: the timers of the last one move over
+    if (!timerData) return // the device record is still being created; it takes over the timers of the last one
     const [on, off] = isWhole ? [[], []] : [timerData.enableTimerList, timerData.disableTimerList]
     const known = [...on, ...off].map(({ mId }) => mId)
     const told = records.filter(
@@ -80,7 +80,7 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     )
   }
 
-  /** The light's answers name no request. */
+  /** Requests have no id, because the light's answers don't name one. */
   override parseBleCommod(request: Params) {
     const { requestID: _, ...frame } = super.parseBleCommod(request)
     return frame

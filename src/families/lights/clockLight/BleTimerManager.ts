@@ -17,7 +17,7 @@ async function send(thing: Thing, params: Params): Promise<Result> {
   return result
 }
 
-/** The lists as they are now: the light may have told of others while it thought about the command. */
+/** All timers but this one. Read after the command was answered, because the light may have reported others meanwhile. */
 const getOthers = ({ timerData }: Thing, { mId }: DeviceTimer) => {
   const isOther = (timer: DeviceTimer) => timer.mId !== mId
   return [timerData.enableTimerList.filter(isOther), timerData.disableTimerList.filter(isOther)] as const
@@ -36,7 +36,7 @@ async function write(thing: Thing, timer: DeviceTimer, isOn: boolean, type: Oper
   return result
 }
 
-/** For lights that keep all their timers themselves, those that are off too: each change is one small command. */
+/** Timers of lights that store all of them, also disabled ones. Each change is a command of its own. */
 export const BleTimerManager = {
   isNeedGetTimersForParams: (_thing: Thing): boolean => true,
   sleep: async (milliseconds = pause): Promise<true> => {
@@ -61,7 +61,7 @@ export const BleTimerManager = {
     if (result.error === 0) thing.timerData.syncEnableTimersAndDisableTimers(on, off, OperationType.Delete, timer)
     return result
   },
-  /** One after the other: the light takes no more. */
+  /** One after the other, because the light accepts only one command at a time. */
   async deleteTimers(thing: Thing, timers: readonly DeviceTimer[]): Promise<Result[]> {
     const results: Result[] = []
     for (const timer of timers) {

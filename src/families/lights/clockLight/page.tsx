@@ -26,7 +26,7 @@ type ClockLight = BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL
 
 const minutes = Array.from({ length: 120 }, (_, index) => index + 1)
 
-/** Shown at once, and taken back when the light refuses: nobody may trust a light that won't go off. */
+/** Sets the sleep timer. It is shown at once, and reset if the light refuses, so that the user doesn't rely on it. */
 async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
   const { thing, enableDelay, delayOff: before } = light
   const { apikey } = currentUserStore
@@ -62,7 +62,7 @@ function chooseSleep(light: ClockLight): void {
   })
 }
 
-/** What the light does beside shining. The clock runs while the light is off, too. */
+/** The action bar: clock, mosquito repellent and sleep timer. They also work while the light is off. */
 function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
   const { thing, clockSwitch, mosquitoSwitch, enableDelay, delayOff } = light
   const turn = (key: string, now: string) => () =>
@@ -100,7 +100,7 @@ export default detailScreen(BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL, function ClockLi
   const timers = getTimerEntries(navigation, thing).map((entry) => ({
     ...entry,
     onPress() {
-      void light.getTimers(light.thing) // whatever was changed while nobody told this phone
+      void light.getTimers(light.thing) // changes may have been missed while the light was out of reach
       entry.onPress()
     },
   }))

@@ -34,14 +34,14 @@ export interface White {
 const factory = <V>(key: string): V => findScene(key)!.values as V
 
 /**
- * A dimmer with named whites. Without any connection it still hears what the phone calls out, and never answers: then it is
- * shown as it was told to be.
+ * A dimmer with named whites. Without a connection it still takes advertisements but never answers: then the last command
+ * is shown as its state.
  */
 export class Kesta_2_LIGHT_PROTOCOL
   extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL
   implements LightState, KeepsLightScenes, LearnsRemotes, HearsAdvertising
 {
-  /** Lights under their own names; a report may bring a part of one. */
+  /** Params that are records of a light; a report may have only some of their fields. */
   protected readonly records: readonly string[] = ['white', 'bright', 'read', 'computer', 'nightLight']
   @reported accessor switch: string | undefined
   /** "white", or the scene that runs. */
@@ -79,7 +79,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     const { remoteCtrlList: held } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
     else super.updateParam(key, value, params)
-    // whoever hears of it looks for it in the list
+    // listeners look the remote up in the list, so the list is updated first
     if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, this.remoteCtrlList)
   }
 
@@ -118,7 +118,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     return { lightScenes: intoSlot(this.lightScenes, index, light) }
   }
 
-  /** A light that only hears will never say so itself. */
+  /** By an advertisement the light is remembered here, because the dimmer won't report it. */
   protected toLight(ltype: string, values: Params, call: () => Params): Params {
     const params = { ltype, [ltype]: values }
     return this.advertising ? this.lastCall.call(params, call()) : params

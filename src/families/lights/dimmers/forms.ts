@@ -8,7 +8,7 @@ import { SCENE_TYPE } from './KESTA_PROTOCOL'
 const { WHITE, COLOR } = SCENE_TYPE
 const white = { key: WHITE, marks: { ltype: WHITE } }
 export const whiteForms: ActionForms = { white, scenes: whiteScenes }
-/** Eight scenes are too many for an editor that has other things to show. */
+/** Its eight scenes have a page of their own, because they are too many for the editor. */
 export const colorForms: ActionForms = {
   white,
   color: { key: COLOR, marks: { ltype: COLOR } },

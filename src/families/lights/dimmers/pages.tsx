@@ -23,7 +23,7 @@ function getSceneEntry(
     source: Sparkles,
     text: I18n.t('RGB_SCENARIO'),
     chosen: lamp.isOn() && !lamp.advertising && Boolean(findScene(lamp.ltype)),
-    resting: !lamp.isOn() && !lamp.advertising, // a press on one that only hears says why it can't
+    resting: !lamp.isOn() && !lamp.advertising, // if the dimmer is reached by advertisements alone, a press explains why it can't be used
     onPress() {
       if (lamp.advertising) forbidScenes()
       else if (lamp.isOn()) navigation.push('KestaChooseSceneScreen', { thing, sceneMap })

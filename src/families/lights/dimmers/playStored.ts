@@ -6,13 +6,15 @@ import { mergeLight } from '../shared/lightValues'
 import { playScene } from '../shared/playScene'
 import { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
 
-/** Plays a light that a dimmer keeps for its remotes. Without any connection the phone calls it out, if it is a plain one. */
+/**
+ * Plays a light that is stored in a dimmer. Without a connection it is sent by an advertisement, if it is a plain light.
+ */
 export async function playStored(thing: Thing, light: Params): Promise<boolean> {
   const lamp = stateOf(thing, Kesta_2_LIGHT_PROTOCOL)
   const { switch: word, ltype } = light
   if (!lamp?.advertising || (word !== 'off' && ltype && !isPlain(ltype))) return playScene(thing, light)
   if (word === 'off' || !isPlain(ltype)) {
-    const isDone = lamp.isOn() === (word !== 'off') // it can only be told to turn over
+    const isDone = lamp.isOn() === (word !== 'off') // the advertisement can only toggle it
     return isDone || commandThing(thing, lamp.toggle())
   }
   const { br, ...value } = mergeLight(lamp.getScene(ltype), light[ltype])

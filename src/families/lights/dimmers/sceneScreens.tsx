@@ -31,7 +31,7 @@ export interface TimerChooseParams {
   saveCallback(scene: LightScene): void
 }
 
-/** One of its scenes, as the dimmer keeps it. Saving also shows it. */
+/** Edits one of the dimmer's scenes. Saving also plays it. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,

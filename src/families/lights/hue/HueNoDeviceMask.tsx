@@ -13,7 +13,7 @@ const checks = [
   'HUE_APP_CONTROL_NORMALLY',
 ] as const
 
-/** Why a lamp behind a bridge may be out of reach: this app alone can't know. */
+/** Lists possible reasons why a lamp behind a bridge can't be reached. */
 export function HueNoDeviceMask() {
   const styles = maskStyles.use()
   return (

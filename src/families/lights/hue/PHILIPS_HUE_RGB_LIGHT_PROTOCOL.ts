@@ -17,10 +17,10 @@ import { createPresets, type Presets } from './presets'
 
 const mostBright = 254
 const mostHue = 65535
-/** In mireds, for lights that don't tell theirs. */
+/** The range of white in mireds, for lights that don't report theirs. */
 const usualRange = { min: 153, max: 500 }
 
-/** What the bridge tells of a light, and what stands for a value that it leaves out. */
+/** A light's state as the bridge reports it; missing values have defaults. */
 const usualState = {
   on: true,
   bri: mostBright,
@@ -41,7 +41,7 @@ const stored = [
 ] as const
 
 const ask = async (access: BridgeAccess) => (await import('../../../connectivity/hue/requests')).getDevicesState(access)
-/** All lights of a bridge ask for the same list, at the same moment. */
+/** Requests under way: all lights of a bridge need the same list, so they share one request. */
 const asking = new Map<string, Promise<Record<string, HueLight>>>()
 function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
   const key = `${access.bridgeId} ${access.ip}`
@@ -50,7 +50,7 @@ function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
   return answer
 }
 
-/** A light of another maker behind that maker's bridge. The phone speaks with the bridge, and the cloud with neither. */
+/** A light behind another maker's bridge. Only the phone can reach the bridge, the cloud can't. */
 export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasHueBridge {
   readonly isHue = true
   @reported accessor on = usualState.on
@@ -126,13 +126,13 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     this.updateParams({ ...usualState, ...state })
   }
 
-  /** The bridge may begin to answer only after the light has asked in vain for its number. */
+  /** Once the bridge can be reached, the light asks again for its number if that has failed before. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     if (params['reachable'] && !this.tempId) void this.updateResource()
   }
 
-  /** The named lights; four of them can be changed, and are common to all lamps. */
+  /** The presets; four of them can be changed, for all lamps together. */
   async getSceneParam(): Promise<void> {
     const own = await Promise.all(stored.map((key) => DataStorageUtils.get<Params>(key)))
     const changed = Object.fromEntries(stored.flatMap((key, index) => (own[index] ? [[key, own[index]]] : [])))
@@ -166,7 +166,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     return Math.round(this.ctMax - ((this.ctMax - this.ctMin) * ct) / 100)
   }
 
-  /** What the bridge gets for the setting of a scene or a timer. */
+  /** The bridge's params for a light in a scene or a timer. */
   getSceneParams(setting: Params): Params | undefined {
     const { switch: word, ltype } = setting
     if (!Object.keys(setting).length) return {}
@@ -182,7 +182,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     }
     return ltype ? { ...this.presets[ltype], ...turned } : undefined
   }
-  /** A light that goes off takes nothing else with it: some bridges refuse the whole otherwise. */
+  /** "Off" is sent alone, because some bridges refuse it together with other values. */
   toHueState(params: Params): Params {
     const state = 'switch' in params ? (this.getSceneParams(params) ?? {}) : params
     if (state['on'] === false) return this.turnOff()

@@ -30,7 +30,7 @@ const colorPresets: readonly NamedPreset[] = [
 ]
 export const editable = ['party', 'leisure', 'soft', 'colorful']
 
-/** Full hues are hard to look at side by side: tiles have them as a wall does that the lamp shines at. */
+/** Tiles have softer colours than the lamp, because full ones are hard to look at side by side. */
 const onWall = (color: string): string =>
   colourScale([
     [0, color],
@@ -48,7 +48,10 @@ export const getPresetTiles = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): SceneItem<
     .filter(({ key }) => lamp.presets[key])
     .map(({ key, title, icon }) => ({ key, icon, name: I18n.t(title), colors: [look(lamp, lamp.presets[key]!)] }))
 
-/** The preset whose values the lamp has now. In a colour it still remembers its last white, and the other way round. */
+/**
+ * The preset whose values the lamp has now. Only values of the present kind are compared, because the lamp still reports
+ * the last ones of the other kind.
+ */
 export const getRunningPreset = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): string | undefined =>
   getPresetTiles(lamp).find(({ key }) => {
     const preset = lamp.presets[key]!

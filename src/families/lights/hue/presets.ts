@@ -9,7 +9,7 @@ interface Scales {
   rgbToPhilipHue(r: number, g: number, b: number): number
 }
 
-/** The lights that have names, in the bridge's measures. */
+/** The presets, in the bridge's units. */
 export function createPresets(lamp: Scales): Presets {
   const { ctMin, ctMax } = lamp
   const white = (percent: number, ct: number) => ({ bri: lamp.brToPhilipBri(percent), ct })

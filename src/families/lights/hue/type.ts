@@ -1,7 +1,7 @@
 import { bareLightType } from '../shared/lightType'
 import { PHILIPS_HUE_RGB_LIGHT_PROTOCOL } from './PHILIPS_HUE_RGB_LIGHT_PROTOCOL'
 
-/** Lamps behind a partner's bridge, which the phone alone can reach: no cloud could run their timers. */
+/** Lamps behind a partner's bridge. Only the phone can reach them, so they have no timers. */
 export default bareLightType({
   uiid: 145,
   name: 'Philips Hue lamp',
@@ -18,7 +18,7 @@ export default bareLightType({
   features: ['LOCAL_CTL'],
   more: {
     isHue: true,
-    /** A group that is loaded again keeps its object. */
+    /** A reloaded group keeps its state object. */
     groupTemplate: {
       creator(item, group) {
         group.parseServerData(item)

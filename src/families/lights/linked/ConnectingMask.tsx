@@ -6,7 +6,7 @@ import { Bluetooth } from '../../../ui/icons'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 
-/** Stands on the page of a light while the phone looks for it. */
+/** Covers the page of a light while the phone is connecting to it. */
 export function ConnectingMask() {
   const styles = maskStyles.use()
   return (

@@ -12,8 +12,8 @@ import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 const lightCommand = 15
 
 /**
- * A light that the phone also reaches over Bluetooth. While it does, what the cloud says of the light is kept, but not
- * shown: it lags behind.
+ * A light that is also reached over Bluetooth. While it is linked, the cloud's reports are stored but not shown, because
+ * they are late.
  */
 export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements SpeaksBluetooth {
   declare switch: string
@@ -37,11 +37,12 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Sp
     if ('online' in params) this.thing.online = params['online']
     const shown = this.useWhichStatePool ?? DEFAULT_STATE_POOL
     const pool = source && pools[source]
-    // another phone's change comes by no road of its own: it counts now, and still does once the link has ended
+    // A change without a source comes from another phone. Store it for Bluetooth and for the cloud.
     for (const name of pool ? [pool] : new Set<StatePool>([DEFAULT_STATE_POOL, shown]))
       this[name] = { ...this[name], ...params }
     if (!pool || pool === shown) this.mixinUpdateParams(params, source)
   }
+  /** Shows these params. */
   mixinUpdateParams(params: Params, source?: UpdateSource | false): void {
     for (const [key, value] of Object.entries(params)) {
       this.handleCommon(key, value)

@@ -5,14 +5,14 @@ import type { Thing } from '../../../things/model/Thing'
 import type { ScreenPropsTemplate } from '../../../things/templates/template'
 
 /**
- * Lights that the phone looks for over Bluetooth at this moment, and what stands on their pages meanwhile: the search
- * brings it along, as the list of devices loads this file and needs no page.
+ * Lights to which the phone is connecting over Bluetooth, and the mask for their pages. The mask is handed in by the
+ * search, because device lists load this file and need no pages.
  */
 export const connecting = observable.map<string, ReactNode>([], { deep: false })
-/** Of the phone, as it was when a light was looked for last. */
+/** The phone's Bluetooth state at the last search. */
 export const bluetooth = observable({ isOff: false })
 
-/** For the rows of such lights: while the phone tries, their page doesn't say yet that they are out of reach. */
+/** Replaces "out of reach" on a light's page while the phone is connecting. */
 export const linkedPage: Partial<ScreenPropsTemplate> = {
   getMask: ({ deviceid }: Thing) => connecting.get(deviceid),
   getCustomMaskDescs: () =>

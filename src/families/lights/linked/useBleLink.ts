@@ -8,10 +8,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { bluetooth, connecting } from './connecting'
 import { ConnectingMask } from './ConnectingMask'
 
-/** For so long a page says that it is connecting. */
+/** How long a page shows "Connecting". */
 const patience = 15_000
 
-/** How many pages of a light are open: an editor on top keeps the link. */
+/** Number of open pages of each light; the link ends with the last one. */
 const pages = new Map<string, number>()
 
 const mask = createElement(ConnectingMask)
@@ -19,14 +19,14 @@ const setConnecting = (deviceid: string, isTrying: boolean): void =>
   runInAction(() => void (isTrying ? connecting.set(deviceid, mask) : connecting.delete(deviceid)))
 
 async function connect({ deviceid, online }: Thing): Promise<void> {
-  if (online && !(await hasScanPermission())) return // it works as it is: nobody is asked for anything
+  if (online && !(await hasScanPermission())) return // the light is reachable without Bluetooth, so don't ask for permissions
   const isBluetoothOn = await checkHasOpenBlueTooth()
   runInAction(() => (bluetooth.isOff = !isBluetoothOn))
   if (!pages.has(deviceid) || (online && !isBluetoothOn)) return
   if (isBluetoothOn) setConnecting(deviceid, true)
   const timer = setTimeout(() => setConnecting(deviceid, false), patience)
   try {
-    await BLEManager.getInstance().connect(deviceid) // while Bluetooth is off it begins to listen for that to change
+    await BLEManager.getInstance().connect(deviceid) // if Bluetooth is off, this waits until it is turned on
   } finally {
     clearTimeout(timer)
     setConnecting(deviceid, false)
@@ -49,8 +49,8 @@ function enter({ deviceid }: Thing): () => void {
 }
 
 /**
- * Holds a link over Bluetooth while a light's pages are open. It is tried again when the light is lost by the cloud, and
- * when somebody turns the phone's Bluetooth on.
+ * Keeps a Bluetooth link while a light's pages are open. Connects again when the cloud loses the light, and when the
+ * phone's Bluetooth is turned on.
  */
 export function useBleLink(thing: Thing): void {
   const { deviceid, groupThing, online } = thing

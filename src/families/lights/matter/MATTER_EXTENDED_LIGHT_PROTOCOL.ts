@@ -26,10 +26,10 @@ const mostLevel = 254
 const [coldest, warmest] = [153, 500]
 const colorModes = { hueSaturation: 0, xy: 1, temperature: 2 }
 const unknown: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSumXYZ: 0 }
-/** Each light's own; its id follows. */
+/** Key prefix of a value that is stored for each light; its id follows. */
 export const LOCAL_XYZ_KEY = StorageKeys.LOCAL_SAVE_XYZ
 
-/** What goes to a light in one call. */
+/** The params that go to a light in one call. */
 const keyGroups = [
   ['switch'],
   ['pairingMode'],
@@ -59,7 +59,7 @@ const attributes: Record<number, string> = {
   [ids.COLOR_ATTRIBUTE_TEMPERATURE_ID]: 'colorTemperatureMireds',
 }
 
-/** A light of any maker that speaks Matter. It can do what it has told values of. */
+/** A Matter light of any maker. It has the abilities for which it reports values. */
 export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) implements LightState {
   @observable accessor switch: string | undefined
   @observable accessor currentLevel: number | undefined = undefined
@@ -69,7 +69,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   @observable accessor currentY: number | undefined = undefined
   @observable accessor colorTemperatureMireds: number | undefined = undefined
   @observable accessor colorMode: number | undefined = undefined
-  /** The colour that was picked last, as a light that knows x and y alone can't tell it. */
+  /** The last picked colour. Lights that report only x and y can't return it exactly. */
   @observableRef accessor localSaveXYZInfo = unknown
 
   override get clusters() {
@@ -136,7 +136,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return key ? { [key]: value } : undefined
   }
 
-  /** A light takes its level and its colour in calls of their own: a command for both becomes two. */
+  /** Splits a command, because a light takes its level and its colour in separate calls. */
   override splitMatterParams(params: Params): Params[] {
     const parts = keyGroups.map((keys) =>
       Object.fromEntries(keys.flatMap((key) => (key in params ? [[key, params[key]]] : []))),
@@ -189,7 +189,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return clamp(Math.round((100 * (mireds - coldest)) / (warmest - coldest)), 0, 100)
   }
 
-  /** One value of a stored setting, as editors show it; 0 when the setting has none. */
+  /** One value of a stored action for its editor; 0 if the action doesn't have it. */
   getSceneParams(setting: Params, kind: string): number | string {
     const { currentLevel, colorTemperatureMireds, currentHue, currentSaturation } = setting
     if (kind === 'bright' && currentLevel) return this.getPercentShowLevel(currentLevel, 0)
@@ -213,7 +213,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   private fromHue(hue: number, saturation: number): Rgb {
     return hsvToRgb(this.getUIShowHue(hue), this.getUIShowSaturation(saturation))
   }
-  /** The params of a colour, in the way that the light knows. */
+  /** The params of a colour, in the form that this light supports. */
   toColorParams({ r, g, b }: Rgb): Params {
     const truncate = (values: object) =>
       Object.fromEntries(Object.entries(values).map(([key, value]) => [key, Math.trunc(value)]))
@@ -232,7 +232,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
       const { finalX, finalY, finalZ } = FinalXYZtoXYZ(currentX, currentY, picked.currentZ, currentSumXYZ)
       return XYZtoRGB(finalX, finalY, finalZ)
     }
-    return chromaticityToRgb(currentX, currentY) // somebody else has set it
+    return chromaticityToRgb(currentX, currentY) // the colour wasn't set on this phone
   }
 
   getTabs(): Tabs {

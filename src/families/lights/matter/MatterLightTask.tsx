@@ -48,7 +48,7 @@ class MatterLightTask extends WholeLightTask<Params> {
       ...(isColor(this.value) && { color: this.light.readColor(this.value) }),
     }
   }
-  /** Level, white and colour are params of their own: only what somebody has touched comes in. */
+  /** Level, white and colour are separate params; only those that the user has changed are stored. */
   setWish({ brightness, temperature, color, ...change }: Wish): void {
     const { white, color: colors } = this.light.getTabs()
     const { kind } = this.wish

@@ -1,5 +1,5 @@
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { lightPage } from '../shared/lightPage'
 
-/** One command for each gesture: Matter lights take their time. */
+/** One command when the finger is lifted, because Matter lights answer slowly. */
 export default lightPage(() => ({ pace: onlyLast }))

@@ -25,7 +25,10 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
   get color(): Rgb & { br: number } {
     return this.getScene('color') as Rgb & { br: number }
   }
-  /** Sets a kind of light or a scene, in these values or as it was. One that only hears will never say so itself. */
+  /**
+   * Sets a kind of light or a scene, with these or its last values. By an advertisement the light is remembered here,
+   * because the bulb won't report it.
+   */
   toLight(ltype: string, values: Params = this.getScene(ltype)): Params {
     const params = { ltype, [ltype]: values }
     if (!this.advertising) return params

@@ -16,7 +16,7 @@ import { readWish, writeWish } from '../shared/lightWishes'
 import { sceneIcons } from '../shared/sceneIcons'
 import { partnerScenes, plainForms } from './presets'
 
-/** The wish of an action, which stays as it is until "Save", and how a piece of it changes. */
+/** A draft of the action's light, and a function to change it. "Save" hands it back. */
 function useWish({ navigation, route }: ScreenProps, title: string): [Wish, (change: Wish) => void] {
   const { operation, done } = route.params as ActionEdit
   const [first] = useState(() => readWish(operation, plainForms))

@@ -31,7 +31,7 @@ import { openScenes } from './sceneSheet'
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 type Props = DetailProps & { protocol: Bulb; show: SoundShow }
 
-/** The phone listens only while the bulb dances and the page is in front. */
+/** The microphone is on only while the bulb plays to music and its page is in front. */
 function useShow(thing: Thing, isOn: boolean): SoundShow {
   const [show] = useState(() => new SoundShow(thing))
   useEffect(() => {
@@ -42,12 +42,12 @@ function useShow(thing: Thing, isOn: boolean): SoundShow {
   return show
 }
 
-/** Choosing a kind of light turns the bulb to it, in the values that it has for it. */
+/** Choosing a kind of light switches the bulb to it, with its last values. */
 function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEntry[] {
   const isOn = bulb.advertising || bulb.isOn()
   const choose = (ltype: string) => commandThing(thing, bulb.toLight(ltype), { path: bulb.getDimmableApi() })
   const listen = async () => {
-    if (isOn && bulb.ltype === RHYTHM) await show.start() // it dances already, but the phone wasn't let listen
+    if (isOn && bulb.ltype === RHYTHM) await show.start() // the bulb plays to music already, but the microphone wasn't allowed
     else if (await mayListen()) await choose(RHYTHM)
   }
   const entry = (source: typeof Music, text: string, isChosen: boolean, onPress: () => unknown): DetailBarEntry => ({
@@ -72,7 +72,7 @@ function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEn
 /** On a pale disc, whatever colour the page has. */
 const ink = '#17211E'
 
-/** The page is the light: it glides from colour to colour with the bulb. */
+/** The page has the bulb's colour, and changes smoothly with it. */
 const Dancing = observer(function Dancing(props: Props) {
   const styles = pageStyles.use()
   const { thing, protocol: bulb, show } = props
@@ -126,7 +126,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
 
 const pageStyles = createStyles(() => ({
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-  /** The same on every colour. */
+  /** White in both colour schemes, because the page has the bulb's colour. */
   power: {
     width: HorizontalSize(180),
     height: HorizontalSize(180),

@@ -19,12 +19,12 @@ export interface SceneEditParams {
 }
 type EditorProps = Pick<ComponentProps<typeof EditScenePage>, 'navigation' | 'scene' | 'factory'>
 
-/** Colours, and how the bulb goes from one to the next; it can have its factory's back. */
+/** Edits a scene in colour: colours and transition. It can be reset to the factory's values. */
 export const ColorCardSceneEditComponent = (props: EditorProps) => <EditScenePage {...props} mayReset />
 /** The same for a scene in white. */
 export const SceneTransitionEditComponent = (props: EditorProps) => <EditScenePage {...props} hasColors={false} />
 
-/** One of its scenes, as the bulb keeps it. Saving also shows it. */
+/** Edits one of the bulb's scenes. Saving also plays it. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,

@@ -20,7 +20,7 @@ import { findPartnerScene, partnerScenes } from './presets'
 
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 
-/** True when the bulb took it. Others who show the bulb are told. */
+/** True when the bulb has accepted. Also updates other views of the bulb. */
 export async function playPartnerScene(thing: Thing, key: string, values?: Params): Promise<boolean> {
   const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
   if (!bulb) return false

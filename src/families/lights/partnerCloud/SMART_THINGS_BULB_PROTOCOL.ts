@@ -12,7 +12,7 @@ const kelvin = [2200, 6500] as const
 
 const value = (given: unknown) => ({ value: given })
 
-/** What the bulb says after a command; the partner's cloud doesn't report it at once. */
+/** The state after a command; the partner's cloud doesn't report it immediately. */
 const outcomes: Record<string, (argument: any, command: string) => Params> = {
   switch: (_, command) => ({ switch: value(command) }),
   switchLevel: (level) => ({ level: value(level) }),
@@ -20,7 +20,7 @@ const outcomes: Record<string, (argument: any, command: string) => Params> = {
   colorTemperature: (temperature) => ({ colorTemperature: value(temperature) }),
 }
 
-/** A bulb that takes orders to its capabilities, and tells their state in the same words. */
+/** A bulb whose commands and state are lists of capabilities. */
 export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, HasOwnErrors {
   readonly ownErrors = smartThingsError
 

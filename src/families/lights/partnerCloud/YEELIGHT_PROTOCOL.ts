@@ -8,12 +8,12 @@ import type { TabName, Tabs } from '../shared/settings'
 import { toKelvin, toTemperature } from './kelvin'
 
 export const yeelightKelvin = [1700, 6500] as const
-/** What each type can. */
+/** The abilities of each type. */
 const has: Record<number, readonly TabName[]> = { 196: ['color'], 197: ['white'], 198: ['color', 'white'] }
 
 /** A light of another maker's cloud, which has its own names for everything. */
 export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
-  /** Colour and white come one at a time; the other is kept for its tab. */
+  /** The light reports either colour or white; the other one's last value is kept for its tab. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') return super.updateParam('on', value === 'on', params) // from scenes
     if (key !== 'color') return super.updateParam(key, value, params)

@@ -30,7 +30,7 @@ function useToggle(thing: Thing): () => void {
   }
 }
 
-/** Nobody would look for the light's Wi-Fi in another app; this is said once. */
+/** Tells the user once that the light's Wi-Fi is changed in the maker's app. */
 function useWifiNote({ deviceid, groupThing }: Thing): void {
   useEffect(() => {
     if (groupThing) return

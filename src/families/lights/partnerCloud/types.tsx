@@ -50,7 +50,7 @@ const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'sc
 
 const scenes = () => import('./scenes')
 
-/** Lights that other makers' clouds drive for ours. */
+/** Lights that are controlled through other makers' clouds. */
 export default [
   yeelight({
     uiid: 196,

@@ -27,7 +27,7 @@ declare module '../../../things/templates/template' {
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
 )
-/** Nobody knows how it stands, so a list has nothing to turn over. */
+/** No switch in lists, because the lamp's state isn't known. */
 const list = listItems(
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={false} />,
   row(false),
@@ -40,7 +40,7 @@ interface CalledLight extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scene
   protocol: ProtocolClass
   settings?: Partial<SettingTemplate>
 }
-/** A lamp that only listens: without any connection, but a gateway may take it up. */
+/** A lamp without a connection: it takes Bluetooth advertisements, or the commands of a gateway. */
 const calledLight = ({ protocol, settings, more, ...type }: CalledLight): TemplateRow =>
   deviceType({
     features: atGateway,
@@ -60,7 +60,7 @@ const oldest = { protocol: BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, features: atPanel }
 const switchOnly = later(async () => (await scenes()).switchOnly)
 
 const DIYRow = laterView(async () => (await import('../shared/DIYSettingRow')).DIYSettingRow)
-/** How it comes back after a power cut can also be a light of its own. */
+/** The power-on state can also be a light that the user chooses. */
 const powerOnOffOtherOperators = (
   navigation: ScreenNavigation,
   thing: Thing,

@@ -9,15 +9,15 @@ import type { RhythmSetting } from './scene'
 export interface RhythmGroup {
   id: string
   name: string
-  /** Absent in half an answer: it isn't empty then. */
+  /** Missing in an incomplete answer; that doesn't mean an empty list. */
   deviceList?: { deviceid: string }[]
 }
 interface ConsoleInfo {
-  /** For `readSetting`; nothing for who has never set anything. */
+  /** For `readSetting`; undefined for users who have never changed a setting. */
   settings?: unknown
   rhythmGroupInfo?: RhythmGroup | undefined
 }
-/** Lamps and name may be missing, the id can't. */
+/** Reads a group; it needs an id, while lamps and name may be missing. */
 function readGroup(group: unknown): RhythmGroup | undefined {
   const { id, name, deviceList, ...others } = toRecord(group)
   if (!id) return undefined

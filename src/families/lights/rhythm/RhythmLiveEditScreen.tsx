@@ -95,14 +95,14 @@ function useGroups() {
 export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProps<'RhythmLiveEditScreen'>) {
   const { group: current } = rhythmShow
   const [isGroups, setGroupMode] = useState(Boolean(current))
-  // what was pressed here alone: the rest is as the user's other phones leave it
+  // only the changes made on this page; all else follows the user's other phones
   const [wishes, wish] = useState<ReadonlyMap<string, boolean>>(new Map())
   const [wanted, choose] = useState<string>()
   const picked = wanted ?? current?.id
   const { groups, setGroups, hasFailed, load } = useGroups()
   const chosen = groups?.find(({ id }) => id === picked)
   const deviceids = applyWishes(rhythmShow.deviceids, wishes)
-  // in the order of the home, as they stand here
+  // in the order of the home, as on this page
   const getTicked = () => getLights().flatMap(({ deviceid }) => (deviceids.includes(deviceid) ? [deviceid] : []))
   useEffect(() => void rhythmShow.load(), [])
 
@@ -195,7 +195,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       title={I18n.t('RHYTHM_LIVE_EDIT')}
       draft={{
         isChanged: isGroups ? picked !== current?.id : wishes.size > 0,
-        canSave: !isGroups || Boolean(chosen), // the lights as they are can become a group
+        canSave: !isGroups || Boolean(chosen), // the present lights can be saved as a group without a change
         save: confirm,
       }}
       saveText={I18n.t('RHYTHM_LIVE_CONFIRM')}

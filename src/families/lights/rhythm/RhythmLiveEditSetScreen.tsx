@@ -20,7 +20,7 @@ export interface EditSetParams {
 
 const longestName = 50
 
-/** The name of a group of lights, and its end. */
+/** Names or deletes a group of lights. */
 export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenProps<'RhythmLiveEditSetScreen'>) {
   const { rhythmSet, submitCallback } = route.params
   const { name: before = '' } = rhythmSet ?? {}

@@ -50,7 +50,7 @@ const recommendList: readonly { key: string; name: TextKey }[] = [
   { key: DEFAULT_COLOR_HOT2, name: 'RHYTHM_COLOR_GROUP_HOT2' },
 ]
 
-/** Grey where nothing has been chosen, or nothing can be read. */
+/** Grey if no colours are chosen or readable. */
 const toHexes = (colors: readonly Triple[]): string[] =>
   colors.length ? colors.map(([r, g, b]) => rgbToHex(r, g, b)) : ['#999999']
 const stripWidth = 638
@@ -60,7 +60,7 @@ interface StripProps {
   name: string
   colors: readonly Triple[]
   isChosen: boolean
-  /** Without it the name stays unseen. */
+  /** Shows the name; without this it is only for screen readers. */
   isNamed?: boolean
   onPress(): void
   onEdit?: (() => void) | undefined
@@ -132,7 +132,7 @@ function RhythmColorGroupPicker({ defaultColors, onSubmitColors }: PickerProps) 
   )
 }
 
-/** Colours of one's own, new ones without `before`. What is saved here counts at once. */
+/** Edits a colour group; without `before` it is a new one. Saving applies it at once. */
 function editColors(before?: readonly Triple[], onRemoved?: () => void): void {
   let picked: Triple[] | undefined
   const save = () => {
@@ -160,7 +160,7 @@ function editColors(before?: readonly Triple[], onRemoved?: () => void): void {
   })
 }
 
-/** In which colours the lights play. */
+/** Chooses the colours of the show. */
 export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenProps<'RhythmLiveSceneScreen'>) {
   const { currentScene, customization } = rhythmShow.setting.scene
   const { colorGroups, currentColorGroup, model } = customization

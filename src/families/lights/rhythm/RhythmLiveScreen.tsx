@@ -28,7 +28,7 @@ import { DarkPage } from './DarkPage'
 import { rhythmShow } from './RhythmShow'
 import { Stage } from './Stage'
 
-/** The page is there before the system asks. */
+/** Wait so long before asking for the microphone, so that the page is visible first. */
 const beforeQuestion = 500
 
 /** The lamps are reached over Wi-Fi alone; without the microphone there is nothing to play. */
@@ -165,7 +165,7 @@ const Console = observer(function Console({ navigation }: { navigation: ScreenNa
   )
 })
 
-/** The phone listens, the lamps play. */
+/** The light show: the phone listens to music, and the lamps follow it. */
 export default observer(function RhythmLiveScreen({ navigation, route }: ScreenProps<'RhythmLiveScreen'>) {
   const opener = route.params?.deviceid
   const [tries, setTries] = useState(0)
@@ -204,6 +204,6 @@ const consoleStyles = createStyles((colors) => ({
   },
   sign: { color: colors.buttonTitleColor },
   tip: { textAlign: 'center' },
-  unseen: { opacity: 0 }, // what stands below it stays where it is
+  unseen: { opacity: 0 }, // hidden, but it keeps its room
   setting: { gap: VerticalSize(16), padding: HorizontalSize(28) },
 }))

@@ -28,16 +28,16 @@ import { DEFAULT_COLOR_CUSTOM, firstSetting, readSetting, type RhythmScene, type
 const tag = 'RhythmShow '
 const windowSize = 1024
 const mostTokens = 4_294_967_295
-/** A lamp that is slow to answer joins the others when it has. */
+/** Wait so long for a lamp's answer before starting without it; it joins when it answers. */
 const patience = 3000
 const settingsKey = 'settings of the light show'
 const silence = Array<number>(windowSize).fill(0)
 
 type State = 'stopped' | 'starting' | 'running'
-/** Gets what each lamp does, in their order; nothing when the show is over. */
+/** Gets the light of each lamp, in their order; undefined when the show has ended. */
 type Painter = (lights?: readonly LightNow[]) => void
 
-/** A lamp takes part by three requests of its own, which its state object knows. */
+/** The requests for a show; lamps that can take part have them in their state object. */
 interface Player {
   getRhythmStartParams(gid: number, token: number): object
   getRhythmStopParams(): object
@@ -51,8 +51,7 @@ const getAddress = (deviceid: string): string | undefined =>
   RequestQueueOperator.getServiceById(deviceid)?.addresses?.find((one) => one.includes('.') && isPrivate(one))
 
 /**
- * Its own interface alone: over the cloud it would come too late. The frames go to the same address, however doubtful it is
- * after a gap in the network.
+ * Sends a request on the local network only, because the cloud would be too slow.
  */
 async function tell(thing: Thing, getCommand: (player: Player) => [params: object, path: string]): Promise<boolean> {
   const player = getPlayer(thing)
@@ -71,7 +70,7 @@ const tellStop = (thing: Thing) => tell(thing, (player) => [player.getRhythmStop
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** A lamp that plays until it is told to stop. */
+    /** A lamp in a show; it stays in it until it gets the stop command. */
     lightShow: { token: number }
   }
 }
@@ -87,7 +86,7 @@ export const endShows = (): (() => void) =>
     },
   })
 
-/** What the phone hears, played by the lamps of the home. One show at a time; the pages show and change it. */
+/** The light show: lamps of the home follow the music that the phone hears. There is one show at a time. */
 export class RhythmShow {
   @observable accessor state: State = 'stopped'
   @observable accessor isLoaded = false
@@ -97,7 +96,7 @@ export class RhythmShow {
   paint: Painter = () => {}
   /** The lamps of a show, also after they have left the home. */
   @observableRef accessor playing: readonly Thing[] = []
-  /** Those of them that have joined it; the others have refused, or not answered yet. */
+  /** Lamps that have accepted the start command. */
   private readonly accepted = observable.set<string>()
 
   /** Number of the latest start or stop: answers to an earlier start are ignored. */
@@ -128,12 +127,12 @@ export class RhythmShow {
   private stopListening?: (() => void) | undefined
   private readonly sending = new Set<string>()
 
-  /** Those of this home: a group may name lamps of another. */
+  /** The chosen lamps of this home; a group may also have lamps of other homes. */
   get lights(): Thing[] {
     return this.deviceids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
   }
 
-  /** False too when the lamp is gone, and when another phone has taken it or ended its part. */
+  /** Whether the lamp takes part; false if another phone has taken it or stopped it. */
   isPlaying({ deviceid, params, mdns }: Thing): boolean {
     const { on = 1, token = this.token } = params['rhythmLive'] ?? {}
     return Boolean(mdns) && this.accepted.has(deviceid) && on === 1 && token === this.token
@@ -145,7 +144,7 @@ export class RhythmShow {
     const { error, data } = await inTurn(settingsKey, () => RhythmHttp.requestConsoleInfo())
     if (error) return false
     const group = data?.rhythmGroupInfo
-    const known = group?.id === this.group?.id ? this.deviceids : [] // half an answer takes no lamp away
+    const known = group?.id === this.group?.id ? this.deviceids : [] // an incomplete answer removes no lamps
     const deviceids = group
       ? (group.deviceList?.map(({ deviceid }) => deviceid) ?? known)
       : await this.readOwnList(opener)
@@ -159,7 +158,7 @@ export class RhythmShow {
     })
     return true
   }
-  /** A list that somebody has emptied stays empty. */
+  /** The phone's own list of lamps. At first it has the lamp from whose page the show was opened. */
   private async readOwnList(opener?: string): Promise<string[]> {
     const stored = await DataStorageUtils.get<string[]>(StorageKeys.RHYTHM_DEVICE)
     if (stored) return stored
@@ -194,11 +193,11 @@ export class RhythmShow {
     const { token } = this
     const isIn = await tell(thing, (player) => [player.getRhythmStartParams(gid, token), player.getRhythmApi()])
     if (run === this.run) return void (isIn && runInAction(() => this.accepted.add(thing.deviceid)))
-    // it may have heard of the end before the start, unless the next show has it
+    // the stop command may have reached the lamp before the start command, so it is sent again
     if (!this.playing.some(({ deviceid }) => deviceid === thing.deviceid)) void tellStop(thing)
   }
   private async listen(run: number, lights: readonly Thing[]): Promise<void> {
-    // its first windows take many times as long as the others: no lamp should wait for them
+    // the first windows take much longer than later ones, so they are calculated before the show starts
     for (let window = 0; window < 8; window++) this.analyser?.analysePCMs16(silence)
     this.stopListening = onNativeEvent('onPcmSamples', (samples) => this._parseData(samples, lights))
     try {
@@ -213,7 +212,7 @@ export class RhythmShow {
     else if (this.state === 'stopped') AudioRecordModule.stopPcm()
   }
 
-  /** Ends it, however far it has come. Every lamp is told, also those that had refused, unless another show has it. */
+  /** Ends the show. All lamps get the stop command, except those that another show controls. */
   stop(): void {
     if (this.state === 'stopped') return
     this.run++
@@ -232,7 +231,7 @@ export class RhythmShow {
     })
     this.paint()
   }
-  /** What it doesn't hear now stays due, unless the next show has it by then. */
+  /** Stops a lamp. If it can't be reached, the stop command stays due, unless a newer show has the lamp. */
   private async end(thing: Thing, token: number): Promise<void> {
     const isOver = isTaken(thing, token) || (await tellStop(thing))
     if (isOver && due.find('lightShow', thing.deviceid)?.detail.token === token)
@@ -254,11 +253,11 @@ export class RhythmShow {
     analyser.setCustomColor(customization.colorGroups[customization.currentColorGroup]?.rgb ?? [])
   }
 
-  /** One frame at most for each chunk of sound, so that the lamps never lag behind it. */
+  /** Sends at most one frame for each chunk of sound, so that the lamps don't lag behind. */
   private _parseData(chunk: readonly number[], lights: readonly Thing[]): void {
     this.samples.push(...chunk)
     if (this.samples.length < windowSize || !this.analyser) return
-    if (this.state === 'starting') runInAction(() => (this.state = 'running')) // the phone hears before it says so
+    if (this.state === 'starting') runInAction(() => (this.state = 'running')) // samples may arrive before the start is confirmed
     const { groups } = this.analyser.analysePCMs16(this.samples.slice(0, windowSize))
     this.samples = []
     const rd = lights.map(({ deviceid }, index) => {
@@ -268,7 +267,7 @@ export class RhythmShow {
     this.paint(groups)
     this._sendUdpData({ token: this.token, seq: ++this.seq, rd }, lights)
   }
-  /** A lamp that is still busy with the frame before misses this one. */
+  /** A lamp whose last frame is still being sent misses this one. */
   private _sendUdpData(packet: RhythmPacket, lights: readonly Thing[]): void {
     const frame = _createSendData(packet)
     for (const { deviceid } of lights) {

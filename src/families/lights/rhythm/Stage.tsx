@@ -22,7 +22,7 @@ interface Tile {
   glow: View | null
 }
 
-/** Painted directly: with 40 changes a second React would only be in the way. */
+/** Changes the views directly: 40 changes a second are too many for React. */
 function paint({ disc, glow }: Tile, light: LightNow | undefined, isCalm: boolean): void {
   const strength = light ? (isCalm ? 0.8 : light.energy) : 0
   const backgroundColor = light && `rgb(${light.color.RGB.join()})`

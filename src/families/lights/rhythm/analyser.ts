@@ -1,22 +1,22 @@
-// Sound in, light out: one band of the spectrum for each lamp, from low to high.
+// Turns sound into light: each lamp gets one band of the spectrum, from low to high.
 
 export type Triple = [r: number, g: number, b: number]
 export interface LightNow {
   color: { RGB: Triple; Yxy: [Y: number, x: number, y: number] }
   /** Percent. */
   brightness: number
-  /** How strong its band is beside its loudest moment, 0 to 1. */
+  /** Strength of the lamp's band compared with its loudest moment, 0 to 1. */
   energy: number
 }
 
 export const SENSIBILITY_LOW = 'low'
 export const SENSIBILITY_NORMAL = 'normal'
 export const SENSIBILITY_HIGH = 'high'
-/** One colour for all, which moves on with the beat. */
+/** One colour for all lamps; it changes with the beat. */
 export const MODE_SYNC = 'sync'
-/** A colour for each, and they wander. */
+/** A colour for each lamp; they move from lamp to lamp. */
 export const MODE_AUTO = 'auto'
-// Stored with the user's settings: they never change.
+// These values are stored in the users' settings, so they must not change.
 export const DEFAULT_COLOR_SOFT1 = 'soft1'
 export const DEFAULT_COLOR_SOFT2 = 'soft2'
 export const DEFAULT_COLOR_RHYTHM1 = 'rhythm1'
@@ -42,13 +42,13 @@ export const recommended: Readonly<Record<string, Recommended>> = {
 }
 
 const size = 1024
-/** Where music is, in steps of the spectrum of about 43 Hz. */
+/** The range of music, in steps of the spectrum of about 43 Hz each. */
 const lowest = 1
 const highest = 190
 const beatBins = 4
 /** Least strength that counts, of full scale. */
 const gates: Record<Sensibility, number> = { low: 0.004, normal: 0.0012, high: 0.0004 }
-// Per window of 23 ms: the loudest moment is forgotten in some seconds, a light falls in half a second.
+// Factors per window of 23 ms: the loudest moment fades within seconds, a light within half a second.
 const forget = 0.994
 const fall = 0.93
 /** No lamp flashes, and no colour changes, more than three times a second. */
@@ -108,7 +108,7 @@ class Spectrum {
       const i = re[other]! - re[bin]!
       const x = re[bin]! + re[other]! + r * cos[bin]! + i * sin[bin]!
       const y = im[bin]! - im[other]! + i * cos[bin]! - r * sin[bin]!
-      // nothing here is large enough to need the care, and the time, of Math.hypot
+      // faster than Math.hypot, and safe for small numbers
       strengths[bin] = scale * Math.sqrt(x * x + y * y)
     }
     return strengths
@@ -151,7 +151,7 @@ export class SoundAnalyser {
   private bands: Band[] = []
   private edges: number[] = []
   private readonly spectrum = new Spectrum()
-  /** Of all bands: a whisper beside it is only its echo in the spectrum. */
+  /** The loudest band: much weaker ones are only side effects of it in the spectrum. */
   private loudest = 0
   private window = 0
   private usualBeat = 0

@@ -8,7 +8,7 @@ import { Music } from '../../../ui/icons'
 
 const rhythmLive = 'RhythmLiveScreen'
 
-/** A show to the music in the room, for lamps that take part in it. */
+/** Opens the light show, on pages of lamps that can take part. */
 export const getRhythmEntries = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
   hasRoute(rhythmLive) && !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing)
     ? [

@@ -1,4 +1,4 @@
-/** What the lamps of a show do in one moment. The order of the keys is the order on the wire. */
+/** One frame of a show for all lamps. The keys are sent in this order. */
 export interface RhythmPacket {
   token: number
   seq: number

@@ -24,13 +24,16 @@ const toList = (deviceids: readonly string[]) => deviceids.map((deviceid) => ({ 
 const toIds = ({ deviceList = [] }: RhythmGroup): string[] => deviceList.map(({ deviceid }) => deviceid)
 const show = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
 
-/** The show plays with this group, on all phones. */
+/** Makes this the show's group, on all phones. */
 export async function playGroup(group: RhythmGroup): Promise<boolean> {
   const isDone = Boolean(await ask(RhythmHttp.changeConsoleRhythmGroup(group.id)))
   if (isDone) show(group)
   return isDone
 }
-/** `known`: the groups that there are. `wish` is the same for each try of one page, so that a lost answer makes no second. */
+/**
+ * `known`: the existing groups. `wish` is the same object for all tries of one page, so that trying again after a lost
+ * answer doesn't add a second group.
+ */
 export async function addGroup(
   wish: object,
   known: readonly RhythmGroup[],
@@ -70,7 +73,7 @@ export async function deleteGroup(group: RhythmGroup, rest: readonly RhythmGroup
   return true
 }
 
-/** The lights that were ticked join the others, those that no longer are leave them. */
+/** Adds the ticked lights to the list, and removes those that are no longer ticked. */
 export const applyWishes = (deviceids: readonly string[], wishes: ReadonlyMap<string, boolean>): string[] => [
   ...deviceids.filter((id) => wishes.get(id) !== false),
   ...[...wishes].flatMap(([id, isIn]) => (isIn && !deviceids.includes(id) ? id : [])),

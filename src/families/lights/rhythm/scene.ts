@@ -31,7 +31,7 @@ export interface RhythmSetting {
   maxBrightness: number
   scene: RhythmScene
 }
-/** The first colours can't be changed, so there are some from the start. */
+/** The settings of a new user. The first colours can't be changed. */
 export const firstSetting: RhythmSetting = {
   sensitivity: SENSIBILITY_NORMAL,
   maxBrightness: 50,
@@ -53,7 +53,7 @@ const readGroup = (group: unknown, index: number): ColorGroup => ({
   rgb: readColors(toRecord(group)['rgb']) as Triple[],
 })
 
-/** What the cloud has, which nobody has set as a whole, over the first setting. */
+/** The stored settings; missing values are taken from `firstSetting`. */
 export function readSetting(stored: unknown): RhythmSetting {
   const { sensitivity, maxBrightness, scene, ...others } = toRecord(stored)
   const { currentScene, customization, ...more } = toRecord(scene)
@@ -80,7 +80,7 @@ export function readSetting(stored: unknown): RhythmSetting {
 
 const isSame = (a: readonly Triple[], b: readonly Triple[]): boolean => JSON.stringify(a) === JSON.stringify(b)
 
-/** Writes the groups back in order. The current one stays current wherever it now is; if it has gone, the first is. */
+/** The scene with these colour groups. If the current one was removed, the first becomes the current one. */
 function withGroups(scene: RhythmScene, lists: Triple[][], current: number): RhythmScene {
   const colorGroups = lists.map((rgb, index) => ({ index, rgb }))
   const currentColorGroup = colorGroups[current] ? current : 0
@@ -93,7 +93,7 @@ export function addColors(scene: RhythmScene, rgb: Triple[]): RhythmScene {
   if (lists.length >= mostColorGroups) return scene
   return withGroups(scene, [...lists, rgb], scene.customization.currentColorGroup)
 }
-/** Another phone may have moved the group meanwhile: it is known by its colours. The first one always stays. */
+/** Finds a colour group by its colours, because another phone may have moved it. The first group can't be changed. */
 const findColors = (scene: RhythmScene, rgb: readonly Triple[]): number =>
   getLists(scene).findIndex((list, index) => index > 0 && isSame(list, rgb))
 
@@ -108,7 +108,7 @@ export function removeColors(scene: RhythmScene, rgb: readonly Triple[]): Rhythm
   const next = current === place ? 0 : current - Number(current > place)
   return withGroups(scene, getLists(scene).toSpliced(place, 1), next)
 }
-/** Plays these colours; the first ones if somebody has taken them away. */
+/** Plays these colours, or the first group if another phone has deleted them. */
 export function chooseColors(scene: RhythmScene, rgb: readonly Triple[], model: Mode): RhythmScene {
   const currentColorGroup = Math.max(
     0,

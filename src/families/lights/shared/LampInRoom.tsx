@@ -40,7 +40,9 @@ function Halo({ light: { color, brightness }, size }: { light: Light; size: numb
 
 interface Props {
   picture: Picture
-  /** A function, so that only the lamp is drawn again while a finger moves, not the whole page. Undefined: the lamp is off. */
+  /**
+   * A function, so that only the lamp is drawn again while a finger moves, not the whole page. Undefined: the lamp is off.
+   */
   getLight(): Light | undefined
   /** Sizes of the drawing and of its glow; they follow the page's height unless they are given. */
   size?: number

@@ -9,7 +9,8 @@ interface Call {
 }
 
 /**
- * The last light that this phone has sent to a lamp by an advertisement. Neither lamp nor cloud report it, so it is stored here, and counts until the cloud reports another state.
+ * The last light that this phone has sent to a lamp by an advertisement. Neither lamp nor cloud report it, so it is stored
+ * here, and counts until the cloud reports another state.
  */
 export class LastCall {
   private readonly kept: LastValues<Call>
@@ -40,7 +41,10 @@ export class LastCall {
     this.lights.set(frame['advertiseData'], light)
     return frame
   }
-  /** The params to show after a command was sent. A frame counts with the light that it sets; other frames, such as those for pairing, change nothing. */
+  /**
+   * The params to show after a command was sent. A frame counts with the light that it sets; other frames, such as those
+   * for pairing, change nothing.
+   */
   read(params: Params): Params {
     const frame = params['advertiseData']
     if (!frame) return params

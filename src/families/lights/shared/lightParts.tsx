@@ -14,7 +14,8 @@ import { SectionRow, sectionPallet } from './sections'
 // White, colour and brightness as parts of a scene's action, each of which can be left out.
 
 /**
- * A type's scene template says in `otherOperationProps` which parts exclude each other: a part is turned off when one of `disabledIfEnabled` is turned on, or one of `disabledIfDisabled` is turned off.
+ * A type's scene template says in `otherOperationProps` which parts exclude each other: a part is turned off when one of
+ * `disabledIfEnabled` is turned on, or one of `disabledIfDisabled` is turned off.
  */
 export interface PartRules {
   disabledIfEnabled?: readonly string[]

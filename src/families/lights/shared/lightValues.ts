@@ -2,7 +2,8 @@ import { readNumber, toRecord } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 
 /**
- * Merges a report into a record such as `{ br, ct }`. Numbers that other apps have stored as texts are converted; unreadable values are ignored.
+ * Merges a report into a record such as `{ br, ct }`. Numbers that other apps have stored as texts are converted;
+ * unreadable values are ignored.
  */
 export function mergeLight<L extends object>(known: L, told: unknown): L {
   const read = Object.entries(toRecord(told)).flatMap(([key, value]) => {

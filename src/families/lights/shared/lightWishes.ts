@@ -4,7 +4,8 @@ import { type ActionForms, choose, getKind, type LightOperation, noKind } from '
 import { firstColor, type Wish } from './LightChoice'
 
 /**
- * What the editor shows of a stored light action. White and colour share one brightness; values that the action leaves out stay out.
+ * What the editor shows of a stored light action. White and colour share one brightness; values that the action leaves out
+ * stay out.
  */
 export function readWish(op: LightOperation, { white, color, scenes }: ActionForms): Wish {
   const kind = getKind(op)

@@ -5,7 +5,8 @@ import type { SceneOperation, SceneOperationClass } from '../../../things/scenes
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 
 /**
- * On or off in a scene's action of a light. Setting another part, such as the brightness, switches the light on. `args` keeps values that no other part knows, until the light is turned off or gets a mode.
+ * On or off in a scene's action of a light. Setting another part, such as the brightness, switches the light on. `args`
+ * keeps values that no other part knows, until the light is turned off or gets a mode.
  */
 class LightSwitchOperation extends OnOffSceneOperation {
   override getServerParams(): Params {

@@ -8,7 +8,8 @@ const parts = { rgb: ['r', 'g', 'b'], cct: ['ct'], w: [] } as const
 export type ShortcutKind = keyof typeof parts
 
 /**
- * The users' favourite colours and whites for the pickers; they are stored in a tag of the light. Groups have no tags, so they have none. Unreadable entries stay in the tag.
+ * The users' favourite colours and whites for the pickers; they are stored in a tag of the light. Groups have no tags, so
+ * they have none. Unreadable entries stay in the tag.
  */
 export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: ShortcutKind) {
   if (thing.groupThing) return {}

@@ -7,12 +7,12 @@ import { MODE_LIGHT_PROTOCOL } from '../shared/MODE_LIGHT_PROTOCOL'
 import type { TabName, Tabs } from '../shared/settings'
 import { findMode } from './modes'
 
-/** In mode 1 the belt shines in one colour or in one white. */
+/** The mode for a single colour or white. */
 export const plainMode = 1
 export const musicMode = 12
 const lights = { color: 1, white: 2 }
 
-/** The state of belts that hang on the Wi-Fi. */
+/** The state of belts with Wi-Fi. */
 export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorR = 1
   @reportedAs(readNumber) accessor colorG = 1

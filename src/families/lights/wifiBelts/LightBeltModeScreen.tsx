@@ -20,7 +20,7 @@ import type { ModeEntry, ModeKind } from './modes'
 
 export interface BeltModeParams {
   thing: Thing
-  /** The mode when the page was opened; the belt itself says more. */
+  /** The mode when the page was opened; the belt's own state is newer. */
   initMode: number
   getListData(kind: string): ModeEntry[]
   onChangeMode(mode: number): Promise<boolean>
@@ -44,7 +44,7 @@ const Speed = observer(function Speed({ belt, desc }: { belt: LIGHT_BELT_PROTOCO
   )
 })
 
-/** All that a belt can do by itself, as moving pictures; the mode that runs is marked. */
+/** All modes of a belt as animated pictures; the running one is marked. */
 export default observer(function LightBeltModeScreen({ navigation, route }: ScreenProps<'LightBeltModeScreen'>) {
   const { thing: opened, initMode, getListData, onChangeMode } = route.params as BeltModeParams
   useHeader(navigation, I18n.t('MODEL'))

@@ -12,7 +12,7 @@ import { playScene } from '../shared/playScene'
 import { _saveRecentColor } from './colors'
 import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 
-/** True when the belt has taken it; then it is also among the recent ones. */
+/** True when the belt has accepted the colour; then it is also added to the recent ones. */
 export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): Promise<boolean> {
   const { thing } = belt
   const { r, g, b } = hexToRgb(hex)
@@ -24,7 +24,7 @@ export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): 
 /** Below this a colour is nearly black, and the belt would seem to go off. */
 const leastValue = 0.2
 
-/** Chooses a colour that the phone's camera sees. */
+/** Picks a colour with the phone's camera. */
 export async function _onPressCameraPicker(choose: (hex: string) => void): Promise<void> {
   const { CAMERA } = phone.isAndroid ? Permission.android : Permission.ios
   if (!(await PermissionUtils.checkPermissions([CAMERA], true))) {
@@ -32,7 +32,7 @@ export async function _onPressCameraPicker(choose: (hex: string) => void): Promi
     if (await DialogUtil.askWarnDialog({ ...options, cancelText: I18n.t('CANCEL') })) goAppSettings()
     return
   }
-  // Who closes the camera has chosen nothing.
+  // Closing the camera chooses nothing.
   const seen = await CameraFocusModule.launchCamera('').catch((error: Error) => {
     LogUtil.info('launchCamera ', error?.message)
   })

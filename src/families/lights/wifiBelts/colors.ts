@@ -23,7 +23,7 @@ const fill = (stored: Slots | null): Slots => {
 }
 export const getSlots = async (deviceid: string): Promise<Slots> =>
   fill(await DataStorageUtils.get<Slots>(DIY_COLOR_KEY + deviceid))
-/** Changes what is stored at this moment, so that nothing is lost that hasn't been read yet. */
+/** Changes the stored list itself, so that colours which aren't loaded yet aren't lost. */
 export async function setSlot(deviceid: string, index: number, color: string): Promise<Slots> {
   let next: Slots = []
   await DataStorageUtils.change<Slots>(DIY_COLOR_KEY + deviceid, (stored) => (next = fill(stored).with(index, color)))

@@ -5,7 +5,7 @@ export type ModeKind = 'normal' | 'rgb' | 'diy'
 interface Mode extends Required<Omit<SceneLook, 'icon' | 'speed'>> {
   title: TextKey
   mode: number
-  /** How fast it runs can be set, and this says so. */
+  /** The text above the speed slider; modes without one have a fixed speed. */
   speedDesc?: TextKey
 }
 /** A mode as its page shows it. */

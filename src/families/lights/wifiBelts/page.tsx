@@ -45,7 +45,7 @@ const wheelSize = 540
 
 const setMode = (belt: Belt, mode: number): Promise<boolean> => playScene(belt.thing, belt.getSetModeParams(mode))
 
-/** What somebody sets on the page, which shows it until the belt has answered. */
+/** The user's present change, which the page shows until the belt has answered. */
 class Setting {
   @observable accessor color: string | undefined = undefined
   @observable accessor isStartingMusic = false
@@ -72,7 +72,7 @@ class Setting {
     return !this.shown.shining && (this.isStartingMusic || this.belt.mode === musicMode)
   }
 
-  /** Of its white, the last word is the pallet's. */
+  /** The user changes the white on the pallet. */
   readonly warm = (temperature: number, isLast: boolean): void => {
     this.turn(undefined)
     this.finger[isLast ? 'end' : 'move']({ temperature })
@@ -89,13 +89,13 @@ class Setting {
   get hex(): string {
     return this.color ?? toHex(this.belt)
   }
-  /** What a finger is on stays under it, also when somebody else turns the belt off. */
+  /** Controls under a finger stay, even if another phone turns the belt off. */
   @computed get isHeld(): boolean {
     return this.color !== undefined || this.finger.held !== undefined
   }
 }
 
-/** What the belt shines in falls down from the top of the page. */
+/** The belt's light at the top of the page. */
 const Glow = observer(function Glow({ setting }: { setting: Setting }) {
   const { mode, speed } = setting.belt
   if (!setting.belt.isOn()) return <NoGlow />
@@ -308,7 +308,7 @@ export const musicBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protoc
   </BeltPage>
 ))
 
-/** The one whose people keep colours of their own. */
+/** The belt with favourite colours. */
 export const rgbBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
   <BeltPage
     {...{ belt, navigation }}

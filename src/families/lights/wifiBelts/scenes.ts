@@ -9,7 +9,7 @@ import { getModes } from './modes'
 
 const keys = { color: 'colorR', warmth: 'colorG', mode: 'mode' }
 
-/** What marks a white or a colour, as far as an action says it. */
+/** The params that mark an action as white or colour. */
 const readPlain = ({ mode, light_type }: Params): Params => ({
   ...(mode !== undefined && { mode }),
   ...(light_type !== undefined && { light_type }),
@@ -49,7 +49,7 @@ export class LightBeltModeOperation extends EntryPart<number> {
     const modes = getModes(this.uiid).filter(({ mode }) => mode !== plainMode)
     return modes.map(({ mode, title }) => ({ type: mode, name: title }))
   }
-  /** It runs as fast as the action says, also when another mode is chosen. */
+  /** Keeps the action's speed when another mode is chosen. */
   override choose(mode: number | undefined, isOn: boolean): void {
     const { speed } = this.args ?? {}
     super.choose(mode, isOn)
@@ -60,7 +60,7 @@ export class LightBeltModeOperation extends EntryPart<number> {
   }
 }
 
-/** Colour, white and modes end each other, and a belt that goes off has none. */
+/** Colour, white and modes exclude each other, and "off" excludes all of them. */
 const others = (own: string): PartRules => ({
   disabledIfEnabled: Object.values(keys).filter((key) => key !== own),
   disabledIfDisabled: ['switch'],

@@ -74,7 +74,7 @@ function ColorSlots({ belt, first, choose }: SlotsProps) {
     </>
   )
 }
-/** The user's own colours. They are read before anybody can change them. */
+/** The user's favourite colours. The sheet waits until they are loaded. */
 export async function _onPressDiyColor(belt: LIGHT_BELT_PROTOCOL, choose: (hex: string) => void): Promise<void> {
   const first = await getSlots(belt.thing.deviceid)
   openSheet({ title: I18n.t('CUSTOM_COLORS') }, () => <ColorSlots {...{ belt, first, choose }} />)

@@ -3,11 +3,11 @@ import type { Switched } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 
-/** An appliance that says in one word whether it runs. */
+/** An appliance with one param for on and off. */
 export class APPLIANCE_PROTOCOL extends PROTOCOL implements Switched {
-  /** What the device calls its power. */
+  /** The device's name for its power. */
   protected readonly powerKey: string = 'switch'
-  /** Nothing until the device has told. */
+  /** Undefined until the device has reported it. */
   @observable accessor power: string | undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {

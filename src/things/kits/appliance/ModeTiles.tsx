@@ -13,25 +13,25 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 export interface ModeTile {
   name: string
   icon: typeof Clock
-  /** Absent for a device that never says how it stands: the tile shines under the finger alone. */
+  /** Undefined if the device never reports its state: the tile then lights up only while it is pressed. */
   isOn?: boolean
-  /** Pressed, and not answered yet. */
+  /** Pressed, but not answered yet. */
   busy?: boolean
   /** Can't be used now; a press may say why. */
   isResting?: boolean
-  /** Goes on and off by itself, beside others of which one is chosen. */
+  /** A switch of its own, beside tiles of which one is chosen. */
   isSwitch?: boolean
-  /** Opens a choice and is lit while something of it is in force: what that is, for those who don't see it. */
+  /** For tiles that open a choice: what is chosen there, for screen readers. */
   opens?: string
   onPress(): void
 }
 interface Props {
   tiles: readonly ModeTile[]
-  /** How many stand in a line, where the tiles' names don't decide it. */
+  /** Tiles in a line; without it their names decide. */
   columns?: number
-  /** Each goes on and off by itself; otherwise one of them is chosen. */
+  /** Each tile is a switch; without this, one of them is chosen. */
   several?: boolean
-  /** What is chosen, for those who don't see what stands around it. */
+  /** Name of the choice, for screen readers. */
   label?: string
 }
 
@@ -67,7 +67,7 @@ const gap = 12
 const mostInLine = 5
 const letter = 7.2
 
-/** All in one line, unless they are many or a word of theirs would be broken. */
+/** Puts all tiles into one line, unless there are too many or a word wouldn't fit. */
 function countColumns(tiles: readonly ModeTile[]): number {
   const { length } = tiles
   const room = (columnWidth() - HorizontalSize(60)) / length - HorizontalSize(2 * gap)
@@ -76,7 +76,7 @@ function countColumns(tiles: readonly ModeTile[]): number {
   return length === 4 ? 2 : Math.min(length, 3)
 }
 
-/** The ways in which a device can work, as equal tiles under the thumb. */
+/** The modes of a device as tiles of equal size. */
 export function ModeTiles({ tiles, several, label, columns = countColumns(tiles) }: Props) {
   const styles = tileStyles.use()
   const width = `${100 / columns}%` as const
@@ -93,7 +93,7 @@ export function ModeTiles({ tiles, several, label, columns = countColumns(tiles)
 
 const tileStyles = createStyles((colors) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap', margin: -HorizontalSize(gap / 2), pointerEvents: 'box-none' },
-  /** A line that isn't full stretches to the end. */
+  /** Tiles of an incomplete line fill its whole width. */
   place: { flexGrow: 1, padding: HorizontalSize(gap / 2), pointerEvents: 'box-none' },
   tile: {
     flex: 1,

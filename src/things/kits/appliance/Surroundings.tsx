@@ -11,11 +11,11 @@ export interface Measure {
   /** "26", "--" or a word. */
   value: string
   unit?: string
-  /** Where it isn't as it should be. */
+  /** The colour for values that need attention. */
   color?: string
 }
 
-/** What the room or the water is like now: first on the page, quieter than what can be set. */
+/** Present readings of the room or the water, at the top of a device's page. */
 export function Surroundings({ measures }: { measures: readonly Measure[] }) {
   const styles = lineStyles.use()
   return (

@@ -10,7 +10,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 export interface ValueTile {
   name: string
-  /** Absent where the page says it already. */
+  /** Undefined if the page already shows it elsewhere. */
   value?: string | undefined
   icon: Drawing
   busy?: boolean
@@ -45,7 +45,7 @@ function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) 
   )
 }
 
-/** What else can be set, side by side, with how it is; a press opens the choice. */
+/** Further settings with their values, side by side; a press opens the choice. */
 export const ValueTiles = ({ tiles }: { tiles: readonly ValueTile[] }) => (
   <View style={tileStyles.use().line}>
     {tiles.map((tile) => (

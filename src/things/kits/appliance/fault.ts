@@ -5,7 +5,7 @@ export type FaultCode = number | string
 
 const none = ['', '0', 'none']
 
-/** What an appliance reports as its fault; nothing while all is well, in whichever way it says so. */
+/** The reported fault; undefined for any of the values that mean "no fault". */
 export function readFault(value: unknown): FaultCode | undefined {
   if (typeof value === 'string' && none.includes(value.trim())) return undefined
   return readNumber(value) || (typeof value === 'string' && readNumber(value) === undefined ? value.trim() : undefined)

@@ -9,7 +9,7 @@ import type { ListItemTemplate } from '../../templates/template'
 const look = { hideCornerIcon: true, customErrorConfig: mideaError }
 const sayOn = (thing: Thing) => ({ getCustomStatusComp: () => <DeviceOnOffStatusText thing={thing} /> })
 
-/** Appliances that answer for themselves aren’t switched in passing: their cards only lead to their page. */
+/** Cards without a switch: these appliances are switched on their own page only. */
 export const mideaItems: ListItemTemplate = {
   foreverLight: true,
   ...listItems(

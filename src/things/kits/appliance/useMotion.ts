@@ -21,7 +21,10 @@ function useLessMotion(): boolean {
   return isWanted
 }
 
-/** Whether pictures may move: their page is in front, and nobody has asked the phone for less motion. Observers only. */
+/**
+ * Whether pictures may be animated: their page is in front, and the phone isn't set to reduce motion. Use it in observers
+ * only.
+ */
 export function useMotion(): boolean {
   const { navigation } = useDetail()
   const isInFront = useFocused(navigation)

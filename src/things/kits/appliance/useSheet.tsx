@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react'
 import { openSheet } from '../../../ui/lists/openSheet'
 
-/** Opens sheets that close with their page: nobody sets a device that he has left. */
+/** Opens sheets that close together with their page. */
 export function useSheet(): (title: string, draw: (close: () => void) => ReactNode) => void {
   const closeLast = useRef<() => void>(undefined)
   useEffect(() => () => closeLast.current?.(), [])

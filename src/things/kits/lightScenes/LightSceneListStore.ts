@@ -11,9 +11,9 @@ import { findCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
 import { inSlots, type StoredLight } from './slots'
 
-/** The lights that a device keeps for its remotes, as a page shows them. */
+/** The lights that are stored in a device for its remotes. */
 export class LightSceneListStore {
-  /** What the page was opened with counts until something is saved. */
+  /** The list that the page was opened with; it is shown until the user saves something. */
   @observableRef private accessor given: readonly StoredLight[] | undefined
 
   constructor(
@@ -37,8 +37,8 @@ export class LightSceneListStore {
   }
 
   /**
-   * True when the device has them. The device takes the list only as a whole, so `own`, the new light in it, is put into the
-   * newest list. A device that can't answer at the moment isn't asked.
+   * True when the device has them. The device takes the list only as a whole, so `own`, the new light in it, is put into
+   * the newest list. A device that can't answer at the moment isn't asked.
    */
   readonly saveLightScenes = async (params: Params, own?: StoredLight): Promise<boolean> => {
     const { thing } = this

@@ -3,7 +3,7 @@ import type { SceneOperation } from '../../scenes/sceneContract'
 import { createOperations, SceneDeviceTask } from '../../scenes/sceneDevices'
 import type { Params } from '../../templates/template'
 
-/** What a stored light does, as the device's scene actions. */
+/** A stored light as the device's scene actions. */
 export const readLight = (device: Thing, { index: _, ...params }: Params): SceneOperation[] =>
   Object.keys(params).length ? new SceneDeviceTask({ device }, { params }).operations : []
 export const beginLight = (device: Thing, light: Params): SceneOperation[] =>

@@ -38,7 +38,7 @@ declare module '../../../core/module' {
       onPressSceneItem?: OnPressSceneItem
       /** The channel that they are for. */
       originFlag?: number
-      /** Each can also be played from here. */
+      /** Adds a key that plays each light. */
       needExcuteScene?: boolean
     }
     LightSceneDeviceInfoPickerScreen: {
@@ -100,14 +100,14 @@ export const PickLightSceneScreen = observer(function PickLightScene(props: Scre
   )
 })
 
-/** What a device shall do when this scene is called, with the pickers of its scene actions. */
+/** Edits a stored light with the pickers of the device's scene actions. */
 export const LightSceneDeviceInfoPickerScreen = observer(function LightSceneDeviceInfoPicker(
   props: ScreenProps<'LightSceneDeviceInfoPickerScreen'>,
 ) {
   const { navigation, route } = props
   const { sceneData, handleSceneConfig, originFlag = 0 } = route.params
   const device = useCurrentThing(route.params.device, navigation)
-  // the type's actions are loaded when somebody first asks for them
+  // the type's actions are loaded when they are first read
   return device.sceneTemplate ? (
     <LightEditor {...{ navigation, device, sceneData, handleSceneConfig, originFlag }} />
   ) : null

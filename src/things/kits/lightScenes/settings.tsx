@@ -6,7 +6,7 @@ import type { SettingItem } from '../../settings/SettingItem'
 const chooser = 'SelectOutletStudyScreen'
 const list = 'PickLightSceneScreen'
 
-/** One with a single channel needs no choice between channels. */
+/** Devices with a single channel open the list directly. */
 function getRoute(thing: Thing): [route: string, params: object] {
   const { settingTemplate, device } = thing.template
   const { lightSceneScreen = list } = settingTemplate

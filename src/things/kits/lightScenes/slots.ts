@@ -9,7 +9,7 @@ export interface StoredLight extends Params {
 /** Eight, as people count them. */
 export const slots = [1, 2, 3, 4, 5, 6, 7, 8] as const
 
-/** As the device or another app has them, which may write the numbers as texts. */
+/** The stored lights; other apps may have written their numbers as texts. */
 export const inSlots = (lights: unknown): StoredLight[] =>
   toList(lights)
     .filter(isRecord)

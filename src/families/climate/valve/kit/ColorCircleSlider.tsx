@@ -8,7 +8,10 @@ const step = 0.5
 interface Props {
   /** In degrees; nothing while it isn't known, or for a group whose members have targets of their own. */
   value?: number
-  /** The temperature from which "warmer" and "colder" count, also while the ring shows no target. Without it the controls are disabled. */
+  /**
+   * The temperature from which "warmer" and "colder" count, also while the ring shows no target. Without it the controls
+   * are disabled.
+   */
   base: number | undefined
   /** Of the ring, while the valve works. */
   color?: string

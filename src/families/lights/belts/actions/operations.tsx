@@ -24,7 +24,10 @@ abstract class BeltOperation extends ScenePart {
   }
 }
 
-/** The params of an action for one of these parts; an action that turns the belt off has none. Mode -1 leaves the belt's mode unchanged. */
+/**
+ * The params of an action for one of these parts; an action that turns the belt off has none. Mode -1 leaves the belt's
+ * mode unchanged.
+ */
 const read =
   (Operation: new (props: SceneOperationProps) => SceneOperation, isOwn: (mode: number) => boolean) =>
   (params: Params, device: any, key = ''): SceneOperation[] => {

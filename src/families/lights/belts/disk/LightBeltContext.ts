@@ -19,11 +19,14 @@ export interface Disk {
   setShowWho(mode: number): void
   /** The preset that is ticked. */
   tickWho: string
-  /** The user's own, with what a finger makes of the ticked one. Asked while drawing, as `getLight` is. */
+  /** The user's presets, with the present change of the ticked one. A function, for the same reason as `getLight`. */
   getPresets(): PresetColors
-  /** As it is, with what a finger has just set. Asked while drawing, so that only the picker follows the finger. */
+  /**
+   * The belt's light with the user's present change. A function, so that only the picker is drawn again while a finger
+   * moves.
+   */
   getLight(): Required<BeltLight>
-  /** From a picker: a ticked preset of its kind changes along. */
+  /** A value from a picker. It also changes the ticked preset, if that is of the same kind. */
   pick(light: BeltLight, isLast: boolean): void
   setBright(bright: number, isLast: boolean): void
   /** Ticks a preset and sends it; the second press only takes the tick away. */
@@ -47,7 +50,7 @@ const isPreset = (preset: unknown): preset is PresetColor => isRecord(preset) &&
 /** The user's six presets. Each is stored by itself, so that two phones don't undo each other. */
 function useCustomColors({ thing }: Belt, key: string) {
   const stored = tagOf<PresetColors>(thing, key, toRecord)
-  const [sent, send] = useState<PresetColors>({}) // on their way; a group has no record that could keep them
+  const [sent, send] = useState<PresetColors>({}) // being stored; for groups they stay here, because groups have no tags
   const known = thing.groupThing ? {} : stored.known()
   const change = async (name: string, preset: PresetColor) => {
     send((before) => ({ ...before, [name]: preset }))
@@ -61,7 +64,7 @@ function useCustomColors({ thing }: Belt, key: string) {
 
 export function useDisk(belt: Belt): Disk {
   const finger = useBeltFinger(belt.thing, belt)
-  const own = Math.min(belt.mode, beltModes.rhythm) % beltModes.rhythm // scenes and music leave the ring
+  const own = Math.min(belt.mode, beltModes.rhythm) % beltModes.rhythm // scenes and music show the ring
   const [opened, open] = useState<{ mode: number; while: number }>()
   const [tickWho, setTickWho] = useState('')
   const [customColors, changeCustomizeColor] = useCustomColors(belt, belt.getPresetTagUserKey())

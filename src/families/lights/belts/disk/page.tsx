@@ -38,7 +38,7 @@ const greys = colourScale([
 ])
 
 const thumbnail = 72
-/** Shows what the next picker looks like, and leads there. */
+/** Opens the next picker, and shows a small picture of it. */
 const SwitchMode = observer(function SwitchMode() {
   const styles = pageStyles.use()
   const { showWho, setShowWho } = useColor()

@@ -192,7 +192,10 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     }
     return { data, id: scene?.id ?? Date.now(), name }
   }
-  /** The user's scene that is running. The belt reports only colours and transition, so of two equal scenes the one started last counts. */
+  /**
+   * The user's scene that is running. The belt reports only colours and transition, so of two equal scenes the one started
+   * last counts.
+   */
   get runningScene(): OwnScene | undefined {
     if (!this.isOn() || this.mode !== beltModes.own) return undefined
     const { diyMode, diyRGB } = this.params

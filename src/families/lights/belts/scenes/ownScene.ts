@@ -22,7 +22,8 @@ function toId(scene: object): number {
 }
 
 /**
- * The stored scenes, with the fields that older apps have left out: the transition, and an id made from the content. Unreadable entries stay in their places.
+ * The stored scenes, with the fields that older apps have left out: the transition, and an id made from the content.
+ * Unreadable entries stay in their places.
  */
 export function withIds(stored: unknown): OwnScene[] {
   const scenes = toList<Partial<OwnScene>>(stored)

@@ -14,7 +14,7 @@ import { dark, getLook } from '../scenes/looks'
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
-  /** What a finger has set; read here, so that the page around isn't drawn again. */
+  /** Returns the user's present change. Called here, so that the page around isn't drawn again. */
   finger?: { held: BeltLight | undefined }
 }
 
@@ -24,7 +24,7 @@ interface StripProps extends Omit<SceneLook, 'icon'> {
 }
 
 const reach = 150
-/** A belt runs along the top of its page, and its light falls down from there. */
+/** The belt at the top of its page, with its light below. */
 export function GlowingStrip({ strength, ...look }: StripProps) {
   const id = useId()
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
@@ -58,7 +58,7 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
     </View>
   )
 }
-/** In its place while the belt is off, so that nothing moves when it goes on. */
+/** Keeps the room while the belt is off, so that nothing jumps when it is turned on. */
 export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 
 /** The strength of plain light of this brightness. */

@@ -27,7 +27,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
   const { thing } = belt
   const isPlaying = belt.isOn() && belt.mode === beltModes.rhythm
   const { rhythmMode, rhythmSensitive } = belt.getRhythmMode()
-  const [kept, keep] = useState<number>() // for the next pattern: a belt that does something else goes on with it
+  const [kept, keep] = useState<number>() // for the next pattern: while the belt isn't playing music, the value is kept here
   const toParams = (change: object) => ({
     ...belt.turnOn(),
     ...belt.getRhythmMode(),
@@ -69,7 +69,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
   )
 })
 
-/** It stands on whatever colour the belt gives its page. */
+/** Readable on any colour, because the page has the belt's colour. */
 const tabStyles = createStyles((colors) => ({
   level: { padding: HorizontalSize(30), borderRadius: radius.card, backgroundColor: colors.veilColor },
 }))

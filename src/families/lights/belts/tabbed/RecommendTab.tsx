@@ -42,10 +42,10 @@ const Recommended = observer(function Recommended({ belt }: Props) {
   )
 })
 
-/** Scenes that the belt comes with, and those that its people have composed. Groups have no scenes of their own. */
+/** Built-in scenes, and scenes that users have composed. Groups have no composed ones. */
 export const LightBeltRecommendDiySceneTab = observer(function LightBeltRecommendDiySceneTab({ belt }: Props) {
   const { thing, navigation } = useDetail()
-  const [chosen, show] = useState<string>() // until then the page follows the belt
+  const [chosen, show] = useState<string>() // undefined until the user chooses: the page follows the belt
   const list = chosen ?? (belt.mode === beltModes.own ? own : recommended)
   if (thing.groupThing) return <Recommended belt={belt} />
   const edit = (sceneIndex: number) =>

@@ -36,13 +36,13 @@ export function SceneTypes({ shown, hasAll, onPress }: TypesProps) {
   )
 }
 
-/** The scenes of a belt by type. A press starts one and opens what can be set of it. */
+/** The scenes of a belt by type. A press starts a scene and shows its controls. */
 export const LightSceneComponent = observer(function LightSceneComponent(props: {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 }) {
   const { belt } = props
   const { thing, navigation } = useDetail()
-  const [chosen, show] = useState<string>() // until then the page follows the belt
+  const [chosen, show] = useState<string>() // undefined until the user chooses: the page follows the belt
   const type = chosen ?? findType(getLightSceneMap(), belt.mode)
   const { opened, running, press } = useSceneCards(belt, true)
   const openType = (next: string) => {

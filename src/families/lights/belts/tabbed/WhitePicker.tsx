@@ -80,6 +80,6 @@ const pickerStyles = createStyles((colors) => ({
   plane: {
     alignSelf: 'center',
     borderRadius: HorizontalSize(24),
-    boxShadow: `0 0 0 1px ${colors.borderColor}`, // its end is as white as the page
+    boxShadow: `0 0 0 1px ${colors.borderColor}`, // the bright end is as white as the page
   },
 }))

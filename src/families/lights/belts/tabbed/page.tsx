@@ -31,10 +31,10 @@ const getFirstTab = (mode: number): Tab => {
   if (mode === beltModes.rhythm) return 'colorMusic'
   return mode < beltModes.rhythm ? 'colorPicker' : 'colorScene'
 }
-/** These know 21 scenes, and more than the others of what their people compose. */
+/** These belts have 21 built-in scenes, and more settings for composed ones. */
 const recommends = 137
 
-/** What the belt shines in, and over it what a finger has just set. */
+/** The belt's light, with the user's present change on top. */
 function getBeltLight(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, held?: BeltLight): Light | undefined {
   if (!belt.isOn() && !held) return undefined
   const { mode, color, temperature, bright } = getShownLight(belt, held)
@@ -47,7 +47,7 @@ function getBeltLight(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, held?: BeltLigh
 /** The page of all belts but the oldest: colours, scenes and music, each on a tab. */
 export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPage(props) {
   const { thing, navigation, protocol: belt } = props
-  const [chosen, show] = useState<Tab>() // until then the page follows the belt
+  const [chosen, show] = useState<Tab>() // undefined until the user chooses: the page follows the belt
   const tab = chosen ?? getFirstTab(belt.mode)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const finger = useBeltFinger(thing, belt)

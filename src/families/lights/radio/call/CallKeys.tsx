@@ -21,7 +21,7 @@ const callTime = 700
 /** Both words in one size that fits into half of the disc. */
 const getRole = () => (keys.some(({ text }) => I18n.t(text).length > 6) ? 'body' : 'title')
 
-/** Runs out from a key that was pressed: the phone calls, and nobody answers. */
+/** A wave around a pressed key, because the lamp gives no answer to show. */
 function useWave(): [start: () => void, style: object] {
   const progress = useRef(new Animated.Value(1)).current
   const start = () => {
@@ -67,7 +67,7 @@ function CallKey({ isOn, text, size, onPress }: KeyProps) {
   )
 }
 
-/** On and off as two halves of a disc: a lamp that never answers can't be turned over. */
+/** Separate keys for on and off, because the state of these lamps isn't known. */
 export function CallKeys({ size, onPress }: Props) {
   const styles = keyStyles.use()
   return (

@@ -21,7 +21,7 @@ interface Props extends CalledFinger {
 const track = { width: 30, radius: 118, opening: Math.PI / 5, knob: 20 }
 const keysSize = 2 * (track.radius - track.width / 2) - 28
 const whites = [0, 50, 100].map(temperatureColor)
-/** Of a lamp that has nothing but its brightness: from the dark to the light of plants. */
+/** Colours of the brightness ring of plant lights. */
 const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
 
 /** An open ring: white, or brightness where there is nothing else. */
@@ -91,7 +91,7 @@ const Brightness = observer(function Brightness({ lamp, tab, finger, set }: Prop
   )
 })
 
-/** The one control of lamps that only listen: a ring in reach of the thumb, with on and off inside. */
+/** The main control of lamps that never answer: a ring with "on" and "off" inside. */
 export const CallRing = observer(function CallRing(props: Props) {
   const { lamp, tab } = props
   const styles = ringStyles.use()

@@ -15,7 +15,7 @@ export function PairKey({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) {
   return <SmallKey icon={Bluetooth} text={text} isOn={isPairing} onPress={pair} />
 }
 
-/** Two small lights beside the large one; each press turns one of them over. */
+/** Toggles the two small lights beside the main one. */
 export const SupportKeys = ({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) => (
   <View style={keyStyles.use().keys}>
     {([1, 2] as const).map((number) => (

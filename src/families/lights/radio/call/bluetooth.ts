@@ -7,7 +7,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../../../ui/permissions/PermissionManager'
 
 let isOpen = false
-/** One question at a time, however often somebody presses. */
+/** Shows one question at a time, however often the user presses. */
 async function askForSettings(title: TextKey, confirmText: TextKey): Promise<void> {
   if (isOpen) return
   isOpen = true
@@ -18,15 +18,15 @@ async function askForSettings(title: TextKey, confirmText: TextKey): Promise<voi
   else PermissionManager.jumpToSystemAppSetting()
 }
 
-/** An iPhone that may not use Bluetooth calls nobody, and says nothing of it. */
+/** Tells the user if an iPhone may not use Bluetooth: it then drops advertisements without an error. */
 export async function checkBlueToothState(): Promise<void> {
   if (phone.isIOS && !(await PairUtils.checkHasBlueToothAuth()))
     await askForSettings('LEAK_BLUE_TOOTH_PERMISSION', 'GO_SETTING')
 }
 
-/** Whether the phone may call and listen; who has said no is asked for the settings. */
+/** Whether the phone may send and receive advertisements; after a refusal the settings are offered. */
 export async function mayPair(): Promise<boolean> {
-  // Android hears advertisements only when it may know where it is; calling needs no place.
+  // Android needs the location permission to receive advertisements, but not to send them.
   if (phone.isAndroid && !(await PairCheckUtil.checkLocationAuth())) await PairCheckUtil.grantLocationAuth()
   if (await PairCheckUtil.grantBlePermission()) return true
   void askForSettings('GRANT_BLE_PERMISSION', 'TAP_TO_SETTINGS')

@@ -1,15 +1,15 @@
-/** What a lamp calls back while it pairs. */
+/** The advertisement that a lamp sends while it is pairing. */
 const length = 11
 const addressLength = 4
 
-/** The plain bytes in hexadecimal: each was combined with the plain one before it, and the first stands open. */
+/** Decodes the bytes, as hexadecimal texts: each byte but the first was combined (XOR) with the decoded one before it. */
 export function decodeParams(bytes: readonly number[]): string[] {
   const plain: number[] = []
   for (const [index, byte] of bytes.entries()) plain.push(index ? byte ^ plain[index - 1]! : byte)
   return plain.map((byte) => byte.toString(16))
 }
 
-/** Nothing for what others say. */
+/** Undefined for advertisements of other devices. */
 export function checkBroadcastInfoIsRight(data: readonly number[], addr: readonly number[]): string[] | undefined {
   const decoded = data.length < length ? [] : decodeParams(data.slice(-length))
   const isOwn = addr.length === addressLength && addr.every((byte, index) => decoded[index] === byte.toString(16))
@@ -20,7 +20,7 @@ const ownBytes = [4, 5, 6]
 /** The type that each kind of lamp should have been added as. */
 const uiidOfKind: Record<string, number> = { 1: 123, 2: 124, 4: 125 }
 
-/** Which lamp of which type has answered; nothing for a kind that nobody knows. */
+/** The address and type of the lamp that has answered; the type is undefined for unknown lamps. */
 export const readBroadcast = (decoded: readonly string[]): { address: string; uiid: number | undefined } => ({
   address: ownBytes.map((place) => decoded[place]).join(' '),
   uiid: uiidOfKind[decoded[7]!],

@@ -9,7 +9,7 @@ export function callFrame({ thing }: CALLED_LIGHT_PROTOCOL, frame: Params): Prom
   void checkBlueToothState()
   return commandThing(thing, frame)
 }
-/** The lamp, or those of a group. */
+/** The lamp itself, or all lamps of a group. */
 export const getListeners = ({ thing }: CALLED_LIGHT_PROTOCOL): CALLED_LIGHT_PROTOCOL[] =>
   (thing instanceof GroupEntity ? thing.deviceList : [thing]).flatMap(({ protocol }) =>
     protocol instanceof CALLED_LIGHT_PROTOCOL ? protocol : [],
@@ -19,6 +19,6 @@ export async function callOut(lamp: CALLED_LIGHT_PROTOCOL, name: string): Promis
   return true
 }
 
-/** Also for lamps behind a gateway: on and off, a light, a mode, a preset. */
+/** Sends on or off, a light, a mode or a preset; this also works for lamps behind a gateway. */
 export const callLight = (lamp: CALLED_LIGHT_PROTOCOL, params: Params): Promise<boolean> =>
   callFrame(lamp, lamp.toCommand(params))

@@ -9,15 +9,15 @@ import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
 import { getListeners } from './callOut'
 
-/** A colour may be shown paler than the lamp gets it. */
+/** The colour that the user has chosen; the lamp gets its full form. */
 export interface CalledSetting extends Setting {
   box?: Rgb
 }
 
-/** The next value needs the air soon; the last one may be called for longer. */
+/** Milliseconds for which values are sent while the finger moves; the last one is sent for longer. */
 const liveTime = 100
 
-/** The lamp hears this first, and the change half a second later. */
+/** Sends the lamp's wake command, half a second before a change. */
 async function wake(lamp: CALLED_LIGHT_PROTOCOL): Promise<void> {
   const { wakeCommand, thing } = lamp
   if (!wakeCommand || thing.online) return

@@ -23,7 +23,7 @@ function listen({ addr, thing }: CALLED_LIGHT_PROTOCOL): () => void {
   })
 }
 
-/** Binds the lamp to this home's address: it takes the call while its own pairing time runs. */
+/** Pairs the lamp with this home's address; the lamp accepts that only during its own pairing time. */
 export function usePairing(lamp: CALLED_LIGHT_PROTOCOL): { isPairing: boolean; pair(): void } {
   const [isPairing, setPairing] = useState(false)
   const end = useRef<() => void>(undefined)

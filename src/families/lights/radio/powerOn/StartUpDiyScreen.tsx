@@ -21,7 +21,7 @@ import type { PowerOnLight } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 export interface StartUpDiyParams {
   thing: Thing
   startupDiy: PowerOnLight
-  /** The page before keeps it until it is saved itself. */
+  /** Hands the light back to the page before, which saves it. */
   saveDIYData(data: Params): void
 }
 
@@ -50,13 +50,13 @@ const write = ({ isOn, colorTempDIY, colorDIY, brightDIY }: State): PowerOnLight
   powerOnColorRGB: isOn.color ? colorDIY : -1,
 })
 
-/** The light that a lamp comes back with after a power cut, part by part. Nothing is sent from here. */
+/** Edits the light that a lamp has after a power cut. Nothing is sent from here. */
 export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'StartUpDiyScreen'>) {
   const { thing, startupDiy, saveDIYData } = route.params as StartUpDiyParams
   const { showColorTemp, showColor, showBright } = thing.template.startUpTemplate?.renderModule ?? {}
   const [opened] = useState(() => read(startupDiy))
   const [state, setState] = useState(opened)
-  const isChanged = !isSame(write(state), write(opened)) // what lies under a section that is off doesn't count
+  const isChanged = !isSame(write(state), write(opened)) // values of a section that is off don't count
   const save = () => {
     saveDIYData(write(state))
     navigation.goBack()

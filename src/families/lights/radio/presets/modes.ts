@@ -32,7 +32,7 @@ const still = (type: string, title: TextKey, warmth: number, icon?: Mode['icon']
   colors: [temperatureColor(100 - warmth)],
   ...(icon && { icon }),
 })
-/** Of white lamps, which have them fixed. */
+/** Fixed modes of white lamps. */
 export const whiteModes: readonly Mode[] = [
   still('COLD', 'SELF_DEV_COLD_MODE', 0),
   still('MIDDLE_LIGHT', 'SELF_DEV_MIDDLE_MODE', 50),
@@ -60,7 +60,7 @@ const effect = (index: number, title: TextKey): LampPreset => {
   const mode = { ...colorModes[index]!, title }
   return light(mode, { lightMode: mode.type })
 }
-/** The page of presets of the colour lamp: four that move, and four lights. */
+/** The presets of the colour lamp: four animated ones, and four lights. */
 export const lampPresets: readonly LampPreset[] = [
   effect(1, 'LIGHT_GRADUAL_FLASH'),
   effect(3, 'STROBE_MODE_NEW'),

@@ -9,7 +9,7 @@ import { dim } from '../../shared/lightScenes'
 import { callFrame } from '../call/callOut'
 import type { BLUETOOTH_LIGHT183_QJ_PROTOCOL, Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
-/** Six lights that the lamp keeps itself; this is what they are until somebody changes them. */
+/** The factory's values of the six presets that are stored in the lamp. */
 const white = (br: number, ct: number): Preset => ({ switch: 'on', ltype: 'white', light: br, white: { br, ct } })
 const first: readonly Preset[] = [
   white(100, 0),
@@ -35,7 +35,7 @@ export const isOwnPreset = (thing: Thing, index: number): boolean => Boolean(fin
 
 /** Another phone may have changed them since the home was loaded. A group has none of its own. */
 export async function refreshPresets({ thing }: BLUETOOTH_LIGHT183_QJ_PROTOCOL): Promise<void> {
-  if (!thing.groupThing) await presetsOf(thing).refresh!().catch(() => undefined) // those that are known stay
+  if (!thing.groupThing) await presetsOf(thing).refresh!().catch(() => undefined) // if that fails, the known ones stay
 }
 
 /** The presets as scenes offer them. */
@@ -50,7 +50,10 @@ export function getPresetColor(preset: Preset): string {
   return preset.switch === 'on' ? temperatureColor(50) : off
 }
 
-/** Tells the lamp, and then the home; nothing in place of a preset gives back the first one. True when both have it. */
+/**
+ * Stores a preset in the lamp and then in the cloud; without a preset the factory's one is restored. True when both have
+ * it.
+ */
 export async function savePreset(
   lamp: BLUETOOTH_LIGHT183_QJ_PROTOCOL,
   index: number,
@@ -64,7 +67,7 @@ export async function savePreset(
     ...fresh.filter((one) => one?.index !== index),
     ...(preset ? [{ index, ...preset }] : []),
   ])
-  // the lamp gets back what the home still has
+  // the cloud has refused: the lamp gets its former preset back
   if (!isKept && apikey === currentUserStore.apikey) await tell(getPreset(thing, index))
   return isKept
 }

@@ -114,7 +114,7 @@ function toPreset(kind: Kind, { brightness = 100, temperature = 50, color }: Wis
   return kind === 'white' ? { ...common, white: { br: brightness, ct: 100 - temperature } } : { ...common, color }
 }
 
-/** What one of the lamp's presets is. */
+/** Edits one of the lamp's presets. */
 export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScreen(
   props: ScreenProps<'SelfDevSceneActionScreen'>,
 ) {

@@ -9,11 +9,11 @@ import type { Wanted } from './wanted'
 /** Numbers of the commands that come from scenes. */
 const fromScene = { light: 146, mode: 150, toggle: 17 }
 
-/** These lamps have no paler colours. */
+/** These lamps show full colours only. */
 const toFullHex = (color: Rgb): string => fromHsv({ ...rgb2Hsv(color), s: 1, v: 1 })
 export const toFull = (color: Rgb): Rgb => hexToRgb(toFullHex(color))
 
-/** Colour and white, in the words of the first series. */
+/** A lamp with colour and white, and the commands of the first series. */
 export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   protected readonly table = commands166
   readonly pairCommand: string = 'sendPairCode'
@@ -29,7 +29,7 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   get B(): number {
     return this.color.b
   }
-  /** The colour as it was set, while the lamp still has the full one of it. */
+  /** The colour that the user has chosen, as long as the lamp still shows its full form. */
   get boxColor(): Rgb {
     const { boxColor } = this.last.values
     return boxColor && toFullHex(boxColor) === rgbToHex(this.R, this.G, this.B) ? boxColor : this.color
@@ -48,7 +48,7 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   }
 }
 
-/** The plant light: two colours and up to three channels, which understands the same. */
+/** The plant light: two colours, up to three channels, and the same commands. */
 export class BLUETOOTH_LIGHT_QJ_PROTOCOL extends BLUETOOTH_LIGHT166_QJ_PROTOCOL {
   override readonly has: readonly TabName[] = ['white']
   protected override readonly usualBright = 50

@@ -35,7 +35,7 @@ const toKind = { off: 0, on: 1, stay: 2, diy: 4 } as const
 export type PowerOnChoice = keyof typeof toKind
 const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
 
-/** White light, in the words of the second series. */
+/** A white lamp with the commands of the second series. */
 export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implements IsToldPowerOnState {
   protected readonly table: CommandTable = commands183
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
@@ -62,7 +62,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
     return { name: word === 'on' ? 'TUNRN_ON' : 'TUNRN_OFF', fromScene: fromScene.toggle }
   }
 
-  /** Tells the lamp what one of its presets is from now on. */
+  /** Stores one of the presets in the lamp. */
   getLightScenes(index: number, preset: Preset): Params {
     const { ltype } = preset
     const kind = ltype && this.has.includes(ltype) ? ltype : preset.switch === 'on' ? 'on' : 'off'
@@ -85,7 +85,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
   get slowCloseTime(): number {
     return this.last.values.slowCloseTime ?? 0
   }
-  /** How long it takes to come on, or to go off. */
+  /** How long the lamp takes to fade in or out. */
   getSlowParams(way: 'start' | 'close', seconds: number): Params {
     const [name, key] = way === 'start' ? ['SLOW_START', 'slowStartTime'] : ['SLOW_CLOSE', 'slowCloseTime']
     const time = { [key!]: seconds }
@@ -101,7 +101,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
   get powerOnColorRGB(): Rgb | -1 {
     return this.last.values.startupDiy?.['powerOnColorRGB'] ?? -1
   }
-  /** What was chosen last; nothing before the first time. */
+  /** The last choice; undefined before the first one. */
   get startup(): PowerOnChoice | undefined {
     return this.last.values.startup as PowerOnChoice | undefined
   }
@@ -112,7 +112,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
     const color = this.has.includes('color') ? wanted : undefined
     const sent = kind === ownLight.white && color ? ownLight.color : kind
     const { r, g, b } = color ?? { r: 0, g: 0, b: 0 }
-    // what is left out of an own light stays as it was: 0 would be the dark
+    // missing values of the user's own light stay as they were; 0 would mean dark
     const fill = (value: number, last: number) => (value >= 0 ? value : kind === ownLight.white ? last : 0)
     const rest = sent === ownLight.color ? [r, g, b] : [fill(powerOnColorTemp, this.colorTemp)]
     const bright = fill(powerOnBright, this.bright)
@@ -150,7 +150,7 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
   }
 }
 
-/** White with two support lights: the same under names of its own. */
+/** A white lamp with two support lights. */
 export class BLUETOOTH_LIGHT148_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL {
   override readonly pace: Pace = { interval: 500, end: 'inTurn', step: 2, repeats: true }
 

@@ -9,7 +9,7 @@ import { type Last, LastValues } from '../../shared/LastValues'
 import { commands166 } from './commands166'
 import type { Wanted } from './wanted'
 
-/** What the oldest lamps call the same commands. */
+/** The same commands under the names of the oldest lamps. */
 const commands = {
   sendPairCode: commands166.sendPairCode,
   turnWTLightOn: commands166.turnOn,
@@ -25,7 +25,7 @@ const usual = 50
 const keys = { color: 'rgbLightColor', colorTemp: 'wtLight', colorBright: 'lightbright', bright: 'wtbright' } as const
 type Kept = keyof typeof keys
 
-/** All lamps of these types share what was set last on this phone, under keys from before there were several. */
+/** All lamps of these types share the last values that were set on this phone, under their old storage keys. */
 class SharedValues extends LastValues {
   override keep({ bright, color, ...rest }: Partial<Last>): void {
     const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })
@@ -47,10 +47,10 @@ class SharedValues extends LastValues {
 const shared = new SharedValues('')
 
 const tabs: Record<number, readonly TabName[]> = { 123: ['white'], 124: ['color'], 125: ['color', 'white'] }
-/** The colour lamp must be on before it takes anything else. */
+/** The type that must be turned on before it accepts anything else. */
 const slowWaker = 124
 
-/** The first lamps that only listened. The phone itself makes the frame. */
+/** The oldest lamps without a connection. The phone's native module makes their frames. */
 export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   protected readonly table: CommandTable = commands
   readonly pairCommand = 'sendPairCode'

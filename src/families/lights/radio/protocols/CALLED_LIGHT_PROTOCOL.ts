@@ -14,7 +14,7 @@ import { type Command, type CommandTable, type CommandValues, fillIn } from './c
 import { getLastValues, type LastValues } from '../../shared/LastValues'
 import { readWanted, toLast, type Wanted } from './wanted'
 
-/** The row that does what is wanted, and its number when a scene or a timer asks and not a page. */
+/** The command for a wish, and its number when it comes from a scene or a timer. */
 export interface Chosen {
   name: string
   fromScene?: number
@@ -24,19 +24,19 @@ const addressLength = 4
 const red: Rgb = { r: 255, g: 0, b: 0 }
 
 /**
- * A lamp without any connection: the phone calls out, and it obeys. What it was told last is all that anybody knows. Behind
- * a gateway it can also be reached through the cloud; then it gets plain params, and the gateway calls.
+ * A lamp without a connection: it takes Bluetooth advertisements and never answers, so only the last commands are known.
+ * Behind a gateway it is also reached through the cloud, with plain params.
  */
 export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall, CountsDown {
   protected abstract readonly table: CommandTable
-  /** What a press on "pair" calls. */
+  /** The command of the key "Pair". */
   abstract readonly pairCommand: string
-  /** It says who it is while it pairs. */
+  /** Whether the lamp sends its address and type while it is pairing. */
   readonly answersPairing: boolean = false
   /** White, colour or both. */
   abstract readonly has: readonly (keyof Tabs)[]
   readonly pace?: Pace
-  /** What it must hear half a second before a change. */
+  /** The command that must reach the lamp half a second before a change. */
   get wakeCommand(): string | undefined {
     return undefined
   }
@@ -49,12 +49,12 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   protected createLast(): LastValues {
     return getLastValues(this.thing.deviceid)
   }
-  /** Its frames count once they are out, as the lamp itself never reports. */
+  /** A sent frame counts as the lamp's state, because the lamp never reports it. */
   readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
     if (params['advertiseData']) return this.last.hear(params)
     super.updateParams(params, source)
-    // the cloud's list may be older than what this phone has called
+    // the cloud's list may be older than this phone's last command
     if (!this.fromServer) this.last.keep(toLast(readWanted(params)))
   }
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -108,7 +108,7 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   getCmdAndParam(name: string, delay = 0): Command {
     return this.fill(name, { ...this.getValues(), delay })
   }
-  /** The same from given values; nothing is kept. */
+  /** The same from given values. */
   getSiriCmdAndParam(name: string, params: Params, delay = 0): Command {
     return this.fill(name, { ...this.getValues(readWanted(params)), delay })
   }
@@ -152,7 +152,7 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
     return { cmd: fromScene ?? cmd, param }
   }
 
-  /** For the lamp's own pages. Each lamp of a group makes a frame of its own, for it hears its own address alone. */
+  /** For the lamp's own pages. Groups get plain params: each of their lamps makes a frame with its own address. */
   toCommand(params: Params): Params {
     const { online, groupThing } = this.thing
     if (online || groupThing) return params

@@ -1,6 +1,6 @@
 import type { CommandTable } from './commands'
 
-/** What the lamps of the first series understand. */
+/** The commands of the first series of lamps. */
 export const commands166 = {
   sendPairCode: [19, 3],
   delete: [19, 2],

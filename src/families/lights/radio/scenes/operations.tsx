@@ -16,7 +16,7 @@ import { getPresetSource } from '../presets/presets'
 const isWord = (value: unknown): boolean => value === 'on' || value === 'off'
 const unclear: Verified = { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
 
-/** On or off, for lamps that only listen. */
+/** On or off, for lamps that never answer. */
 abstract class CalledSwitchOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
@@ -57,20 +57,20 @@ abstract class CalledSwitchOperation extends SceneOperation<OnOffChoice> {
 interface Commanded {
   getCommandCode(command: unknown): Params
 }
-/** What the lamps of each type call on and off. */
+/** The commands for on and off of each type. */
 const commands: Record<number, readonly [on: unknown, off: unknown]> = {
   123: ['turnWTLightOn', 'turnWTLightOff'],
   124: ['turnRGBLightOn', 'turnRGBLightOff'],
   125: ['turnRGBLightOn', 'turnRGBLightOff'],
   148: [true, false],
 }
-/** The only thing that these lamps do in scenes. */
+/** The only action of these lamps in scenes. */
 export class BleLightSwitchOperation extends CalledSwitchOperation {
   private get command(): unknown {
     const [on, off] = commands[this.uiid] ?? []
     return this.value === 'on' ? on : off
   }
-  /** A gateway knows no names of the lamp's own. */
+  /** Gateways don't know the lamp's own command names. */
   override getSendOperationParams(): Params {
     return this.device.online
       ? this.getServerParams()
@@ -125,7 +125,10 @@ export class BleLightModeOrSceneOperation extends EntryPart<string | number | un
   }
 }
 
-/** The white of the oldest lamp with both lights: all that it does in scenes, so it is there from the start. */
+/**
+ * The white of the oldest lamp with colour and white. It is this lamp's only action in scenes, so it is chosen from the
+ * start.
+ */
 export class BleLightColorTempOperation extends WhitePart {
   static readonly ACTION_COLOR_TEMP_KEY = 'colorTemp'
 

@@ -9,7 +9,7 @@ import {
   BleLightSwitchOperation,
 } from './operations'
 
-/** These do nothing by themselves that a scene could wait for. */
+/** No conditions: these lamps report nothing that could start a scene. */
 const common = { meanWhile: false } as const
 
 export const switchOnly: SceneTemplate = { ...common, taskOperations: { switch: BleLightSwitchOperation } }

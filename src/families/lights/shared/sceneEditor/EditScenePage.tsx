@@ -24,7 +24,9 @@ interface Props {
   mayReset?: boolean
 }
 
-/** Edits one scene of a light. Nothing changes until "Save"; fields that weren't edited stay as other phones have set them. */
+/**
+ * Edits one scene of a light. Nothing changes until "Save"; fields that weren't edited stay as other phones have set them.
+ */
 export const EditScenePage = observer(function EditScenePage(props: Props) {
   const { navigation, scene, factory, hasColors, belowColors, mayReset } = props
   const draft = useDraft(() => scene)
