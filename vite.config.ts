@@ -3,8 +3,6 @@ import react from '@vitejs/plugin-react'
 import type { Connect, Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { decorators } from './scripts/decorators.ts'
-import { slimLibraries } from './scripts/slimLibraries.ts'
-import { startFiles } from './scripts/startFiles.ts'
 import { getLanguageFiles } from './scripts/texts.mjs'
 import { patience } from './tests/journeys/traffic.ts'
 
@@ -77,14 +75,35 @@ const libraries = {
 }
 
 const pages = ['index.html', 'simulator/panel/index.html']
-const start = startFiles()
+
+/**
+ * What belongs together comes in one file, with all that it imports: left alone, the bundler makes hundreds of small ones,
+ * and a browser far from the server waits for each of them.
+ */
+const groups = [
+  {
+    name: 'ground',
+    test: /\/node_modules\/(react|react-dom|scheduler|react-native-web|mobx|mobx-react-lite)\//,
+    priority: 4,
+  },
+  {
+    name: 'start',
+    test: /\/src\/(native\/installStandIns|start\/entry|features\/homes\/HomePageScreen)\.tsx?$/,
+    priority: 3,
+  },
+  { name: 'common', minShareCount: 8, priority: 2 },
+  {
+    name: (id: string) => /\/families\/(\w+)\/templates\.ts$/.exec(id)?.[1] ?? null,
+    debugName: 'families',
+    priority: 1,
+  },
+]
 
 export default defineConfig(({ mode }) => ({
-  plugins: [desk(), translation(), decorators(), react(), slimLibraries(), start.plugin],
+  plugins: [desk(), translation(), decorators(), react()],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: fileURLToPath(new URL('./src/web/react-native.ts', import.meta.url)) },
-      { find: /^color$/, replacement: fileURLToPath(new URL('./src/web/color.ts', import.meta.url)) },
     ],
     extensions,
     mainFields: ['browser', 'module', 'main'], // Vitest would take the CommonJS files, whose default exports it loses
@@ -140,7 +159,6 @@ export default defineConfig(({ mode }) => ({
   },
   build: {
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: pages, output: { codeSplitting: start.codeSplitting, ...start.names } },
-    modulePreload: { resolveDependencies: start.leaveOutStart },
+    rolldownOptions: { input: pages, output: { codeSplitting: { groups } } },
   },
 }))

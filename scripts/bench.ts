@@ -13,7 +13,6 @@ import { StorageKeys } from '../src/core/storage/StorageKeys'
 import { measureLists } from './benchLists'
 import { findBrowser } from './browser.mjs'
 import { makeApp } from './makeApp.mjs'
-import { findLargest, longestStart, measureStart } from './measureStart'
 
 const thingCount = 1000
 const smallHome = 40
@@ -21,8 +20,9 @@ const pushCount = 10_000
 const burst = 1000
 const slowdown = 4
 const restTime = 4000
-const mostRequests = 40
-const mostScript = 440_000
+/** Loose limits: they are there for accidents, not for records. */
+const mostRequests = 100
+const mostScript = 750_000
 /** A phone on the road: 100 ms to the server, 20 Mbit/s. */
 const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
 const nearby = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
@@ -34,12 +34,11 @@ const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 
 /** Runs in the page before the app does. */
 function watch(): void {
-  const marks = { picture: 0, firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
+  const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
   Object.assign(globalThis, { marks })
   performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
   // a card counts once it is seen: a cover may lie over the home
   const look = () => {
-    if (!marks.picture && document.querySelector('#root > .picture')) marks.picture = performance.now()
     const card = document.querySelector('[aria-label^="Lamp 1,"]')
     const { x, y, width, height } = card?.getBoundingClientRect() ?? {}
     const top = card && document.elementFromPoint(x! + width! / 2, y! + height! / 2)
@@ -159,26 +158,23 @@ async function measureFarAway(page: Page, count: number) {
 
 /** In a page that begins from nothing, with the list of last time. */
 async function measureOpening(page: Page, count: number): Promise<void> {
-  const times = { picture: Infinity, card: Infinity, work: Infinity }
+  const times = { card: Infinity, work: Infinity }
   for (let again = 0; again < 5; again++) {
     const next = await openPage(page.context())
     await withoutCache(next)
     await next.goto(`${simulator.url}/app?lang=en`, { waitUntil: 'commit' })
     await next.waitForTimeout(1500)
-    const { picture, firstThing: card } = await next.evaluate(() => (globalThis as any).marks)
+    const { firstThing: card } = await next.evaluate(() => (globalThis as any).marks)
     const work = await next.evaluate(() => {
       const begun = performance.now()
       new Function(`let a;${'a=(b)=>b+1;'.repeat(100_000)}`)()
       return performance.now() - begun
     })
-    if (picture) times.picture = Math.min(times.picture, picture)
     if (card) times.card = Math.min(times.card, card)
     times.work = Math.min(times.work, work)
     await next.close()
   }
-  const expected = `${ms(times.work)} to read and run a megabyte of script`
-  tell(`The home of ${count} as it was left`, ms(times.picture), expected)
-  tell(`First of ${count} cards nearby`, ms(times.card), expected)
+  tell(`First of ${count} cards nearby`, ms(times.card), `${ms(times.work)} to read and run a megabyte of script`)
 }
 
 /** All that the app loads by itself, with nothing kept by the browser: until nothing has come for a while. */
@@ -191,7 +187,7 @@ async function measureWhole(page: Page): Promise<void> {
     return { requests: all.length, script: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) }
   })
   tell('Requests until the page rests', String(requests), `at most ${mostRequests}`)
-  tell('Script until the page rests', kilobytes(script), `at most ${kilobytes(mostScript)}`)
+  tell('Script until the page rests', kilobytes(script), `of ${kilobytes(allScripts)} in all`)
 }
 
 /** All at once, and then how long they took from the first report to the picture of the last, and to arrive at all. */
@@ -306,13 +302,7 @@ async function measureAll(): Promise<Page> {
   const expected = `${ms(together.arrived)} until the last has arrived`
   tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
   const { program: needed, firstPicture } = await measureFarAway(small, smallHome)
-  tell('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} of script in all`)
-  for (const family of ['switches', findLargest(outDir)])
-    tell(
-      `The same by its files, ${family}`,
-      kilobytes(measureStart(outDir, family)),
-      `at most ${kilobytes(longestStart)}`,
-    )
+  tell('Program and texts before the first card', kilobytes(needed), `at most ${kilobytes(mostScript)}`)
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
   await measureOpening(small, smallHome)
   await measureWhole(small)

@@ -2,7 +2,7 @@ import './native/installStandIns' // must stay first: modules read NativeModules
 import './expectedWarnings'
 import { AppRegistry } from 'react-native'
 import { hearOtherTabs } from './core/session/otherTabs.web'
-import { keyValue } from './core/storage/keyValue'
+import { endReadAhead, readAhead } from './core/storage/keyValue.web'
 import { getKey } from './core/storage/secureStorage.web'
 import type { WidgetKind } from './features/widgets/core/kinds'
 
@@ -22,23 +22,13 @@ async function openGallery(): Promise<void> {
 
 async function openApp(): Promise<void> {
   hearOtherTabs() // first: what another tab changes after this reading is heard
-  keyValue.beginStart()
+  readAhead()
   void getKey()
-  const [{ start }, { firstPageShown }, { firstScreen }] = await Promise.all([
-    import('./start/entry'),
-    import('./start/navigation/firstPageShown'),
-    import('./start/navigation/lazyScreen'),
-  ])
+  const [{ start }, { firstPage }] = await Promise.all([import('./start/entry'), import('./core/launch/firstPage')])
   await start() // a page that is drawn before anything is known of it would only be drawn again
   AppRegistry.runApplication('orvane', { rootTag })
-  await firstScreen
-  if (globalThis.earlyPresses?.size) void import('./start/earlyPresses').then((own) => own.repeatPresses())
-  await firstPageShown()
-  dispatchEvent(new Event('firstPage')) // what the build has kept for later may load now
-  void import('./start/lastPicture').then(
-    (own) => own.keepPicture(),
-    () => undefined, // the next start does without
-  )
+  await firstPage.shown()
+  endReadAhead()
 }
 
 /** A phone starts these by themselves, each in a memory of its own; `app` is the app without its screens. */

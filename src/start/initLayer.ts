@@ -3,7 +3,6 @@ import { HostConfigStore } from '../connectivity/region/HostConfigStore'
 import { WsHost } from '../connectivity/socket/WsHost'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { attempt } from '../core/launch/attempt'
-import { firstPage } from '../core/launch/firstPage'
 import { LogUtil } from '../core/log/LogUtil'
 import { schemeLoaded } from '../core/look/ColorSchemeUtil'
 import { AppStateStore } from '../core/session/AppStateStore'
@@ -12,7 +11,6 @@ import { localeStore } from '../core/session/LocaleStore'
 import { followOtherTabs } from '../core/session/otherTabs'
 import { netWorkStore } from '../core/session/NetWorkStore'
 import { settingStore } from '../core/session/SettingStore'
-import { keyValue } from '../core/storage/keyValue'
 import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { beginHome } from './beginHome'
@@ -34,8 +32,6 @@ function follow(): void {
   for (const { name, start } of modules) void attempt(name, () => start?.())
 }
 
-/** What begins behind the first page reads what it has kept, too; in ms. */
-const untilRest = 1000
 /** For the cards of last time, in ms: a home tab that is drawn with them is there sooner than one that is drawn twice. */
 const shortWait = 300
 
@@ -62,7 +58,6 @@ export async function initLayer(): Promise<void> {
   const isSignedIn = Boolean(currentUserStore.at)
   const home = isSignedIn && attempt('home', beginHome, shortWait) // in the browser the texts are still on their way
   await Promise.all([look, home])
-  void firstPage.shown().then(() => setTimeout(() => keyValue.endStart(), untilRest))
   follow()
   if (!isSignedIn) beginSignIn()
   LogUtil.info('init layer end')

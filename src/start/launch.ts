@@ -3,7 +3,7 @@ import { TimeZoneList } from '../connectivity/region/TimeZoneList'
 import { ServerNoticeManager } from '../connectivity/region/ServerNoticeManager'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { attempt } from '../core/launch/attempt'
-import { afterAWhile, loadBehind } from '../core/launch/firstPage'
+import { loadBehind } from '../core/launch/firstPage'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { LaunchRateModule } from '../native/general'
 import { currentUserStore } from '../core/session/CurrentUserStore'
@@ -23,7 +23,6 @@ async function startTheRest(): Promise<void> {
   })
   void loadBehind(loadLocalThings)
   if (currentUserStore.at) void IEManager.getInstance().emitEvents()
-  await afterAWhile()
   void attempt('content', () => CMSManager.checkAllData())
   void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
   void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too

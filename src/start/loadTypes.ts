@@ -1,6 +1,5 @@
 import { nameFailure } from '../core/errors/nameFailure'
 import { LogUtil } from '../core/log/LogUtil'
-import { rememberForFirstPaint } from '../core/look/ColorSchemeUtil'
 import type { SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import { LocalThingStore } from '../things/local/LocalThingStore'
@@ -52,7 +51,6 @@ const loadRemembered = once(async () => {
 function remember(next: typeof remembered): void {
   if (next.every((one) => remembered.includes(one)) && next.length === remembered.length) return
   remembered = next
-  rememberForFirstPaint('families', next.filter((one) => typeof one === 'string').join(' '))
   void DataStorageUtils.save(rememberedKey, next)
 }
 
@@ -86,7 +84,6 @@ export async function loadHomeTypes(items: readonly ServerItem[]): Promise<void>
 
 const forget = (): Promise<void> => {
   remembered = []
-  rememberForFirstPaint('families', '')
   return DataStorageUtils.delete(rememberedKey)
 }
 export const typesSignOut: SignOutStep = { name: 'types', logout: forget, clear: forget }

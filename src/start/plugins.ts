@@ -1,6 +1,6 @@
 import { observable, runInAction, when } from 'mobx'
 import { ConnectionMonitor } from '../connectivity/socket/ConnectionMonitor'
-import { afterAWhile, loadBehind } from '../core/launch/firstPage'
+import { loadBehind } from '../core/launch/firstPage'
 import { DataStore } from '../core/session/DataStore'
 import type { SignOutStep } from '../core/slots'
 import { addOpener } from '../things/cards/openThing'
@@ -58,7 +58,6 @@ export function connectPlugins(): void {
   storeWorld.refreshUpgradeInfo = () =>
     void loadFirmware().then(async ({ fireWareEntityStore }) => {
       fireWareEntityStore.followUpdates()
-      await afterAWhile() // it's new every few weeks, and whoever presses “Firmware” asks at once
       await fireWareEntityStore.refreshUpgradeInfo()
     })
   helperWorld.isUpdating = (deviceid) => firmware.get()?.isUpdating(findStore()!.getFirmEntity(deviceid)) ?? false

@@ -24,12 +24,6 @@ import { awaitMembers } from '../things/model/wholeHome'
 import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
 
-/** A home full of devices answers all at once: the list is on screen by then. */
-const listFirst = 300
-/** By then the cards of a new list are drawn. */
-const cardsFirst = 50
-let soon: ReturnType<typeof setTimeout> | undefined
-
 let near: typeof import('./nearRoads') | undefined
 /** Bluetooth and Matter: no link of theirs is open before the first cards. */
 async function loadNearRoads() {
@@ -70,15 +64,8 @@ export function connectRoads(): void {
   operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
   connectWorld({ hearsCloud: () => WsManager.isReady })
-  storeWorld.whenDrawn = (work) => void setTimeout(work, cardsFirst)
-  storeWorld.startMdns = () => {
-    clearTimeout(soon)
-    soon = setTimeout(() => atHome((roads) => roads.startMdns()), listFirst)
-  }
-  storeWorld.stopMdns = () => {
-    clearTimeout(soon)
-    home?.stopMdns()
-  }
+  storeWorld.startMdns = () => atHome((roads) => roads.startMdns())
+  storeWorld.stopMdns = () => void (connecting && atHome((roads) => roads.stopMdns()))
   storeWorld.watchHueLights = (changed) => atHome((roads) => roads.watchHueLights(changed))
   storeWorld.restartHueSearch = () => atHome((roads) => roads.restartHueSearch())
 }

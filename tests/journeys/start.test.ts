@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
-import { longestStart, measureStart } from '../../scripts/measureStart'
 import { openHome } from './atHome'
-import { readStorage, settle, useSimulator } from './phone'
+import { readStorage, useSimulator } from './phone'
 
 const simulator = useSimulator()
 
@@ -18,11 +17,6 @@ test('the first page opens in each language, and leads to the others', async () 
     await page.getByRole('heading', { name: title }).waitFor()
   }
   await page.getByRole('button', { name: 'Get started' }).waitFor()
-})
-
-test('the first card needs little of the app', () => {
-  const size = measureStart(process.env['BUILT']!)
-  expect(size).toBeLessThan(longestStart)
 })
 
 test('a dark phone has a dark app', async () => {
@@ -47,29 +41,16 @@ test('a full phone and a silent cloud keep nobody from their home', async () => 
   simulator.forgetProblems()
 })
 
-test('the home stands there as it was left before the app does, and a press on it counts', async () => {
+test('where the app’s scripts don’t come, the page says so and offers to try again', async () => {
   const phone = await openHome(simulator)
-  const getSwitch = () => simulator.find('Desk lamp').itemData['params'].switch
-  const first = getSwitch()
-  const knob = phone.getByRole('switch', { name: 'Desk lamp' })
-  await settle(phone)
-  await knob.click() // the list that the next start finds is older than that
-  await expect.poll(getSwitch).not.toBe(first)
-  await settle(phone)
-  const { x, y, width, height } = (await knob.boundingBox())!
-  const place = [x + width / 2, y + height / 2] as const
-
-  let goOn = () => {}
-  const wait = new Promise<void>((done) => (goOn = done))
-  await phone.route('**/assets/start-*.js', async (route) => {
-    await wait
-    await route.continue()
-  })
-  const isPicture = () => phone.evaluate(([x, y]) => document.elementFromPoint(x, y)?.ariaHidden === 'true', place)
-  await phone.reload({ waitUntil: 'commit' })
-  await expect.poll(isPicture).toBe(true)
-  await phone.mouse.click(...place)
-  goOn()
-  await expect.poll(getSwitch).toBe(first)
-  await expect.poll(isPicture).toBe(false)
+  const refuse = (file: string) => phone.route(file, (route) => route.abort())
+  for (const file of ['**/assets/index-*.js', '**/assets/start-*.js']) {
+    await refuse(file)
+    await phone.reload()
+    await phone.getByRole('heading', { name: 'Couldn’t load this page' }).waitFor()
+    await phone.unroute(file)
+    await phone.getByRole('button', { name: 'Try again' }).click()
+    await phone.getByText('Desk lamp').waitFor()
+  }
+  simulator.forgetProblems()
 })

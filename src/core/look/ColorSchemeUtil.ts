@@ -6,14 +6,14 @@ import { LanguageContext } from '../texts/LanguageContext'
 import { currentTheme, type Scheme, type ThemeColors } from './theme'
 
 const schemeKey = 'ColorSchemeLocalKey'
-/** What the user has chosen; all others mean dark. */
+/** Stored values; any other value is dark. */
 export const colorMode = { light: 1, followPhone: 3 }
 
 /** The scheme last applied; nothing until one was applied or loaded. */
 export let localColorScheme: Scheme | undefined
 const listeners = new Set<(scheme: Scheme) => void>()
 
-/** What a browser draws itself goes with the app, whoever has chosen the scheme. */
+/** What the browser draws itself, such as scroll bars, has the scheme of the app. */
 function colourDocument(): void {
   if (typeof document !== 'undefined' && localColorScheme) document.documentElement.style.colorScheme = localColorScheme
 }
@@ -38,12 +38,9 @@ export function unpinColorScheme(): void {
 
 /**
  * The page reads this before any script of the app runs: a restart paints its first frame in the right scheme, and has
- * the texts and the types of the home's devices on their way.
+ * the texts on their way.
  */
-export function rememberForFirstPaint(
-  what: 'scheme' | 'followsPhone' | 'language' | 'families' | 'lock' | 'lastPicture',
-  value: string,
-): void {
+export function rememberForFirstPaint(what: 'scheme' | 'followsPhone' | 'language', value: string): void {
   if (typeof document === 'undefined') return
   try {
     localStorage.setItem(what, value)

@@ -23,7 +23,7 @@ async function read<T>(name: string): Promise<T | null> {
 
 /** A keychain may be locked for a moment, above all while the phone starts. */
 const nextTryAfter = 100
-/** For what would look lost without it: two seconds. */
+/** 20 tries, 100 ms apart, for values whose absence would look like a sign-out. */
 export const manyTries = 20
 
 async function tryToRead<T>(name: string, tries: number): Promise<T | null> {
@@ -45,7 +45,7 @@ async function write(name: string, value: unknown): Promise<void> {
 export const secrets = {
   /** The stored record, or null when there is none. Fails when that can't be known now. */
   read: <T>(name: string, tries = 2): Promise<T | null> => queues.run(name, () => tryToRead<T>(name, tries)),
-  /** The same for those who go on without it; never fails. */
+  /** The same, but nothing where it can't be read; never fails. */
   get: <T>(name: string): Promise<T | null> =>
     secrets.read<T>(name).catch((error: Error) => {
       report('warn', `secrets: ${name} can’t be read: ${error?.name}`)
@@ -54,8 +54,7 @@ export const secrets = {
   /** Replaces a record by a function of what is stored, with no other change in between, not even of another tab. */
   change: <T>(name: string, next: (old: T | null) => T | null): Promise<void> =>
     queues.run(name, () =>
-      withoutOthers(`secret ${name}`, async () => {
-        keyValue.forgetEarly(name)
+      withoutOthers(`secure:${name}`, async () => {
         const old = await tryToRead<T>(name, manyTries)
         const before = JSON.stringify(old)
         const changed = next(old)

@@ -34,7 +34,6 @@ async function read(key: string): Promise<unknown> {
 const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
   queues.run(key, () =>
     withoutOthers(key, async () => {
-      keyValue.forgetEarly(key)
       const old = await read(key)
       const before = toText(key, old)
       const text = toText(key, next(old))

@@ -1,2 +1,2 @@
 /** On a phone the app alone changes what it has stored. */
-export const withoutOthers = <T>(_name: string, work: () => Promise<T>): Promise<T> => work()
+export const withoutOthers = <T>(_key: string, work: () => Promise<T>): Promise<T> => work()

@@ -1,19 +1,12 @@
 import { when } from 'mobx'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { CommonUtils } from '../../core/util/CommonUtils'
 import { freshness } from '../../things/model/freshness'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { firstScreen } from './lazyScreen'
 
-/** A cloud may be silent. */
-const longestWait = 5000
-/** The cards have been drawn by then. */
-const cardsFirst = 100
-
 async function waitForCards(): Promise<void> {
   await firstScreen
   if (currentUserStore.at) await when(() => ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
-  await CommonUtils.sleep(cardsFirst)
 }
 
 let goOn: () => void
@@ -23,5 +16,4 @@ export const startWithoutPage = (): void => goOn()
 
 let shown: Promise<void> | undefined
 /** The sign-in, or the home with its first cards. */
-export const firstPageShown = (): Promise<void> =>
-  (shown ??= Promise.race([waitForCards(), isWithoutPage, CommonUtils.sleep(longestWait)]))
+export const firstPageShown = (): Promise<void> => (shown ??= Promise.race([waitForCards(), isWithoutPage]))

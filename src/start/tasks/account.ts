@@ -3,7 +3,6 @@ import { AppConfig } from '../../connectivity/region/AppConfig'
 import { StatisticsUtil } from '../../connectivity/statistics/StatisticsUtil'
 import { readProfile } from '../../connectivity/user/readProfile'
 import { UserHttp } from '../../connectivity/user/UserHttp'
-import { afterAWhile } from '../../core/launch/firstPage'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { AfterSignInTask } from '../../core/slots'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -46,10 +45,10 @@ async function uploadListItemType(): Promise<void> {
   )
 }
 
-/** New device types are rare: with the lists of last time there is no hurry. */
+/** New device types are rare: where the lists of the last start are there, nothing waits for the new ones. */
 async function refreshTypeLists(): Promise<void> {
-  const refresh = () => AppConfig.checkUpdataConfig()
-  if (await AppConfig.readKept()) void afterAWhile().then(quietly(refresh))
+  const refresh = quietly(() => AppConfig.checkUpdataConfig())
+  if (await AppConfig.readKept()) void refresh()
   else await refresh()
 }
 
@@ -63,6 +62,6 @@ export const accountTasks: readonly AfterSignInTask[] = [
   {
     name: 'configuration',
     check: () => isSignedIn() && !AppConfig.isUpdated,
-    do: quietly(refreshTypeLists),
+    do: refreshTypeLists,
   },
 ]

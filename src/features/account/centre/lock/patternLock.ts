@@ -1,5 +1,4 @@
 import { nameFailure } from '../../../../core/errors/nameFailure'
-import { rememberForFirstPaint } from '../../../../core/look/ColorSchemeUtil'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
@@ -50,8 +49,6 @@ async function read(): Promise<Secret | null> {
 let known: { user: string; isOn: boolean } | undefined
 function note(isOn: boolean, user = currentUserStore.apikey): void {
   known = { user, isOn }
-  rememberForFirstPaint('lock', isOn ? 'on' : '') // for all tabs of a browser
-  if (isOn) rememberForFirstPaint('lastPicture', '')
 }
 
 /** Whoever is at the page for a new pattern has just drawn the old one. */

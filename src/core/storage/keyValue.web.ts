@@ -54,15 +54,45 @@ async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
   await written
 }
 
-/** What `storage.ts` is on a phone, as far as this app asks for it. */
-export const storage = {
-  getItem: async (key: string): Promise<string | null> =>
-    (await read<string | undefined>((all) => all.get(key))) ?? null,
-  getMany: async (keys: string[]): Promise<Record<string, string | null>> =>
-    Object.fromEntries(await Promise.all(keys.map(async (key) => [key, await storage.getItem(key)]))),
-  setItem: (key: string, value: string): Promise<void> => change((entries) => entries.put(value, key)),
-  removeItem: (key: string): Promise<void> => change((entries) => entries.delete(key)),
-  removeMany: (keys: string[]): Promise<void> => change((entries) => keys.forEach((key) => entries.delete(key))),
-  clear: (): Promise<void> => change((entries) => entries.clear()),
+/** All entries as they were when the app started. It asks for some eighty then, many of them one after the other. */
+let early: Promise<Map<string, string>> | undefined
+/** These may have changed since, and are read by themselves. */
+const changed = new Set<string>()
+
+async function readAll(): Promise<Map<string, string>> {
+  const [keys, values] = await Promise.all([read((all) => all.getAllKeys()), read<string[]>((all) => all.getAll())])
+  return new Map(keys.map((key, at) => [String(key), values[at]!]))
+}
+/** Comes before anything else that a start does. */
+export function readAhead(): void {
+  changed.clear()
+  early = readAll()
+  early.catch(() => (early = undefined))
+}
+/** From now on each entry is read when it is asked for. */
+export const endReadAhead = (): void => void (early = undefined)
+/** Another tab may have written this entry since the start. */
+export const readAnew = (key: string): void => void changed.add(key)
+
+/** What `keyValue.ts` is on a phone, as far as this app asks for it. */
+export const keyValue = {
+  async getItem(key: string): Promise<string | null> {
+    const all = changed.has(key) ? undefined : await early?.catch(() => undefined)
+    if (all && !changed.has(key)) return all.get(key) ?? null
+    return (await read<string | undefined>((entries) => entries.get(key))) ?? null
+  },
+  setItem(key: string, value: string): Promise<void> {
+    changed.add(key)
+    return change((entries) => entries.put(value, key))
+  },
+  removeItem: (key: string): Promise<void> => keyValue.removeMany([key]),
+  removeMany(keys: string[]): Promise<void> {
+    for (const key of keys) changed.add(key)
+    return change((entries) => keys.forEach((key) => entries.delete(key)))
+  },
+  clear(): Promise<void> {
+    endReadAhead()
+    return change((entries) => entries.clear())
+  },
   getAllKeys: async (): Promise<string[]> => (await read((all) => all.getAllKeys())) as string[],
 }
