@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BLELink } from '../src/connectivity/bluetooth/BLELink'
 import { BLEManager } from '../src/connectivity/bluetooth/BLEManager'
@@ -7,13 +8,11 @@ import { YkInfraredHelper } from '../src/connectivity/infrared/YkInfraredHelper'
 import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
 import { lanRoad } from '../src/connectivity/lan/lanRoad'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
-import { noteState } from '../src/connectivity/operator/awaitedCommands'
 import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
 import { addRoad } from '../src/connectivity/operator/road'
 import { isReplaced } from '../src/connectivity/socket/wsErrors'
-import type { VossaSocket } from '../src/connectivity/socket/VossaSocket'
 import { WsManager } from '../src/connectivity/socket/WsManager'
 import type { Result } from '../src/core/result'
 import { INFRARED_PROTOCOL } from '../src/families/remotes/infrared/protocol'
@@ -51,6 +50,7 @@ const aDevice = (fields: Partial<Device> = {}): Device =>
     template: { device: {} },
     protocol: {
       movedBy,
+      getReported: () => 'known',
       recoredUpdateTime: () => undefined,
       parseBleCommod: ({ params }: Params) => ({ data: params, responseCommod: '7' }),
       disposeBLEResponse: () => ({ error: 0 }),
@@ -84,13 +84,11 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-type Send = (thing: Device, params: Params, isStep?: boolean) => Promise<Result>
-const byLan: Send = (thing, params, isStep) => OperatorUtils.handle(thing, params, '/any', true, null, { isStep })
+const byLan = (thing: Device, params: Params): Promise<Result> => OperatorUtils.handle(thing, params, '/any', true)
 
 const presses = {
   'on, off': [{ switch: 'on' }, { switch: 'off' }],
   'half open, stop': [{ location: 50 }, { motorTurn: 0 }],
-  'louder ×12, mute': [...Array.from({ length: 12 }, () => ({ key: 'louder' })), { key: 'mute' }],
 }
 const roads: Record<string, [thing: Partial<Device>, hold: () => Promise<unknown>]> = {
   'the home network': [{ mdns: true }, noLink],
@@ -119,36 +117,12 @@ async function press(commands: readonly Params[], send: (params: Params) => Prom
 
 test.each(Object.entries(roads))('the last press has the last word over %s', async (name, [fields, held]) => {
   for (const [what, commands] of Object.entries(presses)) {
-    const isStep = what.startsWith('louder')
-    if (isStep && name.includes('comes late')) continue // nobody can take back a code that has been obeyed
     MdnsService.trust(aDevice(), {} as never)
     done = []
     hold = held
     const thing = aDevice({ deviceid: `${name} ${what}`, ...fields })
-    expect([what, ...(await press(commands, (params) => byLan(thing, params, isStep)))]).toEqual([what])
+    expect([what, ...(await press(commands, (params) => byLan(thing, params)))]).toEqual([what])
   }
-})
-
-test('the last press is heard once more when the device says that it has done an older one after it', async () => {
-  const pressBoth = async (fields: Partial<Device>, commands: readonly Params[], reports: readonly Params[]) => {
-    const answers: (() => void)[] = []
-    done = []
-    vi.mocked(WsManager.send).mockImplementation(({ data }, handler) => {
-      done.push(data['params'] as Params)
-      answers.push(() => handler.handle({ error: 0 }))
-    })
-    for (const params of commands) void byLan(aDevice(fields), params)
-    for (const state of reports) noteState(fields.deviceid!, state)
-    await vi.advanceTimersByTimeAsync(100)
-    for (const answer of answers) answer() // the older one first
-    await vi.advanceTimersByTimeAsync(30_000)
-    return done.slice(commands.length)
-  }
-  const [on, off] = [{ switch: 'on' }, { switch: 'off' }]
-  expect(await pressBoth({ deviceid: 'in order' }, [on, off], [on, off])).toEqual([])
-  expect(await pressBoth({ deviceid: 'overtaken' }, [on, off], [off, on])).toEqual([off])
-  const [stop, open] = [{ motorTurn: 0 }, { motorTurn: 1 }]
-  expect(await pressBoth({ deviceid: 'blocked door' }, [stop, open], [open, stop])).toEqual([])
 })
 
 test('“off” doesn’t wait for the answer to something else', async () => {
@@ -159,22 +133,15 @@ test('“off” doesn’t wait for the answer to something else', async () => {
 })
 
 test('what waits for a connection goes out as it was left', async () => {
-  vi.mocked(WsManager.send).mockRestore()
-  const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(false)
+  const isOpen = observable.box(false)
+  vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   for (const [what, commands] of Object.entries(presses)) {
     done = []
+    runInAction(() => isOpen.set(false))
+    setTimeout(() => runInAction(() => isOpen.set(true)), 900)
     const thing = aDevice({ deviceid: what })
-    setTimeout(() => {
-      isReady.mockReturnValue(true)
-      const send: VossaSocket['send'] = ({ data }, handler) =>
-        void deliver(data['params'] as Params).then((reply) => handler.handle(reply))
-      WsManager.vossaSocket = { send, close: () => undefined } as unknown as VossaSocket
-      WsManager.onlineCallback()
-    }, 900)
     expect([what, ...(await press(commands, (params) => OperatorUtils.handle(thing, params)))]).toEqual([what])
     expect(done).toEqual([commands.at(-1)])
-    WsManager._clearVossaSocket()
-    isReady.mockReturnValue(false)
   }
 })
 
@@ -206,6 +173,6 @@ test('an infrared remote hands its codes over at once', async () => {
     sent.push(srcCode)
     return new Promise(() => undefined)
   })
-  for (const { key } of presses['louder ×12, mute']) protocol._onPress({ key: key! })
+  for (const key of [...Array.from({ length: 12 }, () => 'louder'), 'mute']) protocol._onPress({ key })
   expect([sent.length, sent.at(-1)]).toEqual([13, '02'])
 })

@@ -1,3 +1,4 @@
+import { requestTimeout } from '../../core/config/connectivity'
 import type { Result } from '../../core/result'
 import type { Params } from '../device'
 import { request, send } from '../http/request'
@@ -15,6 +16,7 @@ const ofRemote = request<NewPartnerDevice, Added>({ method: 'POST', path: 'BLE_R
 const ofPlatform = request<{ thirdparty: string; partnerDevice: object }, Added>({
   method: 'POST',
   path: 'THIRDPARTY_ADD_DEVICES',
+  timeout: requestTimeout, // our cloud asks the partner's before it answers
 })
 const report = request<Params>({ method: 'POST', path: 'OPERATE_HISTORY' })
 const records = request<Params, { histories?: Params[] }>({ method: 'GET', path: 'OPERATE_HISTORY' })

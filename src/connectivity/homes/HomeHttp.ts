@@ -26,13 +26,13 @@ export interface Invitation {
   expiredAt?: number
 }
 
-/** Whoever asks for the home looks at an old one until then, and asks again after a failure. */
+/** For lists: the page shows the old one until then, and asks again after a failure. */
 const loadTimeout = 15_000
 
 const at =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
-    request<Fields, Data>({ method, path, timeout: loadTimeout })
+    request<Fields, Data>({ method, path })
 const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(at) as [
   ReturnType<typeof at>,
   ReturnType<typeof at>,

@@ -121,18 +121,18 @@ describe('with one lost request', () => {
   test.each<[string, RequestOptions, object, unknown[]]>([
     ['what reads is asked again', { method: 'GET', path: 'FAMILY' }, { error: 0 }, [0, 4000, 2]],
     ['so is what reads by a post', { method: 'POST', path: 'THING' }, { error: 0 }, [0, 4000, 2]],
-    ['a name is sent again', { method: 'POST', path: 'UPDATE_DEVICE_INFO' }, { error: 0 }, [0, 4000, 2]],
-    ['what is gone is deleted', { method: 'DELETE', path: 'ROOM' }, { error: 405 }, [0, 4000, 2]],
-    ['who makes something looks for it soon', { method: 'POST', path: 'SMART_SCENE_V2' }, {}, [4000, 5000, 1]],
-    ['all else waits', { method: 'POST', path: 'SMS_LOGIN', auth: 'sign' }, {}, [4000, 30_000, 1]],
+    ['a sign-in is sent again', { method: 'POST', path: 'LOGIN', auth: 'sign' }, { error: 0 }, [0, 4000, 2]],
+    ['a name is written once', { method: 'POST', path: 'UPDATE_DEVICE_INFO' }, {}, [4000, 5000, 1]],
+    ['so is what is changed whole', { method: 'PUT', path: 'SMART_SCENE_V2' }, {}, [4000, 5000, 1]],
+    ['so is what is deleted', { method: 'DELETE', path: 'ROOM' }, {}, [4000, 5000, 1]],
   ])('%s', async (_, options, answer, end) => {
     expect(await lose(options, answer)).toEqual(end)
   })
 
-  test('it is never sent again for the next user', async () => {
+  test('the second time it is still asked for the same user', async () => {
     server.mockReset().mockImplementationOnce(silence)
     server.mockImplementation(async () => new Response('{"error":0}'))
-    const sent = send(request({ method: 'POST', path: 'USER_PROFILE' }), { nickname: 'Ann' })
+    const sent = send(request({ method: 'GET', path: 'USER_PROFILE' }), {})
     await vi.advanceTimersByTimeAsync(1000)
     setHttpContext({ isNetConnected: true, at: 'of the next', uniqueId: 'id', config })
     await vi.advanceTimersByTimeAsync(4000)
@@ -141,23 +141,7 @@ describe('with one lost request', () => {
     expect(tokens).toEqual(['Bearer token', 'Bearer token'])
   })
 
-  test('no older wish comes after a newer one, and a long answer isn’t lost', async () => {
-    const setTags = request<object>({ method: 'POST', path: 'DEVICE_BATCH_TAGS' })
-    const switchHome = request<{ id: string }>({ method: 'POST', path: 'FAMILY_SWITCH' })
-    server.mockReset().mockImplementationOnce(silence)
-    server.mockImplementation(async () => new Response('{"error":0}'))
-    const older = send(switchHome, { id: '1' }).catch(({ error }) => error)
-    await send(switchHome, { id: '2' })
-    await vi.advanceTimersByTimeAsync(30_000)
-    expect([await older, server.mock.calls.length]).toEqual([4000, 2])
-
-    const write = (deviceid: string) => send(setTags, { devices: [{ deviceid, tags: {} }] })
-    server.mockReset().mockImplementationOnce(silence)
-    server.mockImplementation(async () => new Response('{"error":0}'))
-    const both = Promise.all([write('lamp'), write('fan')])
-    await vi.advanceTimersByTimeAsync(4000)
-    expect([await both, server.mock.calls.length]).toEqual([[{ error: 0 }, { error: 0 }], 3]) // each for itself
-
+  test('a long answer isn’t asked for again', async () => {
     server.mockReset().mockImplementation(async () => new Response(new ReadableStream()))
     void send(request({ method: 'GET', path: 'FAMILY' }), {}).catch(() => undefined)
     await vi.advanceTimersByTimeAsync(10_000)

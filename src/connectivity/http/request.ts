@@ -91,7 +91,7 @@ async function sendOnce<Fields extends object, Data>(
 ): Promise<Result<Data>> {
   const { force, pinned } = description
   const transport = pinned && isAndroidSupportSSL() ? FetchSSL : Fetch
-  return withSecondTry(description, fields, async (onAnswer) => {
+  return withSecondTry(description, async (onAnswer) => {
     const call = await prepare(description, fields, sender)
     return transport<Result<Data>>(...call, getPatience(description), force, { onAnswer })
   })
@@ -102,7 +102,7 @@ export async function sendWhole<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
 ): Promise<{ json: Result<Data>; headers: Headers }> {
-  return withSecondTry(description, fields, async (onAnswer) => {
+  return withSecondTry(description, async (onAnswer) => {
     const call = await prepare(description, fields)
     const reply = await Fetch<Response>(...call, getPatience(description), true, { withOutJson: true, onAnswer })
     return { json: await reply.json(), headers: reply.headers }

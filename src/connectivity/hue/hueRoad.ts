@@ -1,7 +1,7 @@
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
+import { unreached } from '../../native/lan'
 import type { Device, HasHueBridge } from '../device'
-import { insist } from '../lan/LanHttpClient'
 import { addressed, type Command } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
 import { setDeviceState } from './requests'
@@ -18,16 +18,13 @@ export async function sendToHue(command: Command): Promise<Result> {
   const state = light.toHueState(params)
   const { colormode: _, ...asked } = state // which follows from the rest, and can't be asked for
   try {
-    const answer = await insist(
-      () => setDeviceState(access, tempId, asked),
-      () => !command.press?.newer,
-    )
+    const answer = await setDeviceState(access, tempId, asked)
     const result = light.hueResult2NormalResult(answer)
     if (command.customHandler) command.customHandler(result)
     else if (result.error === 0) command.update(thing, state)
     return result
   } catch (error) {
     LogUtil.error('hue ', thing.deviceid, ' ', (error as Error).message)
-    return WsErrors.ERROR_TIMOUT
+    return (error as { code?: unknown }).code === unreached ? WsErrors.ERROR_MDNS_UNREACHED : WsErrors.ERROR_TIMOUT
   }
 }

@@ -1,7 +1,6 @@
 import { deviceTimeout, peerTimeout } from '../../core/config/lan'
 import { LogUtil } from '../../core/log/LogUtil'
-import { type DeviceAnswer, type DeviceRequest, requestDevice, unreached } from '../../native/lan'
-import { nativeSleep } from '../../native/timers'
+import { type DeviceAnswer, type DeviceRequest, requestDevice } from '../../native/lan'
 import { requestSecurely } from './certificates'
 
 interface PeerRequest {
@@ -75,20 +74,6 @@ const toDevice =
     send(method, { url, timeout: deviceTimeout, ...options }, body)
 /** Talks to the app's devices, and changes the lights of a bridge. */
 export const DeviceLanHttp = { post: toDevice('POST'), put: toDevice('PUT') }
-
-/** A phone that has just been woken takes about so long to find its network. */
-const wakingTime = 1000
-/** For commands that have no other way: asks once more when nobody can have heard the first time. */
-export async function insist<T>(ask: () => Promise<T>, isWanted: () => boolean): Promise<T> {
-  try {
-    return await ask()
-  } catch (error) {
-    if ((error as { code?: unknown })?.code !== unreached || !isWanted()) throw error
-    await nativeSleep(wakingTime)
-    if (!isWanted()) throw error
-    return ask()
-  }
-}
 
 type Args = Parameters<(typeof LanHttpClient)['get']>[0]
 

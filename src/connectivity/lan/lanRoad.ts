@@ -7,13 +7,12 @@ import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { asHearsay, awaitReport, holds } from '../operator/awaitedCommands'
-import { goesBack } from '../operator/goesBack'
-import { addressed, type Command, getRoad, isKept, isUnheard, type Road, WebSocket } from '../operator/road'
+import { addressed, type Command, isKept, isUnheard, type Road } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { isPrivate } from './certificates'
 import { crateMdnsDeviceParams } from './crateMdnsDeviceParams'
-import { DeviceLanHttp, insist } from './LanHttpClient'
+import { DeviceLanHttp } from './LanHttpClient'
 import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
@@ -66,9 +65,9 @@ function nameFailure({ code, message }: Error & { code?: unknown }): Result {
 }
 
 type Answer = Result & { seq?: string; sequence?: string }
-async function post(url: string, body: object, isWanted: () => boolean): Promise<Answer> {
+async function post(url: string, body: object): Promise<Answer> {
   try {
-    const reply = await insist(() => DeviceLanHttp.post(url, body), isWanted)
+    const reply = await DeviceLanHttp.post(url, body)
     if (reply?.error === notMe) return ERROR_MDNS_STRANGER
     return typeof reply?.error === 'number' ? reply : { ...reply, ...ERROR_MDNS_UNREADABLE }
   } catch (error) {
@@ -87,9 +86,9 @@ async function isBorneOut({ thing, params }: Target): Promise<boolean | undefine
 }
 
 /**
- * Anybody in the network may say "done". So a place is relied on once the cloud has heard the same from the device. When it
- * knows better, the command goes out once more, through the cloud. Begins before the command, as the report may be quicker
- * than the answer.
+ * Any device in the network may say "done". So a place is relied on once the cloud has heard the same from the device. When
+ * the cloud knows better, that is shown, and the next press takes the cloud's way. Begins before the command, as the report
+ * may be quicker than the answer.
  */
 function watchReport(command: Command) {
   const target = addressed(command)
@@ -106,20 +105,11 @@ function watchReport(command: Command) {
       if (isReported) return MdnsService.trust(host, service)
       if ((await isBorneOut(target)) !== false || command.press?.newer) return
       MdnsService.doubt(host)
-      const thing = operatorWorld.findDeviceEntityById(command.thing.deviceid) ?? command.thing
-      const cloud = getRoad(WebSocket)
-      if (!cloud?.condition(thing) || command.isOnlyWish || goesBack(target.thing)) return
-      const { error } = await cloud.send({ ...command, thing, LAN: undefined })
-      if (error && !command.press?.newer) operatorWorld.tellUnmoved([target.thing])
     },
   }
 }
 const canCheck = ({ thing, params }: Target): boolean =>
   thing.online && WsManager.isReady && isKept(params) && Object.keys(params).length > 0
-
-/** No other road leads there. */
-const isAlone = ({ online, matter, bleControl }: Device): boolean =>
-  !(online && WsManager.isReady) && !matter && !bleControl
 
 /** The router may have given its address to another device: then it is called where it announces itself now. */
 async function call(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
@@ -130,8 +120,7 @@ async function call(command: Command, host: Device): Promise<{ reply: Answer; se
   if (!address) return { reply: WsErrors.ERROR_MDNS_NO_ADDRESS }
   const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
   if (body.data === undefined) return { reply: WsErrors.ERROR_ENCRYPT }
-  const isWanted = () => isAlone(host) && !press?.newer
-  const reply = await post(`http://${address}:${service.port}${LAN}`, body, isWanted)
+  const reply = await post(`http://${address}:${service.port}${LAN}`, body)
   const isRefused = reply.error === ERROR_MDNS_STRANGER.error || (reply.error && !noAnswer.includes(reply.error))
   return isRefused && MdnsService.forget(host) && !press?.newer ? call(command, host) : { reply, service }
 }
@@ -148,12 +137,13 @@ export const lanRoad: Road = {
     const host = getHost(thing) ?? thing
     const { reply, service } = await whileHeldUp(host, call(command, host))
     if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
-    else if (service && !WsManager.isReady) MdnsService.trust(host, service) // nobody else can be asked
+    else if (service && !WsManager.isReady) MdnsService.trust(host, service) // the cloud can't be asked
+    if (reply.error === 0 && !host.mdns) MdnsService.updateDeviceMdnsStatus(host) // it was out of reach for a moment only
     const isDone = reply.error === 0 && reply.seq && reply.sequence
     if (isDone) void report?.check(host, service!)
     else report?.end()
     if (isUnheard(reply)) return reply
-    if (isDone && !press?.isOutdated) {
+    if (isDone && !press?.isOvertaken) {
       operatorWorld.markSequence(reply.sequence!) // the device's record will tell the same once more
       target.thing.protocol.recoredUpdateTime(reply.seq!, reply.sequence!)
       if (!customHandler) asHearsay(() => command.update(target.thing, target.params))

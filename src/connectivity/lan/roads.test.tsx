@@ -6,9 +6,9 @@ import { bleRoad } from '../bluetooth/bleRoad'
 import { matterRoad } from '../matter/matterRoad'
 import { asHearsay, noteState } from '../operator/awaitedCommands'
 import { operatorWorld } from '../operator/operatorWorld'
+import { OperatorUtils } from '../operator/OperatorUtils'
 import { RequestQueueOperator } from '../operator/RequestQueueOperator'
 import { addRoad } from '../operator/road'
-import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
 import { DeviceLanHttp } from './LanHttpClient'
 import { lanRoad } from './lanRoad'
@@ -52,7 +52,7 @@ test('the queue tells apart why no road led to the device', async () => {
   expect(both.updateParams).not.toHaveBeenCalled()
 })
 
-test('a local “done” counts until the cloud knows better, and then its way is taken', async () => {
+test('a local “done” counts until the cloud knows better; then the next press takes its way', async () => {
   vi.useFakeTimers()
   const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   const readAgain = vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' })
@@ -90,12 +90,7 @@ test('a local “done” counts until the cloud knows better, and then its way i
   await press()
   asHearsay(() => report('on')) // whoever says "done" can say this, too
   await vi.advanceTimersByTimeAsync(3000)
-  expect([isNear(), cloud.mock.calls]).toMatchObject([false, [[{ params: { switch: 'on' } }]]])
-  await vi.advanceTimersByTimeAsync(60_000)
-  thing.params = { pulse: 'on' } // a gate's relay, which is off again by now
-  await press()
-  await vi.advanceTimersByTimeAsync(8000)
-  expect(cloud).toHaveBeenCalledTimes(1)
+  expect([isNear(), cloud.mock.calls]).toEqual([false, []]) // what has gone out isn't sent again
   isReady.mockReturnValue(false) // a home without internet
   expect(isNear()).toBe(true)
   isReady.mockReturnValue(true)
@@ -106,17 +101,13 @@ test('a local “done” counts until the cloud knows better, and then its way i
 
 test('a phone that is still waking loses no press for a device that only its network reaches', async () => {
   vi.useFakeTimers()
-  const press = async () => {
-    const away = Object.assign(new Error('no network'), { code: unreached })
-    vi.mocked(DeviceLanHttp.post).mockReset().mockRejectedValueOnce(away).mockResolvedValue({ error: 0 })
-    const sent = lanRoad.send({ thing, LAN, params: { switch: 'on' }, update: vi.fn() })
-    await vi.advanceTimersByTimeAsync(1000)
-    return (await sent).error
-  }
+  const away = Object.assign(new Error('no network'), { code: unreached })
+  const post = vi.mocked(DeviceLanHttp.post).mockRejectedValueOnce(away).mockResolvedValue({ error: 0 })
+  vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('comingBack')
+  addRoad({ ...lanRoad, sign: 'wifi', condition: () => false })
   const thing = { ...createThing(), bleControl: false }
-  expect(await press()).toBe(0)
-  thing.online = true // the cloud's way is quicker
-  vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
-  expect(await press()).toBe(WsErrors.ERROR_MDNS_UNREACHED.error)
+  const sent = OperatorUtils.handle(thing, { switch: 'on' }, LAN)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect([(await sent).error, post.mock.calls.length]).toEqual([0, 2])
   vi.useRealTimers()
 })

@@ -8,10 +8,10 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
-import { giveWord, type Meaning } from './lastWord'
-import { networkReturns } from './networkReturns'
+import type { Meaning } from './lastWord'
 import { operatorWorld } from './operatorWorld'
-import { type Command, getRoad, isKept, isUnheard, type Road, type Sign, travel } from './road'
+import { type Command, findRoads, getRoad, isKept, type Road, type Sign, travel } from './road'
+import { sendByRoads } from './sendByRoads'
 
 export interface HandleOptions extends Meaning {
   wsTimeOut?: number
@@ -47,25 +47,27 @@ export const OperatorUtils = {
   ): Promise<Result> {
     if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params, options.merge)
     const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
-    const usable = bestFirst.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
-    // what has been made for the air says nothing to the cloud or to a gateway
-    const isForAir = params['advertiseData'] && !thing.protocol.isRelayed
-    const air = usable.filter(({ sign }) => isForAir && sign === 'bleRemote')
-    const onGround = options.withoutBroad ? usable.filter(({ sign }) => sign !== 'bleRemote') : usable
-    const roads = air.length ? air : onGround
-    if (!roads.length && (await networkReturns()))
-      return OperatorUtils.handle(thing, params, mdnsPath, functionAble, customHandler, options)
-    const { wsTimeOut: timeOut, merge, ...meaning } = options
-    const order = { ...meaning, isState: Boolean(LAN), isQuestion: Boolean(customHandler) }
-    return giveWord(thing, params, order, async (press) => {
-      let result: Result = { error: -3, msg: 'no road leads to the device' }
-      for (const road of roads) {
-        if (!press.rest) return WsErrors.ERROR_REPLACED
-        result = await OperatorUtils.sendBy(road, thing, press.rest, { LAN, customHandler, timeOut, merge, press })
-        if (!isUnheard(result)) return result
-      }
-      return result
-    })
+    const { wsTimeOut: timeOut, merge, withoutBroad, about } = options
+    const pick = (target: Device): Road[] => {
+      const roads = findRoads(bestFirst, target, LAN)
+      // what has been made for the air says nothing to the cloud or to a gateway
+      const air = roads.filter(
+        ({ sign }) => sign === 'bleRemote' && params['advertiseData'] && !target.protocol.isRelayed,
+      )
+      if (air.length) return air
+      return withoutBroad ? roads.filter(({ sign }) => sign !== 'bleRemote') : roads
+    }
+    return sendByRoads(
+      thing,
+      params,
+      { about, isQuestion: Boolean(customHandler) },
+      {
+        findRoads: pick,
+        send: (road, target, rest, press) =>
+          OperatorUtils.sendBy(road, target, rest, { LAN, customHandler, timeOut, merge, press }),
+        noRoad: { error: -3, msg: 'no road leads to the device' },
+      },
+    )
   },
 
   async sendBy(
@@ -75,9 +77,8 @@ export const OperatorUtils = {
     { merge, ...options }: Pick<Command, 'LAN' | 'customHandler' | 'timeOut' | 'press'> & { merge?: boolean } = {},
   ): Promise<Result> {
     try {
-      const isOnlyWish = merge === false
-      const keep = isOnlyWish ? ignore : update
-      return await travel(road, { thing, params: { ...params }, update: keep, isOnlyWish, ...options })
+      const take = merge === false ? ignore : update
+      return await travel(road, { thing, params: { ...params }, update: take, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }

@@ -10,10 +10,10 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
-import { giveWord, type Meaning } from './lastWord'
-import { networkReturns } from './networkReturns'
+import type { Meaning } from './lastWord'
 import { operatorWorld } from './operatorWorld'
-import { type Command, getRoad, isUnheard, type Road, type Sign, travel } from './road'
+import { type Command, findRoads, getRoad, type Road, type Sign, travel } from './road'
+import { sendByRoads } from './sendByRoads'
 
 const groupSource = '群组'
 
@@ -60,27 +60,30 @@ export const RequestQueueOperator = {
   async request(thing: Device, params: Params, options: RequestOptions = {}): Promise<Result> {
     if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as DeviceGroup, params)
     const queue = RequestQueueOperator.makeRequestQueue(thing, options)
-    if (typeof queue === 'number') {
-      const isEarly = await networkReturns()
-      return isEarly ? RequestQueueOperator.request(thing, params, options) : failure(queue, 'make request queue error')
-    }
-    const { timeoutQuit = true, customHandler, LAN } = options
-    const order = { ...options, isState: Boolean(LAN), isQuestion: Boolean(customHandler) }
-    return giveWord(thing, params, order, async (press) => {
-      let result: Result | undefined
-      for (const road of queue) {
-        if (!press.rest) return WsErrors.ERROR_REPLACED
-        result = await RequestQueueOperator.sendBy(road, thing, press.rest, {
-          LAN,
-          customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
-          press,
-        })
-        if (isUnheard(result)) continue // no outcome yet
-        if (timeoutQuit || !RequestQueueOperator.isTimeoutError(result, road.sign)) return result
-      }
-      if (result && isUnheard(result)) return result
-      return failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out')
-    })
+    const isMistake = typeof queue === 'number' && queue !== ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
+    if (isMistake) return failure(queue, 'make request queue error')
+    const { timeoutQuit = true, customHandler, LAN, about } = options
+    const isLate = (result: Result) => !timeoutQuit && RequestQueueOperator.isTimeoutError(result, 'mdns')
+    const result = await sendByRoads(
+      thing,
+      params,
+      { about, isQuestion: Boolean(customHandler) },
+      {
+        findRoads(target) {
+          const roads = RequestQueueOperator.makeRequestQueue(target, options)
+          return typeof roads === 'number' ? [] : roads
+        },
+        send: (road, target, rest, press) =>
+          RequestQueueOperator.sendBy(road, target, rest, {
+            LAN,
+            customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
+            press,
+          }),
+        goesOn: isLate,
+        noRoad: failure(ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE, 'no road leads to the device'),
+      },
+    )
+    return isLate(result) ? failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out') : result
   },
 
   async sendBy(
@@ -121,9 +124,7 @@ export const RequestQueueOperator = {
   makeRequestQueue(thing: Device, options: RequestOptions): Road[] | number {
     const map = getPriority(thing)
     if (!isPlainMap(map)) return ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS
-    const picked = calculatePriority(map)
-      .map(getRoad)
-      .filter((road): road is Road => Boolean(road?.condition(thing, options.LAN)))
+    const picked = findRoads(calculatePriority(map), thing, options.LAN)
     const queue = RequestQueueOperator.handlePickedOfConfig(picked, map, options)
     return typeof queue === 'number' || queue.length ? queue : ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
   },

@@ -47,49 +47,6 @@ export function awaitReport(
   return { reported, end }
 }
 
-/** What a command has asked for, and which of it has become known since. */
-interface Asked {
-  wish: Params
-  since: number
-  known: Set<string>
-  /** What was so, and then reported otherwise: did the device obey before that, or only now? */
-  doubtful: Set<string>
-}
-const asked = new Map<string, Set<Asked>>()
-/** By then no answer comes any more. */
-const longest = 120_000
-
-/** Whether all that the older wish names stands in the newer one, too; of a list, its channels. */
-function covers(newer: unknown, older: unknown): boolean {
-  if (typeof older !== 'object' || older === null) return true
-  if (typeof newer !== 'object' || newer === null) return false
-  if (Array.isArray(older))
-    return Array.isArray(newer) && older.every((one) => newer.some((other) => other?.outlet === one?.outlet))
-  return Object.entries(older).every(([key, value]) => key in newer && covers((newer as Params)[key], value))
-}
-
-/**
- * A device may answer late: what it has reported meanwhile, or accepted from a later command, is newer than that answer.
- * `accept` gives what of the wish is still news once the answer is there, and the keys of which only the device knows.
- */
-export function followWish(deviceid: string, wish: Params): { accept(): { news: Params; doubtful: string[] } } {
-  const all = asked.get(deviceid) ?? new Set()
-  for (const one of all) if (Date.now() - one.since > longest) all.delete(one)
-  const own: Asked = { wish, since: Date.now(), known: new Set(), doubtful: new Set() }
-  asked.set(deviceid, all.add(own))
-  const accept = () => {
-    for (const other of all) {
-      if (other === own) break
-      for (const [key, value] of Object.entries(other.wish))
-        if (key in wish && covers(wish[key], value)) other.known.add(key)
-    }
-    all.delete(own)
-    const news = Object.fromEntries(Object.entries(wish).filter(([key]) => !own.known.has(key)))
-    return { news, doubtful: [...own.doubtful] }
-  }
-  return { accept }
-}
-
 let isHearsay = false
 /** What is noted meanwhile was said on the local network alone. */
 export function asHearsay(note: () => void): void {
@@ -116,13 +73,6 @@ export function followState(deviceid: string, take: Follower): () => void {
 /** A device's state has become known, by whatever road; `at`: as it was then. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
   for (const take of followers.get(deviceid) ?? []) take(state, at, !isHearsay)
-  for (const { wish, since, known, doubtful } of asked.get(deviceid) ?? [])
-    for (const key of since <= at ? Object.keys(state).filter((one) => one in wish) : []) {
-      const isSo = holds(wish[key], state[key])
-      if (isSo) known.add(key)
-      if (isSo) doubtful.delete(key)
-      else if (known.has(key)) doubtful.add(key)
-    }
   for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
     if (since <= at && !(fromCloud && isHearsay) && holds(wish, state)) settle()
 }

@@ -1,14 +1,16 @@
 import { isRecord, toList } from '../../core/util/outside'
-import type { Device, Params } from '../device'
+import type { Device, DeviceGroup, Params } from '../device'
 
 /**
- * A relay that turns off again by itself presses somebody's key, such as a gate's. Who tells it twice has pressed twice. What
- * has been set since the home was loaded stands in its state object, for some types in keys of their own.
+ * Whether a relay switches off by itself, as one that presses a gate's key: a repeated command is a second press. What has
+ * been set since the home was loaded stands in its state object, for some types in keys of their own.
  */
-export function goesBack({ params, protocol }: Device): boolean {
+export function goesBack(thing: Device): boolean {
+  const { params, protocol } = thing
   const state: Params = protocol ?? {}
   const told: unknown[] = [params, state, state['getInchingData']?.()]
-  return told
+  const isSet = told
     .flatMap((one) => (isRecord(one) ? [one, ...toList(one['pulses'])] : []))
     .some((one) => isRecord(one) && one['pulse'] === 'on')
+  return isSet || ((thing as DeviceGroup).deviceList ?? []).some(goesBack)
 }

@@ -3,14 +3,12 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { orNothing } from '../http/failure'
-import { nativeSleep } from '../../native/timers'
 import { isReplaced, WsErrors } from '../socket/wsErrors'
-import { holds } from './awaitedCommands'
-import { goesBack } from './goesBack'
-import { giveWord, type Press } from './lastWord'
-import { networkReturns } from './networkReturns'
+import { WsManager } from '../socket/WsManager'
+import { enqueue, type Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { guard, isKept } from './road'
+import { waitWith } from './sendByRoads'
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
@@ -38,28 +36,6 @@ async function tellRest(answers: readonly Promise<Answer>[], user: string): Prom
   if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellUnmoved(rest)
 }
 
-/** By then the members that obey have told the cloud so. */
-const settled = 3000
-
-/**
- * The cloud says of its members together that they have obeyed: how each stands by then is asked. Who stayed behind shows
- * its own state again, unless somebody has pressed something else meanwhile.
- */
-async function checkMembers(members: readonly Device[], wish: Params, update: Ways['update']): Promise<void> {
-  const { apikey } = currentUserStore
-  await nativeSleep(settled)
-  const { thingList } = await ThingHttp.getSingleThing({ thingList: members.map(({ deviceid: id }) => ({ id })) })
-  if (apikey !== currentUserStore.apikey) return
-  const now = members.map((member) => operatorWorld.findDeviceEntityById(member.deviceid) ?? member)
-  const rest = now.filter((member) => {
-    const told = thingList.find(({ itemData }) => itemData['deviceid'] === member.deviceid)?.itemData['params']
-    if (!told || holds(wish, told) || !holds(wish, member.params)) return false
-    update(member, Object.fromEntries(Object.entries(told).filter(([key]) => key in wish)))
-    return true
-  })
-  if (rest.length) operatorWorld.tellUnmoved(rest)
-}
-
 const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Result> =>
   ThingHttp.changeGroupStatus({ apikey: currentUserStore.apikey, id, params, type: 'merge' })
 
@@ -68,9 +44,9 @@ const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Resul
  * other units. The members' answers decide.
  */
 export function commandGroup(group: DeviceGroup, params: Params, ways: Ways): Promise<Result> {
-  const isState = isKept(params) && operatorWorld.isSupportGroupWithApi(group)
-  return giveWord(group, params, { isState }, (press) => {
-    const update: Ways['update'] = (thing, accepted) => press.isOutdated || ways.update(thing, accepted)
+  const hasParts = !operatorWorld.isSupportGroupWithApi(group)
+  return enqueue(group, params, { hasParts }, (press) => {
+    const update: Ways['update'] = (thing, accepted) => press.isOvertaken || ways.update(thing, accepted)
     return sendToAll(group, press, { ...ways, update })
   })
 }
@@ -78,22 +54,19 @@ export function commandGroup(group: DeviceGroup, params: Params, ways: Ways): Pr
 async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, update }: Ways): Promise<Result> {
   const group = await operatorWorld.awaitMembers(known)
   if (!group) return WsErrors.ERROR_HALF_HOME
-  await networkReturns()
+  const isByCloud = !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)
+  if (isByCloud) await waitWith(press, () => WsManager.connection !== 'comingBack')
   const params = press.rest
   if (!params) return WsErrors.ERROR_REPLACED
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
   const { deviceList } = group
   const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
   const commands = deviceList.map((member) => member.protocol.fromGroup?.(params, group) ?? params)
-  const isForAll = deviceList.every(
-    (member, index) => commands[index] === params && guard(member, params) === params && !goesBack(member),
-  )
-  // The lights of a partner's bridge are out of the cloud's reach.
-  if (isForAll && !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)) {
+  const isForAll = deviceList.every((member, index) => commands[index] === params && guard(member, params) === params)
+  if (isForAll && isByCloud) {
     const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(fail)
     if (result.error !== 0) return result
     for (const thing of [...deviceList, group]) update(thing, thing === group ? groupParams : params)
-    void orNothing('group members', checkMembers(deviceList, params, update))
     return result
   }
   if (!deviceList.length) {

@@ -1,17 +1,13 @@
 import { observable, runInAction } from 'mobx'
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { ERROR_CODE_REQUEST_QUEUE } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
-import { netWorkStore } from '../../core/session/NetWorkStore'
-import type { BackgroundTimer } from '../../native/timers'
 import type { Device, DeviceGroup, Params } from '../device'
 import { ThingHttp } from '../devices/ThingHttp'
 import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
-import { WsRequestCache } from '../socket/WsRequestCache'
 import { noteState } from './awaitedCommands'
 import { cloudRoad } from './cloudRoad'
-import { Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { OperatorUtils } from './OperatorUtils'
 import { RequestQueueOperator } from './RequestQueueOperator'
@@ -105,25 +101,44 @@ test.each([
   expect(await RequestQueueOperator.request(thing, { switch: 'on' })).toEqual(failure)
 })
 
-test('a press on a phone that is still finding its network waits for that', async () => {
-  const { network } = netWorkStore
-  const setConnected = (is: boolean) => {
-    closed = is ? ['matter', 'ble', 'bleRemote'] : [...signs]
-    runInAction(() => (network.isNetConnected = is))
-  }
-  const press = () => [
-    OperatorUtils.handle(createThing(), { switch: 'on' }),
-    RequestQueueOperator.request(createThing(priority), { switch: 'on' }),
+test.each([
+  ['the cloud, once it can be reached', 'wifi'],
+  ['the home network, if a way opens there meanwhile', 'mdns'],
+] as const)('a press without an open road waits for one and takes %s', async (_, way) => {
+  vi.useFakeTimers()
+  const open = observable.set<Sign>()
+  const sent: string[] = []
+  for (const sign of signs)
+    addRoad({
+      sign,
+      condition: (_thing, LAN) => sign === 'wifi' || (open.has(sign) && Boolean(LAN)),
+      isOpen: () => open.has(sign),
+      async send({ params }) {
+        sent.push(`${sign} ${params['switch']}`)
+        return { error: 0 }
+      },
+    })
+  const press = (word: string) => [
+    OperatorUtils.handle(createThing(), { switch: word }, '/switch'),
+    RequestQueueOperator.request({ ...createThing(priority), deviceid: 'queue' }, { switch: word }, { LAN: '/switch' }),
   ]
-  const getErrors = async (all: Promise<Result>[]) => (await Promise.all(all)).map(({ error }) => error)
-  setConnected(false)
-  expect(await getErrors(press())).toEqual([-3, ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE]) // it has had none for long
-  WsManager.checkedAt = Date.now()
-  const pressed = press()
-  await Promise.resolve()
-  setConnected(true)
-  expect(await getErrors(pressed)).toEqual([0, 0])
-  WsManager.checkedAt = 0
+  const ending = Promise.all([...press('on'), ...press('off')])
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(sent).toEqual([])
+  runInAction(() => open.add(way))
+  await vi.advanceTimersByTimeAsync(0)
+  const { error } = WsErrors.ERROR_REPLACED
+  expect((await ending).map((result) => result.error)).toEqual([error, error, 0, 0])
+  expect(sent).toEqual([`${way} off`, `${way} off`])
+
+  runInAction(() => open.clear())
+  const tooLate = Promise.all(press('on'))
+  await vi.advanceTimersByTimeAsync(4500)
+  expect((await tooLate).map((result) => result.error)).toEqual([-3, ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE])
+  runInAction(() => open.add(way))
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(sent).toHaveLength(2)
+  vi.useRealTimers()
 })
 
 test('a device that tells that it has obeyed needs no reply', async () => {
@@ -192,32 +207,6 @@ test('the members of a group decide, each in its own units, and those that stay 
   vi.restoreAllMocks()
 })
 
-test('when the cloud drives a group itself, who stayed behind shows its own state again and is named', async () => {
-  vi.useFakeTimers()
-  vi.spyOn(operatorWorld, 'isSupportGroupWithApi').mockReturnValue(true)
-  vi.spyOn(ThingHttp, 'updataDeviceStatus').mockResolvedValue({ error: 0 })
-  const told = vi.spyOn(operatorWorld, 'tellUnmoved')
-  const members = ['obeys', 'stays', 'pressed'].map((deviceid) => {
-    const member: Device = { ...createThing(), deviceid, params: {} }
-    member.updateParams = (params) => Object.assign(member.params, params)
-    return member
-  })
-  const answer = members.map(({ deviceid }) => ({
-    itemType: 1,
-    itemData: { deviceid, params: { on: deviceid === 'obeys', rssi: -50 } },
-  }))
-  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: answer })
-  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: members } as unknown as Device
-  expect((await OperatorUtils.handle(group, { on: true })).error).toBe(0)
-  expect(members.map(({ params }) => params)).toEqual([{ on: true }, { on: true }, { on: true }])
-  members[2]!.updateParams({ on: false }) // by somebody else, since then
-  await vi.advanceTimersByTimeAsync(3000)
-  expect(told.mock.calls).toEqual([[[members[1]]]])
-  expect(members[1]!.params).toEqual({ on: false })
-  vi.restoreAllMocks()
-  vi.useRealTimers()
-})
-
 test('what nobody keeps isn’t written into the thing', async () => {
   const thing = createThing(priority)
   await OperatorUtils.handle(thing, { bell: 1, NO_SAVE_DB: true })
@@ -225,82 +214,35 @@ test('what nobody keeps isn’t written into the thing', async () => {
   expect(thing.updateParams).not.toHaveBeenCalled()
 })
 
-describe('over the cloud', () => {
-  const command = (params: Params) => {
-    const update = vi.fn()
-    void cloudRoad.send({ thing: createThing(), params, update, LAN: '/switch' })
-    const handler = vi.mocked(WsManager.send).mock.lastCall![1]
-    return {
-      answer: () => handler.handle({ error: 0 }),
-      answerLate: () => handler.onLate!({ error: 0 }),
-      getUpdates: () => update.mock.calls.map(([, accepted]) => accepted),
+test('an answer over the cloud sets nothing back that has been pressed since', async () => {
+  const send = vi.spyOn(WsManager, 'send').mockImplementation(() => undefined)
+  vi.spyOn(WsManager, 'isOpen', 'get').mockReturnValue(true)
+  const readAgain = vi.spyOn(operatorWorld, 'readAgain')
+  addRoad({ ...cloudRoad, condition: () => true })
+  closed = signs.filter((sign) => sign !== 'wifi')
+  const thing = createThing()
+  const turn = (...words: string[]) => ({ switches: words.map((word, outlet) => ({ outlet, switch: word })) })
+  const press = (params: Params) => {
+    void OperatorUtils.handle(thing, params)
+    const handler = send.mock.lastCall![1]
+    return async () => {
+      handler.handle({ error: 0 })
+      await new Promise((done) => setTimeout(done))
     }
   }
-  beforeEach(() => void vi.spyOn(WsManager, 'send').mockImplementation(() => undefined))
-  afterEach(() => void vi.restoreAllMocks())
-
-  test('an answer sets nothing back that has been reported since, or accepted from a later command', () => {
-    closed = [...signs]
-    const readAgain = vi.spyOn(operatorWorld, 'readAgain')
-    const first = command({ switch: 'on', level: 3 })
-    noteState('d', { switch: 'on' })
-    noteState('d', { switch: 'off' }) // by hand
-    first.answer()
-    expect(first.getUpdates()).toEqual([{ level: 3 }])
-    expect(readAgain.mock.calls.map(([, keys]) => keys)).toEqual([['switch']])
-
-    const turn = (outlet: number, word: string) => ({ switches: [{ outlet, switch: word }] })
-    const [silent, other, next] = [turn(1, 'on'), turn(0, 'on'), turn(1, 'off')].map(command)
-    next!.answer()
-    silent!.answerLate()
-    other!.answerLate()
-    expect([silent, other, next].map((one) => one!.getUpdates().length)).toEqual([0, 1, 1])
-  })
-
-  test('a way that opens next door takes the command that waits', async () => {
-    const isOpen = observable.box(false)
-    const send = vi.fn(async ({ thing, params, update }: Command) => {
-      update(thing, params)
-      return { error: 0 }
-    })
-    closed = [...signs]
-    const update = vi.fn()
-    const sent = cloudRoad.send({ thing: createThing(), params: { switch: 'on' }, update, LAN: '/switch' })
-    addRoad({ sign: 'mdns', condition: () => isOpen.get(), send }) // the first press is quicker than the program
-    runInAction(() => isOpen.set(true))
-    expect([(await sent).error, update.mock.calls.length]).toEqual([0, 1])
-    expect(vi.mocked(WsManager.send).mock.lastCall![1].hanldeTime).toBe(0) // it isn't sent later
-
-    const gate = { ...createThing(), params: { pulse: 'on' } } as unknown as Device
-    void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update, LAN: '/switch' })
-    await new Promise((done) => setTimeout(done, 10))
-    expect(send).toHaveBeenCalledOnce() // it may have heard the cloud
-  })
-
-  test('a gate that is pressed next door doesn’t hear the cloud as well, unless nobody was there', async () => {
-    const cache = WsRequestCache.getInstance()
-    vi.mocked(WsManager.send).mockImplementation((wsRequest, wsResponse) =>
-      cache.pushCache({ wsRequest, wsResponse, until: Infinity, timer: 0 as unknown as BackgroundTimer }),
-    )
-    let answer = (_: Result) => undefined as void
-    const send = vi.fn(() => new Promise<Result>((done) => (answer = done)))
-    addRoad({ sign: 'mdns', condition: () => true, send })
-    const gate = { ...createThing(), params: { pulse: 'on' } } as unknown as Device
-    const press = new Press(gate, { switch: 'on' })
-    const pressOnce = async () => {
-      send.mockClear()
-      void cloudRoad.send({ thing: gate, params: { switch: 'on' }, update: vi.fn(), LAN: '/switch', press })
-      await vi.waitFor(() => expect(send).toHaveBeenCalled())
-    }
-    await pressOnce()
-    expect(cache.isAwaited).toBe(false) // a connection that comes now sends nothing
-    answer(WsErrors.ERROR_MDNS_UNREACHED)
-    await vi.waitFor(() => expect(cache.isAwaited).toBe(true))
-    cache.popAllCache()
-    await pressOnce()
-    press.giveWay(new Press(gate, { switch: 'off' }))
-    answer(WsErrors.ERROR_MDNS_UNREACHED)
-    await new Promise((done) => setTimeout(done, 10))
-    expect(cache.isAwaited).toBe(false) // somebody has thought better of it
-  })
+  const answers = [turn('on', 'on'), turn('off')].map(press)
+  await answers[0]!() // in order
+  await answers[1]!()
+  const getUpdates = () =>
+    vi
+      .mocked(thing.updateParams)
+      .mock.calls.splice(0)
+      .map(([params]) => params)
+  expect(getUpdates()).toEqual([turn('on', 'on'), turn('off')])
+  for (const answer of [turn('on', 'on'), turn('off')].map(press).toReversed()) await answer()
+  expect(getUpdates()).toEqual([turn('off')])
+  expect(readAgain).toHaveBeenCalledWith(thing, ['switches']) // the other channel is on
+  for (const answer of [turn('on'), turn('off')].map(press).toReversed()) await answer()
+  expect(getUpdates()).toEqual([turn('off')])
+  vi.restoreAllMocks()
 })

@@ -27,10 +27,8 @@ export interface Command {
   customHandler?: ((reply: any) => void) | null
   /** Over Bluetooth a device takes other requests too, not just an update of its state. */
   customRequest?: CreateRequest
-  /** Whoever has to wait before it can go out asks here whether it still may. */
+  /** Tells a road that has to wait whether the command may still go out. */
   press?: Press
-  /** What the device accepts isn't so yet: its own reports tell how far it has got. */
-  isOnlyWish?: boolean
   /** Writes into the thing what the device has accepted. */
   update(thing: Device, params: Params): void
 }
@@ -38,8 +36,10 @@ export interface Command {
 /** A way to a device. Every command ends with a result, and a failed one leaves the thing as it was. */
 export interface Road {
   sign: Sign
-  /** Whether it can be taken right now. */
+  /** Whether it leads to the device. */
   condition(thing: Device, LAN?: unknown): boolean
+  /** Whether a command can go out on it at this moment; always, unless the road says otherwise. */
+  isOpen?(): boolean
   send(command: Command): Promise<Result>
 }
 
@@ -65,21 +65,36 @@ export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>):
 export const guard = ({ protocol }: Device, params: Params): Params | undefined =>
   protocol?.guard ? protocol.guard(params) : params
 
-/** Ends with the reply, or as soon as the device's own reports show that it has obeyed. */
+/** Sends a command over one road. Ends with the answer, or when the device reports the wished state. */
 export async function travel(road: Road, given: Command): Promise<Result> {
   const { thing, params: wish } = addressed(given)
   const params = guard(thing, wish)
   if (!params) return { ...WsErrors.ERROR_OTHER_WORK }
   const { subDevId } = given.params
-  const asked = params === wish ? given : { ...given, params: subDevId ? { subDevId, ...params } : params }
-  // A preview, a search or a password is no state: neither the cloud nor the thing keeps it.
-  const command = isKept(params) ? asked : { ...asked, update: () => undefined }
+  const { press } = given
+  const update: Command['update'] = (target, accepted) => {
+    if (!isKept(params)) return // a preview, a search or a password is no state
+    if (!press?.isOvertaken) return given.update(target, accepted)
+    if (!press.newer) void operatorWorld.readAgain(target, Object.keys(accepted)) // a part of it still counts
+  }
+  const asked = params === wish ? given.params : subDevId ? { subDevId, ...params } : params
+  const command: Command = { ...given, params: asked, update }
   if (command.customHandler || !Object.keys(params).length) return road.send(command)
   const { reported, end } = awaitReport(thing.deviceid, params)
-  return Promise.race([road.send(command), reported]).finally(end)
+  const answer = road.send(command)
+  // once something else has been pressed, the report may speak of that
+  const isDone = reported.then((result) => (press?.changedBy.length ? answer : result))
+  return Promise.race([answer, isDone]).finally(end)
 }
 
-/** Observed: a command that waits takes a road that is only just there. */
+/** Observed: a command that waits takes a road as soon as it is there. */
 const roads = observable.map<Sign, Road>({}, { deep: false })
 export const getRoad = (sign: string): Road | undefined => roads.get(sign as Sign)
+export const isOpen = (road: Road): boolean => road.isOpen?.() ?? true
+/** The roads that lead to a device; those that are closed at this moment only where no other does. */
+export function findRoads(signs: readonly string[], thing: Device, LAN?: string): Road[] {
+  const all = signs.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
+  const open = all.filter(isOpen)
+  return open.length ? open : all
+}
 export const addRoad = (road: Road): void => runInAction(() => void roads.set(road.sign, road))

@@ -1,3 +1,4 @@
+import { requestTimeout } from '../../core/config/connectivity'
 import type { Params } from '../device'
 import type { V2Path } from '../http/paths'
 import { hasOwnRequests, type LinkRecord, type Partner } from './accounts'
@@ -35,6 +36,8 @@ const links = request<{ thirdpartyList: string }, Record<string, LinkRecord[] | 
   path: 'THIRDPARTY_TH_LINK_STATUS',
   bare: true,
 })
+/** Our cloud asks the partner's before it answers. */
+const viaPartner = { method: 'POST', bare: true, timeout: requestTimeout } as const
 const grant = request<{ platform: string }, { code?: string }>({ method: 'POST', path: 'THIRDPARTY_GRANT_AUTH' })
 
 export const ThirdPartyHttp = {
@@ -46,15 +49,11 @@ export const ThirdPartyHttp = {
   ),
   getTPLinkStatusPsThg: (partners: readonly Partner[]) => send(links, { thirdpartyList: JSON.stringify(partners) }),
   thirdpartyLink: twofold<OfPartner & { code: string; state?: string }, { bridgeId?: string }>(
-    { method: 'POST', bare: true },
+    viaPartner,
     'THIRDPARTY_LINK',
     'THIRDPARTY_LINK_NEW',
   ),
-  thirdpartyUnlink: twofold<OfPartner, unknown>(
-    { method: 'POST', bare: true },
-    'THIRDPARTY_UNLINK',
-    'THIRDPARTY_UNLINK_NEW',
-  ),
+  thirdpartyUnlink: twofold<OfPartner, unknown>(viaPartner, 'THIRDPARTY_UNLINK', 'THIRDPARTY_UNLINK_NEW'),
   /** What the user has at the partner. */
   thirdpartyDevices: twofold<OfPartner, PartnerDevices>(
     { method: 'GET' },

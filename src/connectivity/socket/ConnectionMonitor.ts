@@ -1,46 +1,71 @@
-import { autorun, observable, runInAction } from 'mobx'
+import { compareStructural, observable, reaction, runInAction } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
+import { netWorkStore } from '../../core/session/NetWorkStore'
 
-const graceTime = 30_000
+/** How the cloud can be reached; 'up' also while no user is signed in. */
+export type ConnectionState = 'up' | 'comingBack' | 'lost'
+/** A connection that is back by then was never lost for the user. */
+const patience = 10_000
 
-interface Connection {
+interface Socket {
   readonly isReady: boolean
   activeWs(): Promise<void>
 }
 
-/** Decides when people are told that the connection is lost: not for every short break. */
+const isUp = ({ isReady }: Socket): boolean => !currentUserStore.at || (isReady && netWorkStore.network.isNetConnected)
+
+/** Follows the long connection for all that is drawn; read it as `WsManager.connection`. */
 class Monitor {
-  @observable accessor showLost = false
+  @observable accessor connection: ConnectionState = 'up'
   breakLoop = false
-  private showLostTimer?: BackgroundTimer
-  private connection?: Connection
+  private showLostTimer?: ReturnType<typeof setTimeout>
+  private socket?: Socket
   /** Open plug-ins want to know too; set by the composition root. */
   tellPlugins: (appOnline: boolean) => void = () => undefined
 
-  startLostTimerMonit(connection: Connection): () => void {
-    this.connection = connection
-    return autorun(() => {
-      const isLost = Boolean(currentUserStore.at) && !connection.isReady
-      this.tellPlugins(!isLost)
-      if (!isLost) return runInAction(() => (this.showLost = false))
-      backgroundTimer.clearTimeout(this.showLostTimer)
-      this.showLostTimer = backgroundTimer.setTimeout(() => {
-        if (connection.isReady || !currentUserStore.at) return
-        runInAction(() => (this.showLost = true))
-        this.breakLoop = false
-      }, graceTime)
-    })
+  get showLost(): boolean {
+    return this.connection === 'lost'
+  }
+  set showLost(is: boolean) {
+    this.connection = is ? 'lost' : 'up'
+  }
+
+  startLostTimerMonit(socket: Socket): () => void {
+    this.socket = socket
+    const stops = [
+      reaction(
+        () => !currentUserStore.at || socket.isReady,
+        (isOnline) => this.tellPlugins(isOnline),
+        { fireImmediately: true },
+      ),
+      // the phone ends connections in the background: the time counts from the return on
+      reaction(
+        () => ({ isThere: isUp(socket), isInBackground: AppStateStore.appState === 'background' }),
+        ({ isThere, isInBackground }) => {
+          this.set(isThere ? 'up' : 'comingBack')
+          if (!isThere && !isInBackground) this.showLostTimer = setTimeout(() => this.set('lost'), patience)
+        },
+        { fireImmediately: true, equals: compareStructural },
+      ),
+      () => clearTimeout(this.showLostTimer),
+    ]
+    return () => stops.forEach((stop) => stop())
+  }
+  private set(state: ConnectionState): void {
+    clearTimeout(this.showLostTimer)
+    if (state === 'lost') this.breakLoop = false
+    runInAction(() => (this.connection = state))
   }
 
   loopCheck(): void {
-    if (currentUserStore.at && this.showLost && !this.breakLoop) void this.connection?.activeWs()
+    if (currentUserStore.at && this.showLost && !this.breakLoop) void this.socket?.activeWs()
     else LogUtil.info('ConnectionMonitor nothing to do')
   }
   doBreakLoop(): void {
     this.breakLoop = true
-    backgroundTimer.clearTimeout(this.showLostTimer)
+    clearTimeout(this.showLostTimer)
   }
 }
 

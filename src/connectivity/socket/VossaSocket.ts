@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { ERROR_CODE_V1_MAP, ERROR_CODE_V2_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
@@ -11,7 +12,7 @@ import { WsErrors } from './wsErrors'
 export interface SocketEvents {
   online(): void
   error(error: unknown): void
-  /** Nobody is there any more, though the connection looks open. */
+  /** The cloud doesn't answer any more, though the connection looks open. */
   noPong(socketId: number): void
   /** The doubt about it was wrong. */
   alive(): void
@@ -29,18 +30,17 @@ const refusals = [
 
 const sockets = { created: 0 }
 const openState = 1
-/** Until somebody is let in; a server that is gone says nothing at all. */
+/** For the connection to open: a server that is gone says nothing at all. */
 const openingTime = 5000
-/** A command that is still unanswered makes the connection doubtful: the device may think, or nobody may have heard. */
+/** A command that is still unanswered makes the connection doubtful: the device may think, or the cloud may not have heard. */
 const doubtTime = 2000
 /** After a doubt, such as another network: a living connection answers at once. */
 const probeTime = 2500
-/** With its connection an answer is lost; for this long the device's state may still show that it has obeyed. */
+/** With its connection an answer is lost; so long after the request the device's reports may still show that it has obeyed. */
 const longestWithout = 4500
-const leastWithout = 2000
-/** Who gives a device longer than this knows why. */
+/** Requests that wait longer than this have a reason to. */
 const usualTime = 10_000
-/** Devices have answered later than anybody waits. */
+/** Devices have answered later than the app waits. */
 const lateTime = 60_000
 
 interface Waiting {
@@ -55,17 +55,19 @@ export class VossaSocket {
   readonly name = `VossaSocket:${this.id}`
   private readonly socket: WebSocket
   private readonly waiting = new Map<WsResponseHandler, Waiting>()
-  /** Those who have been told that there was no reply. */
+  /** Requests that have ended without a reply; it may still come. */
   private readonly overdue = new Set<WsResponseHandler>()
   private readonly bursts = new Bursts()
   private probing?: BackgroundTimer
+  /** Nothing should be sent now: it might be lost without a word. */
+  @observable accessor isDoubtful = false
   private pingpongMonitor?: PingPong
   private isCleared = false
 
   constructor(
     readonly url: string,
     private readonly onlineRequest: WsRequest,
-    /** Those who listen to what the cloud sends of its own accord. */
+    /** For what the cloud sends of its own accord. */
     private readonly pushHandlers: readonly MsgHandler[],
     private readonly events: SocketEvents,
   ) {
@@ -103,30 +105,20 @@ export class VossaSocket {
     this.pingpongMonitor?.stop()
     if (!this.isCleared) this.events.close(this.id, message)
   }
-  /** No answer comes any more. Who has fallen silent hasn't heard the question, either. */
+  /** The connection is closed: shortens the time-outs of the requests that still wait. */
   private hurry(): void {
-    const least = this.isDoubtful ? 0 : leastWithout
     for (const [handler, { since, timeOut, timer }] of this.waiting) {
       if (timeOut > usualTime) continue
-      const soon = Math.max(longestWithout, Date.now() - since + least)
       backgroundTimer.clearTimeout(timer)
-      this.wait(handler, since, Math.min(timeOut, soon))
+      this.wait(handler, since, Math.min(timeOut, longestWithout))
     }
   }
 
-  /** Whether somebody waits for a reply. */
-  get isAwaited(): boolean {
-    return this.waiting.size > 0
-  }
-  /** Nothing should be sent now: it might be lost without a word. */
-  get isDoubtful(): boolean {
-    return this.probing !== undefined
-  }
-
-  /** Finds out within seconds whether anybody is still there, where the heartbeat would take half a minute. */
+  /** Finds out within seconds whether the cloud still answers, where the heartbeat would take half a minute. */
   probe(): void {
     if (this.probing || this.socket.readyState !== openState) return
     this.probing = backgroundTimer.setTimeout(() => this.events.noPong(this.id), probeTime)
+    runInAction(() => (this.isDoubtful = true))
     this.sendPing()
   }
 
@@ -165,6 +157,7 @@ export class VossaSocket {
     if (this.probing) {
       backgroundTimer.clearTimeout(this.probing)
       this.probing = undefined
+      runInAction(() => (this.isDoubtful = false))
       if (!this.isCleared) this.events.alive() // phones hand on what comes while it closes
     }
     if (text === pongText) return this.pingpongMonitor?.pong()
@@ -192,7 +185,7 @@ export class VossaSocket {
     }
   }
 
-  /** The first message tells the cloud who is there; only then does the connection count. */
+  /** The first message tells the cloud which user it is; only then does the connection count. */
   private _onlineComand(): void {
     const onReply = (reply: Message) => {
       if (!reply || reply.error) {

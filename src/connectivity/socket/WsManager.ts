@@ -7,7 +7,7 @@ import { noteReturn } from '../../core/session/isAwake'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
 import { watchPlace } from '../place'
-import { ConnectionMonitor } from './ConnectionMonitor'
+import { ConnectionMonitor, type ConnectionState } from './ConnectionMonitor'
 import type { Message } from './MsgHandler'
 import { MsgHandler, type WsResponseHandler } from './MsgHandler'
 import type { WsRequest } from './requests'
@@ -16,13 +16,11 @@ import { VossaSocket } from './VossaSocket'
 import { WsConfig } from './WsConfig'
 import { WsErrors } from './wsErrors'
 import { WsHost } from './WsHost'
-import { type Entry, WsRequestCache } from './WsRequestCache'
+import { WsRequestCache } from './WsRequestCache'
 
-/** Long enough for a cloud in trouble, short enough that nobody waits once it is well again. */
+/** Between two tries, in ms: 1, 2, 4 and 8 s, and on like that. */
 const longestPause = 8000
-/** While somebody waits for the connection. */
-const shortPause = 1000
-/** By then whoever has pressed is told: a command that goes out later would come as a surprise. */
+/** A request that couldn't be sent by then isn't sent: a command would come as a surprise. */
 const longestHold = 4500
 /** A command that can't be answered in time isn't sent: it would be obeyed, and told as a failure. */
 const leastTime = 2000
@@ -41,6 +39,14 @@ class RedirectHandler extends MsgHandler {
 /** Keeps one connection for the signed-in user, and brings it back when it breaks. */
 class Manager {
   @observable accessor isReady = false
+  /** For pages, cards and lists: a connection that comes back within seconds isn't lost for them. */
+  get connection(): ConnectionState {
+    return ConnectionMonitor.connection
+  }
+  /** Whether a command can go out at this moment: it would be lost on a connection that doesn't answer any more. */
+  get isOpen(): boolean {
+    return this.isReady && !this.vossaSocket?.isDoubtful
+  }
   isInited = false
   vossaSocket?: VossaSocket
   isCreating = false
@@ -48,14 +54,11 @@ class Manager {
   private creations = 0
   /** For whom the connection is. */
   private owner = ''
+  /** Tries since the last connection, which lengthen the pauses. */
   private _reconnectInterval = 0
   private _reconnectTimer?: BackgroundTimer
   /** The token that the last renewal has given. */
   private renewed = ''
-  /** The server of last time may have moved; then the dispatch server is asked without a pause. */
-  private reliesOnMemory = false
-  /** When the phone was last woken, or moved to another network. */
-  checkedAt = 0
   /** The cloud couldn't be reached for a moment or longer. */
   private wasLost = false
   private readonly pushHandlers: MsgHandler[] = [new RedirectHandler()]
@@ -114,7 +117,6 @@ class Manager {
 
   /** After a time in the background, or in another network, the connection may be dead without a word. */
   private check(): void {
-    this.checkedAt = Date.now()
     if (this.vossaSocket && this.isReady) this.vossaSocket.probe()
     else void this.activeWs()
   }
@@ -126,11 +128,11 @@ class Manager {
     backgroundTimer.clearTimeout(this._reconnectTimer)
     const { at, apikey, userRegion } = currentUserStore
     try {
-      this.reliesOnMemory = Boolean(WsHost.getWsHost(userRegion)) && !WsConfig.nocacheurl
-      if (!this.reliesOnMemory) await WsHost.updateWithDispatch({ region: userRegion, at, hbconfig: WsConfig })
+      if (!WsHost.getWsHost(userRegion) || WsConfig.nocacheurl)
+        await WsHost.updateWithDispatch({ region: userRegion, at, hbconfig: WsConfig })
       if (creation !== this.creations) return
       const url = WsHost.getWsHost(userRegion)
-      if (!url) return this.retry('no host')
+      if (!url) return this.reconnect('no host')
       this.vossaSocket = new VossaSocket(url, new UserOnlineRequest(at, apikey), this.pushHandlers, {
         online: () => this.onlineCallback(),
         error: () => LogUtil.warn('WsManager socket error'),
@@ -141,29 +143,18 @@ class Manager {
         refused: (id) => void this.renewSignIn(id, at),
       })
     } catch (error) {
-      if (creation === this.creations) this.retry((error as Error)?.message)
+      if (creation === this.creations) this.reconnect((error as Error)?.message)
     }
-  }
-  private retry(why: string): void {
-    LogUtil.warn(`WsManager ${why}`)
-    this._clearVossaSocket()
-    this.reconnectLater()
   }
 
   onlineCallback(): void {
     this._reconnectInterval = 0
-    this.reliesOnMemory = false
     runInAction(() => (this.isReady = true))
     if (this.wasLost) noteReturn()
     this.wasLost = false
     this.sendHeld()
     WsHost.persistWsHostConfig().catch((error: Error) => LogUtil.warn(`WsManager host not kept: ${error.message}`))
     for (const listener of this.onConnection) listener()
-  }
-  /** The other way didn't lead there. */
-  holdAgain(entry: Entry): void {
-    WsRequestCache.getInstance().pushCache(entry)
-    if (this.isReady && !this.vossaSocket!.isDoubtful) this.sendHeld()
   }
   private sendHeld(): void {
     for (const { wsRequest, wsResponse, until, timer } of WsRequestCache.getInstance().popAllCache()) {
@@ -174,58 +165,44 @@ class Manager {
   }
   private onNoPongCallback(socketId: number): void {
     if (socketId !== this.vossaSocket?.id) return
-    LogUtil.info(`WsManager nobody answers at ${socketId}`)
-    this.replace()
+    this.reconnect(`no answer at ${socketId}`)
   }
   onCloseCallback(socketId: number, message: string): void {
     if (socketId !== this.vossaSocket?.id) return LogUtil.info(`WsManager an older socket closed: ${socketId}`)
-    LogUtil.info(`WsManager closed ${socketId}: ${message}`)
-    if (this.isReady && (this.vossaSocket.isAwaited || WsRequestCache.getInstance().isAwaited)) return this.replace()
-    this._clearVossaSocket()
-    this.reconnectLater()
-  }
-  /** Somebody waits, or the old connection has been dead for some time: no pause before the next one. */
-  private replace(): void {
-    this.wasLost = true
-    this._clearVossaSocket()
-    if (this.canConnect()) void this._createWebSocket()
-    else this.reconnectLater()
-  }
-  private canConnect(): boolean {
-    return !isInBackground() && netWorkStore.network.isNetConnected && Boolean(currentUserStore.at)
+    this.reconnect(`closed ${socketId}: ${message}`)
   }
 
   /** The token has run out or was ended elsewhere, while the other one may still be good for a new pair. */
   private async renewSignIn(socketId: number, at: string): Promise<void> {
     if (socketId !== this.vossaSocket?.id) return
     this._clearVossaSocket()
-    if (this.renewed === at) return this.reconnectLater() // a new one isn't taken either: that is the cloud's trouble
+    if (this.renewed === at) return this.reconnect('the new token isn’t taken either')
     if (await currentUserStore.renewTokens(at)) {
       this.renewed = currentUserStore.at
       return this.activeWs()
     }
     if (currentUserStore.isRefused)
       HttpErrorCodes.interceptorWithV1(ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR)
-    this.reconnectLater()
+    this.reconnect('no new token')
   }
 
-  /** 3, 4 and 6 seconds later, then about every 8: not all phones at the same moment. */
-  private reconnectLater(): void {
-    backgroundTimer.clearTimeout(this._reconnectTimer)
-    if (this.reliesOnMemory) {
-      WsHost.resetRegionWsHostConfig(currentUserStore.userRegion)
-      return void this._createWebSocket()
-    }
-    const pause = 1000 * (2 + 2 ** this._reconnectInterval++)
-    const usual = pause < longestPause ? pause : longestPause * (0.8 + 0.2 * Math.random())
+  /** At once after a connection that stood, then after growing pauses; not all phones at the same moment. */
+  private reconnect(why: string): void {
+    LogUtil.info(`WsManager ${why}`)
+    const hasStood = this.isReady
     this.wasLost = true
-    const delay = WsRequestCache.getInstance().isAwaited ? shortPause : usual
-    this._reconnectTimer = backgroundTimer.setTimeout(() => {
-      if (!this.canConnect()) return LogUtil.info('WsManager no reconnect now')
-      WsHost.resetRegionWsHostConfig(currentUserStore.userRegion)
-      this._clearVossaSocket()
-      void this._createWebSocket()
-    }, delay)
+    this._clearVossaSocket()
+    backgroundTimer.clearTimeout(this._reconnectTimer)
+    if (hasStood) return this.connectAnew()
+    const pause = Math.min(1000 * 2 ** this._reconnectInterval++, longestPause)
+    this._reconnectTimer = backgroundTimer.setTimeout(() => this.connectAnew(), pause * (0.8 + 0.2 * Math.random()))
+  }
+  /** In the background or without a network it isn't worth a try; the change of that calls `activeWs`. */
+  private connectAnew(): void {
+    if (isInBackground() || !netWorkStore.network.isNetConnected || !currentUserStore.at) return
+    WsHost.resetRegionWsHostConfig(currentUserStore.userRegion) // the server may have moved
+    this._clearVossaSocket()
+    void this._createWebSocket()
   }
 
   _clearVossaSocket(): void {
@@ -248,7 +225,7 @@ class Manager {
   /** The handler gets exactly one message, with or without a connection. */
   send(request: WsRequest, handler: WsResponseHandler): void {
     if (this.vossaSocket && this.isReady && !this.vossaSocket.isDoubtful) return this.vossaSocket.send(request, handler)
-    void this.activeWs() // somebody waits: no pause between two tries holds them up
+    void this.activeWs() // without waiting for the next try
     request.cacheFlag ??= request.getSequence()
     const until = Date.now() + request.timeOut
     const hold = Math.min(longestHold, request.timeOut - leastTime)

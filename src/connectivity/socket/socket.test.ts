@@ -115,19 +115,37 @@ test('what is sent while there is no connection goes out with the next one', asy
   Cloud.last.say({ error: 0, sequence })
   const returned = vi.fn()
   const stopListening = WsManager.addConnectionListener(returned)
-  const waits = [3000, 4000, 6000]
-  for (const wait of waits) {
+  for (const pause of [0, 1000, 2000, 4000, 8000, 8000]) {
     const before = Cloud.all.length
     Cloud.last.breakOff()
-    await vi.advanceTimersByTimeAsync(wait - 1)
-    expect(Cloud.all.length).toBe(before)
-    await vi.advanceTimersByTimeAsync(1)
+    await vi.advanceTimersByTimeAsync(pause * 0.79)
+    expect(Cloud.all.length).toBe(pause ? before : before + 1)
+    await vi.advanceTimersByTimeAsync(pause * 0.21)
     expect(Cloud.all.length).toBe(before + 1)
   }
   expect(returned).not.toHaveBeenCalled()
   Cloud.last.accept()
   expect(returned).toHaveBeenCalledOnce()
   stopListening()
+})
+
+test('a connection counts as lost after 10 seconds in front of the user', async () => {
+  const after = async (seconds: number) => {
+    await vi.advanceTimersByTimeAsync(seconds * 1000)
+    return WsManager.connection
+  }
+  Cloud.last.accept()
+  expect(WsManager.connection).toBe('up')
+  Cloud.last.breakOff()
+  expect([await after(0), await after(9), await after(1)]).toEqual(['comingBack', 'comingBack', 'lost'])
+  runInAction(() => (AppStateStore.appState = 'background'))
+  await after(600)
+  runInAction(() => (AppStateStore.appState = 'active'))
+  expect([await after(9), await after(1)]).toEqual(['comingBack', 'lost'])
+  Cloud.last.accept()
+  expect(WsManager.connection).toBe('up')
+  runInAction(() => (netWorkStore.network.isNetConnected = false))
+  expect([await after(9), await after(1)]).toEqual(['comingBack', 'lost'])
 })
 
 test('a press that comes before anybody follows the user goes out, too', async () => {
@@ -155,9 +173,6 @@ test('after a long outage the connection is back within seconds, and a press tri
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(0)
   expect(Cloud.all.length).toBe(before + 1)
-  breakOffAll()
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(Cloud.all.length).toBe(before + 2)
 })
 
 test('neither a server that says nothing nor a link that has died holds the user up', async () => {

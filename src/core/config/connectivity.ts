@@ -46,7 +46,7 @@ const localClient: ClientConfig = {
   PROJECT_NAME: 'orvane',
 }
 
-/** The local build talks to whoever serves its page. */
+/** The local build talks to the server of its own page. */
 function getLocalHosts(region: string): HostSet {
   const base = `${page.origin}/region/${region}`
   return {

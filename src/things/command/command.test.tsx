@@ -1,9 +1,6 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
-import { WsResponseHandler } from '../../connectivity/socket/MsgHandler'
-import { WsUpdateRequest } from '../../connectivity/socket/requests'
-import { WsRequestCache } from '../../connectivity/socket/WsRequestCache'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -128,27 +125,6 @@ it('the same holds for all channels at once, and for one of them after that', as
   for (const answer of answers) await answer()
   await Promise.all(sent)
   expect([getAsked(thing), getAsked(thing, 1)]).toEqual([undefined, undefined])
-})
-
-it('a press that still waits for the connection shows, and is dropped once the device has changed', async () => {
-  const thing = Object.assign(aDevice(), { deviceid: 'waiting' })
-  const cache = WsRequestCache.getInstance()
-  vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation(
-    (_, params) =>
-      new Promise((done) => {
-        const wsRequest = Object.assign(new WsUpdateRequest(thing, params, ''), { cacheFlag: JSON.stringify(params) })
-        const wsResponse = new WsResponseHandler(done, wsRequest.getSequence())
-        cache.pushCache({ wsRequest, wsResponse, until: Infinity, timer: undefined as never })
-      }),
-  )
-  const sent = [toggleThing(thing, 2), toggleThing(thing, 1)]
-  expect(getAsked(thing, 1)).toBe(true)
-  sent.push(toggleThing(thing, 1))
-  expect(getAsked(thing, 1)).toBe(false)
-  thing.updateParams({ switches: [{ outlet: 1, switch: 'on' }] }) // by somebody else
-  expect(await Promise.all(sent.slice(1))).toEqual([true, false])
-  expect([told, getAsked(thing, 1)]).toEqual([['Bedside lamp changed before your press could reach it'], undefined])
-  expect(cache.popAllCache().filter(({ wsResponse }) => wsResponse.hanldeTime > 0)).toHaveLength(1) // the other channel's
 })
 
 it('tells when a device is no longer there, and asks the cloud what there is', async () => {

@@ -35,12 +35,12 @@ export interface CommandOptions extends Meaning {
 }
 
 async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
-  const { wsTimeOut, byQueue, path, merge, about, isStep } = options
+  const { wsTimeOut, byQueue, path, merge, about } = options
   // also where no way leads over the local network yet: one may open while the cloud is silent
   const LAN = thing.groupThing || thing.parentid ? undefined : path
   return byQueue
-    ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN, about, isStep })
-    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut, merge, about, isStep })
+    ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN, about })
+    : OperatorUtils.handleWithVibrate(thing, params, LAN, Boolean(LAN), null, { wsTimeOut, merge, about })
 }
 
 /**

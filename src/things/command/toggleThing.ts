@@ -1,9 +1,5 @@
-import { observable, reaction, runInAction } from 'mobx'
+import { observable, runInAction } from 'mobx'
 import { mdnsPath } from '../../connectivity/lan/mdnsPath'
-import { holds } from '../../connectivity/operator/awaitedCommands'
-import type { WsRequest } from '../../connectivity/socket/requests'
-import { WsErrors } from '../../connectivity/socket/wsErrors'
-import { WsRequestCache } from '../../connectivity/socket/WsRequestCache'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
@@ -15,18 +11,6 @@ const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
 const getName = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
 /** Whether somebody has just asked for on or off; nothing once that is settled. */
 export const getAsked = (thing: Thing, outlet?: number): boolean | undefined => wishes.get(getName(thing, outlet))?.isOn
-
-/**
- * While the press waits for a connection the device may change: it was meant for how that stood before. `params` tell it
- * from whatever else waits.
- */
-function followOthers({ protocol, deviceid }: Thing, outlet: number | undefined, isOn: boolean, params: Params) {
-  const isIt = ({ data }: WsRequest) => data['deviceid'] === deviceid && holds(params, data['params'])
-  return reaction(
-    () => (outlet === undefined ? protocol.isOn!() : protocol.indexOnSwitches!(outlet + 1)[outlet]),
-    (now) => WsRequestCache.getInstance().end(isIt, now === isOn ? { error: 0 } : WsErrors.ERROR_OVERTAKEN),
-  )
-}
 
 async function withWish(names: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
   const wish = { isOn }
@@ -43,9 +27,8 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
   const { protocol } = thing
   const asked = getAsked(thing, outlet)
   const turnOver = (isOn: boolean, params: Params, path: string | undefined) => {
-    const stop = followOthers(thing, outlet, isOn, params)
     const send = () => commandThing(thing, params, { path, outlet, ...options })
-    return withWish([getName(thing, outlet)], isOn, send).finally(stop)
+    return withWish([getName(thing, outlet)], isOn, send)
   }
   if (outlet === undefined) {
     const isOn = asked ?? protocol.isOn!()

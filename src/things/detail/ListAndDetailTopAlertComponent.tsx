@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
-import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
@@ -37,7 +37,7 @@ interface Props {
 export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTopAlertComponent(props: Props) {
   const { thing, saysAge } = props
   const styles = alertStyles.use()
-  const isCut = ConnectionMonitor.showLost || !isHeard(thing)
+  const isCut = WsManager.connection === 'lost' || !isHeard(thing)
   const mayAnswer = thing.groupThing || DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
   const saysSilence = mayAnswer && !saysAge && !isComingBack()
   const cut = isCut && (getConnectionNotice(!saysAge)?.text || (saysSilence && describeSilence(thing)))

@@ -14,7 +14,7 @@ import { openPage } from './openPage'
 
 afterEach(() => {
   vi.restoreAllMocks()
-  runInAction(() => (ConnectionMonitor.showLost = false))
+  runInAction(() => (ConnectionMonitor.connection = 'up'))
 })
 
 const aDevice = (fields = {}, device = {}, screenProps = {}) => {
@@ -70,7 +70,7 @@ test.each([
 it('says when the cloud has been away for long', () => {
   openPage(Page, aDevice())
   expect(screen.queryByRole('alert')).toBeNull()
-  act(() => runInAction(() => (ConnectionMonitor.showLost = true)))
+  act(() => runInAction(() => (ConnectionMonitor.connection = 'lost')))
   expect(screen.getByRole('alert')).toBeTruthy()
 })
 

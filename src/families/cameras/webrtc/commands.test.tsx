@@ -1,6 +1,8 @@
 import { runInAction } from 'mobx'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
+import { cloudRoad } from '../../../connectivity/operator/cloudRoad'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { addRoad } from '../../../connectivity/operator/road'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { aHome } from '../../../things/kits/aHome'
@@ -39,6 +41,7 @@ test.each([
 ])('%s: a second press takes back the first, though that one isn’t answered yet', async (name, key, expected) => {
   const thing = aHome(templates, { uiid: 65, params: { torch: 0, rotate: 0, screenFlip: 0, speakOn: true } }).things[0]!
   const send = vi.spyOn(RequestQueueOperator, 'handleWsDeviceOperator')
+  addRoad({ ...cloudRoad, isOpen: () => true })
   onTestFinished(() => send.mockRestore())
   const answers: (() => void)[] = []
   send.mockImplementation(() => new Promise((done) => answers.push(() => done({ error: 0 }))))

@@ -1,6 +1,8 @@
-import { giveWord } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
+import { getRoad, WebSocket } from '../../../connectivity/operator/road'
+import { sendByRoads } from '../../../connectivity/operator/sendByRoads'
+import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Result } from '../../../core/result'
@@ -21,9 +23,17 @@ const velocity = 50
 /** Somebody has to allow it on the camera itself. */
 const notAllowed = 403
 
-const send = (deviceEntity: Thing, params: Params): Promise<Result> =>
-  giveWord(deviceEntity, params, { isState: true }, (press) =>
-    RequestQueueOperator.handleWsDeviceOperator({ deviceEntity, params, press }),
+const send = (thing: Thing, params: Params): Promise<Result> =>
+  sendByRoads(
+    thing,
+    params,
+    {},
+    {
+      findRoads: () => [getRoad(WebSocket)!], // also to a camera that counts as offline
+      send: (_, deviceEntity, rest, press) =>
+        RequestQueueOperator.handleWsDeviceOperator({ deviceEntity, params: rest, press }),
+      noRoad: WsErrors.ERROR_TIMOUT,
+    },
   )
 
 /** Straight to the cloud; true when the camera has obeyed. A refusal is told. */

@@ -1,6 +1,6 @@
-import { giveWord } from '../../../connectivity/operator/lastWord'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { getRoad, isUnheard, LAN as localNetwork, WebSocket } from '../../../connectivity/operator/road'
+import { findRoads, LAN as localNetwork, WebSocket } from '../../../connectivity/operator/road'
+import { sendByRoads } from '../../../connectivity/operator/sendByRoads'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
@@ -14,12 +14,16 @@ const customHandler = () => undefined
  * keys of one gate, only the last press goes out.
  */
 export const askHub = (thing: Thing, rfChl: number, path: string, cmd: string, about: string): Promise<Result> =>
-  giveWord(thing, { rfChl }, { about }, async (press) => {
-    const near = getRoad(localNetwork)
-    if (near?.condition(thing, path)) {
-      const result = await OperatorUtils.sendBy(near, thing, { rfChl }, { LAN: path, customHandler, press })
-      if (!isUnheard(result)) return result
-    }
-    if (!press.rest) return WsErrors.ERROR_REPLACED
-    return OperatorUtils.sendBy(getRoad(WebSocket)!, thing, { cmd, rfChl }, { customHandler, press })
-  })
+  sendByRoads(
+    thing,
+    { rfChl },
+    { about },
+    {
+      findRoads: (hub) => findRoads([localNetwork, WebSocket], hub, path),
+      send(road, hub, params, press) {
+        const asked = road.sign === localNetwork ? params : { cmd, ...params }
+        return OperatorUtils.sendBy(road, hub, asked, { LAN: path, customHandler, press })
+      },
+      noRoad: WsErrors.ERROR_TIMOUT,
+    },
+  )

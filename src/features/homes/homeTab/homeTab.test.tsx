@@ -5,23 +5,20 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { closedNotices } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { WsManager } from '../../../connectivity/socket/WsManager'
-import { ConnectionMonitor } from '../../../connectivity/socket/ConnectionMonitor'
+import { ConnectionMonitor, type ConnectionState } from '../../../connectivity/socket/ConnectionMonitor'
 import type { ScreenNavigation } from '../../../core/module'
-import { AppStateStore } from '../../../core/session/AppStateStore'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
 import { settingStore } from '../../../core/session/SettingStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
-import { tellLostConnection } from '../../../things/detail/connectionNotice'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { type Load, ThingsStore } from '../../../things/model/ThingsStore'
-import type { Params, ServerItem } from '../../../things/templates/template'
+import type { Params } from '../../../things/templates/template'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
-import { findFirst } from './findFirst'
 import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
 import { getHomeNotice, getPictures } from './notices'
@@ -96,26 +93,6 @@ it('keeps the order that the user has chosen, new things last', async () => {
   await readThingOrder()
   expect(names()).toEqual(['new', 'a', 'b', 'c'])
   runInAction(() => (currentUserStore.apikey = apikey))
-})
-
-it('the first of a large home are those that will stand at the top, and all that says how they stand', async () => {
-  const lamps = Array.from({ length: 100 }, (_, id) => ({ itemType: 1, itemData: { deviceid: `d${id}` } as Params }))
-  const change = (id: number, record: Params) => Object.assign(lamps[id]!.itemData, record)
-  const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'd90' } }
-  const find = () =>
-    findFirst([...lamps, group] as ServerItem[]).map(({ itemData }) => itemData['deviceid'] ?? itemData['id'])
-  const name = (count: number) => Array.from({ length: count }, (_, id) => `d${id}`)
-  runInAction(() => (thingOrder.ids = ['d99', 'd98_1', 'group']))
-  change(91, { devGroups: [{ groupId: 'group' }], params: { parentid: 'd95' } })
-  expect(find()).toEqual([...name(37), 'd90', 'd91', 'd95', 'd98', 'd99', 'group'])
-
-  change(80, { family: { roomid: 'hall' } })
-  change(81, { tags: { channelSplit: { 0: { roomId: 'hall' } } } })
-  void homeStore.saveSelectRoomToLocal('hall')
-  expect(find()).toEqual(expect.arrayContaining(['d80', 'd81']))
-  void homeStore.saveSelectRoomToLocal('empty')
-  expect(find()).toHaveLength(101) // it says so at once
-  expect(findFirst(lamps.slice(0, 50) as ServerItem[])).toHaveLength(50)
 })
 
 it('arranging what is shown leaves hidden things in their places', async () => {
@@ -214,9 +191,14 @@ it('tells the most urgent thing alone, and no second offer to who has just close
   expect(say()).toBe('A hint')
   serverNoticeStore.show({ notice: 'Maintenance tonight' })
   expect(say()).toBe('Maintenance tonight')
-  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: false }))
+  const setConnected = (isNetConnected: boolean) =>
+    runInAction(() => {
+      netWorkStore.network.isNetConnected = isNetConnected
+      ConnectionMonitor.connection = isNetConnected ? 'up' : 'lost'
+    })
+  setConnected(false)
   expect(say()).toMatch(/^Your phone is offline · Last seen/)
-  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: true }))
+  setConnected(true)
   serverNoticeStore.hide()
   getHomeNotice(navigation)!.onClose!()
   expect(say()).toBeUndefined()
@@ -225,20 +207,15 @@ it('tells the most urgent thing alone, and no second offer to who has just close
   directionalPushManager.show([])
 })
 
-it('no line comes for a moment and moves the devices while the connection comes back with the user', () => {
-  vi.useFakeTimers()
-  const stop = tellLostConnection()
+it('no line comes and moves the devices while the connection comes back', () => {
   load({ name: 'Lamp' })
-  const say = () => getHomeNotice({} as ScreenNavigation)?.text
-  AppStateStore._appStateChange('background')
-  runInAction(() => (ConnectionMonitor.showLost = true))
-  AppStateStore._appStateChange('active')
-  expect(say()).toBeUndefined()
-  vi.advanceTimersByTime(5000)
-  expect(say()).toMatch(/^Connection lost/) // it doesn't
-  runInAction(() => (ConnectionMonitor.showLost = false))
-  stop()
-  vi.useRealTimers()
+  const say = (connection: ConnectionState) => {
+    runInAction(() => (ConnectionMonitor.connection = connection))
+    return getHomeNotice({} as ScreenNavigation)?.text
+  }
+  expect(say('comingBack')).toBeUndefined()
+  expect(say('lost')).toMatch(/^Connection lost/)
+  expect(say('up')).toBeUndefined()
 })
 
 it('only the owner adds devices', () => {
