@@ -196,7 +196,8 @@ test('somebody’s home: lamps go on and off on the chosen evenings, and their h
 })
 
 test('what another phone has changed counts, also while this one still shows the home of last time', async () => {
-  const lit = ['Kettle', 'Desk lamp']
+  simulator.world.addThing(homeOf(), { name: 'Iron', uiid: 1 })
+  const lit = ['Iron', 'Desk lamp']
   for (const name of lit) simulator.world.report(find(name), { switch: 'on' })
   const others = simulator.world.things.filter(({ itemData }) => !lit.includes(itemData['name']))
   const hiddenDevices = others.map(({ itemData }) => itemData['deviceid'])
@@ -232,19 +233,19 @@ test('what another phone has changed counts, also while this one still shows the
   await press(phone, 'OK')
   await press(phone, /^Evenings/)
   await press(phone, 'Devices')
-  await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Kettle' }))).click()
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Iron' }))).click()
   await press(phone, 'Save')
   await press(phone, 'Save')
   const readDevices = () =>
     record['presenceSimulation'].randomSwitches[0].executors.map(
       (one: (typeof evenings.executors)[0]) => one.deviceInfo.deviceid,
     )
-  await expect.poll(readDevices).toEqual([idOf('Desk lamp'), added, idOf('Kettle')])
+  await expect.poll(readDevices).toEqual([idOf('Desk lamp'), added, idOf('Iron')])
   tell()
   forget()
 })
 
-test('whoever signs in next finds nothing of the one before', async () => {
+test('the next user who signs in finds nothing of the one before', async () => {
   const phone = await openTab()
   await expectCards(phone, names)
   await settle(phone)

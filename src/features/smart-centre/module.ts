@@ -9,7 +9,7 @@ declare module '../../core/module' {
     SmartCenterScreen: undefined
     SmartCenterSettingScreen: undefined
     ModuleIntroScreen: { moduleType: ModuleType }
-    /** Leads on to the module's page; without one there is nothing yet that it could use. */
+    /** The page that follows the introduction, if the module can be used yet. */
     FirstTimeModuleIntroScreen: { moduleType: ModuleType; nextScreen?: keyof Routes }
     HomeEnvInfoScreen: undefined
     HomeEnvInfoEditScreen: undefined
@@ -18,10 +18,10 @@ declare module '../../core/module' {
     SimulatedPresenceAtHomeScreen: undefined
     RandomSwitchSetScreen: { optType: 'edit' | 'add'; id?: string }
     DeviceSelectionScreen: { selected: readonly string[]; onPressSave(devices: Thing[]): void }
-    /** From the tab it shows the tab's group of meters, and the tab follows it; else all meters. */
+    /** Opened from the tab: shows the tab's group of meters, and changes it there too. */
     DeviceConsumptionScreen: { fromSmartCenter?: boolean } | undefined
     GroupListSettingScreen: undefined
-    /** Without an id a new group. */
+    /** Without an id a new group is made. */
     AddEditDeviceGroupScreen: { id?: string }
     DeviceChooseScreen: { selected: readonly EnergyMember[]; onChoose(members: EnergyMember[]): void }
     InputValueScreen: { title: string; value: number | undefined; onSubmit(value: number | undefined): void }

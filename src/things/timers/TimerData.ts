@@ -41,8 +41,8 @@ export class TimerData {
   unread: { enabled: readonly TimerRecord[]; disabled: readonly TimerRecord[] } = { enabled: [], disabled: [] }
   /** The records on the device and in the tag, as they were last read or written. */
   found: TimerRecords = { device: [], tag: [] }
-  /** Timers that this phone has switched off in the last seconds. */
-  switchedOff: Timers = []
+  /** Ids of timers that this phone has deleted. */
+  readonly deleted = new Set<string>()
   private writes = 0
   private lastWriteEnd = -Infinity
 

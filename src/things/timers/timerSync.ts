@@ -58,20 +58,17 @@ export async function change(
 }
 
 /**
- * Another phone may write to the tag at the same moment, from an older list: without the timer that this phone has just
- * switched off, which is on the device no more. So it is looked for once, and put back as off. Where no timer is left,
- * somebody has deleted them all.
+ * Another phone may write to the tag at the same moment, from an older list. That leaves out a timer that this phone has just
+ * switched off, and the device doesn't have it any more. So it is looked for once, and put back as off. If there are no
+ * timers at all, they were deleted.
  */
 function lookAgain(thing: Thing, before: TimerLists, next: TimerLists): void {
   const { timerData } = thing
-  const changed = getAll(before).filter((timer) => !getAll(next).includes(timer))
+  for (const { mId } of without(getAll(before), getAll(next))) timerData.deleted.add(mId)
   const switchedOff = next.disabled.filter((timer) => find(before.enabled, timer))
-  timerData.switchedOff = [...without(timerData.switchedOff, changed), ...switchedOff]
   if (!switchedOff.length) return
   const putBack = (now: TimerLists) => {
-    const wanted = switchedOff.filter((timer) => timerData.switchedOff.includes(timer)) // not changed here since
-    timerData.switchedOff = without(timerData.switchedOff, switchedOff)
-    const lost = without(wanted, getAll(now))
+    const lost = without(switchedOff, getAll(now)).filter(({ mId }) => !timerData.deleted.has(mId))
     return lost.length && getAll(now).length ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
   }
   setTimeout(() => timerData.isCurrent() && void change(thing, putBack), secondLook)

@@ -6,7 +6,6 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, screenWidth } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation } from '../../../core/module'
-import { AppStateStore } from '../../../core/session/AppStateStore'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { Settings2 } from '../../../ui/icons'
@@ -38,12 +37,11 @@ function useManagers(cameras: readonly Thing[], page: number, navigation: Screen
     return manager
   })
   const shown = managers[page]
-  const isSeen = isFront && AppStateStore.appState !== 'background'
   useEffect(() => {
-    if (!isSeen) return undefined
+    if (!isFront) return undefined
     shown?.connect()
     return () => shown?.disconnect()
-  }, [shown, isSeen])
+  }, [shown, isFront])
   return managers
 }
 

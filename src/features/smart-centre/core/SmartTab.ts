@@ -65,9 +65,9 @@ export class SmartTab {
     runInAction(() => (this.hasLoaded = false))
     // the tasks after the sign-in, which do this too, may still be waiting for the cloud
     if (smartCenterStore.user !== currentUserStore.apikey) await smartCenterStore.init()
-    const kept = await DataStorageUtils.get<SmartCenterCache>(getSmartCenterCacheKey())
+    const saved = await DataStorageUtils.get<SmartCenterCache>(getSmartCenterCacheKey())
     if (!isHere()) return
-    if (kept) smartCenterStore.take(kept)
+    if (saved) smartCenterStore.take(saved)
     await Promise.race([this.load(false), nativeSleep(patience)])
     if (isHere()) runInAction(() => (this.hasLoaded = true))
   }

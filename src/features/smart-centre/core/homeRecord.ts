@@ -45,12 +45,13 @@ interface Member<T> {
   known(): T
   read(record: SmartCenterRecord): T | Promise<T>
   write(next: NonNullable<T>): SmartCenterRecord
-  keep(next: T): Partial<SmartCenterCache>
+  /** The changed content of the tab. */
+  toContent(next: T): Partial<SmartCenterCache>
   check?: Check<T>
 }
 
 /** One part of the current home's record. It stays with that home if the user goes to another. */
-function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stored<T> {
+function memberOf<T>({ name, known, read, write, toContent, check }: Member<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
   return stored<T>({
@@ -60,7 +61,7 @@ function memberOf<T>({ name, known, read, write, keep, check }: Member<T>): Stor
     write: (next) => smartCenterHomeUpdate({ familyId, ...write(next) }),
     keep(next) {
       changes.count++
-      if (isHere()) void showAndSave(keep(next))
+      if (isHere()) void showAndSave(toContent(next))
     },
     check: (next, fresh) => refuseGuests(familyId) ?? check?.(next, fresh),
     tell: httpResponseErrorHandler,
@@ -73,7 +74,7 @@ export const camerasOfHome = (): Stored<readonly Entry[]> =>
     known: () => toEntries(smartCenterStore.home.cameras),
     read: (record) => toEntries(readRecord(record).cameras),
     write: (next) => ({ cameras: toIds(next) }),
-    keep: (next) => ({ cameras: toIds(next) }),
+    toContent: (next) => ({ cameras: toIds(next) }),
     check: (next, fresh) =>
       next.length > smartCenterStore.MAX_COUNT_OF_LIVE_VIEWING && next.length > fresh.length
         ? 'MAX_COUNT_OF_LIVE_VIEWING_TIP'
@@ -86,7 +87,7 @@ export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
     known: () => toEntries(smartCenterStore.home.hiddenDevices),
     read: (record) => toEntries(readRecord(record).hiddenDevices),
     write: (next) => ({ deviceUsage: { hiddenDevices: toIds(next) } }),
-    keep: (next) => ({ hiddenDevices: toIds(next) }),
+    toContent: (next) => ({ hiddenDevices: toIds(next) }),
   })
 
 /** An empty text in the cloud's record means that no device is chosen. */
@@ -96,7 +97,7 @@ export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
     known: () => smartCenterStore.home.sensor,
     read: (record) => readRecord(record).sensor,
     write: ({ temp = '', humi = '' }) => ({ sensor: { tempSource: temp, humSource: humi } }),
-    keep: (sensor) => ({ sensor }),
+    toContent: (sensor) => ({ sensor }),
   })
 
 /** Waits for all devices: a module whose devices are still loading would be saved as hidden. */
@@ -116,7 +117,7 @@ export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
         { index: number; hidden: boolean }
       >,
     // the usual order isn't saved: it follows the home's devices
-    keep: (next) =>
+    toContent: (next) =>
       smartCenterStore.home.arranged || !isSame(next, smartCenterStore.modules) ? { arranged: next } : {},
   })
 

@@ -48,7 +48,7 @@ it('takes a device out of its rules once the user agrees, and leaves all else as
   expect(write.mock.lastCall).toEqual([{ familyId: 'here', randomSwitches: back }])
 })
 
-it('asks nobody about rules of other devices, and trusts no rules that it couldn’t read', async () => {
+it('asks nothing about rules of other devices, and trusts no rules that it couldn’t read', async () => {
   serve(...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog')
   expect(await (await leaveRules(relay))?.()).toBe(true)

@@ -34,7 +34,7 @@ type Rules = readonly RandomSwitch[]
 const readRules = (rules: unknown): Rules =>
   toList<RandomSwitch>(rules).map((rule) => (isRecord(rule) && !rule.id ? { ...rule, id: JSON.stringify(rule) } : rule))
 
-function keep(rules: Rules): void {
+function showRules(rules: Rules): void {
   changes.count++
   runInAction(() => (smartCenterStore.randomSwitches = rules))
   void updateRandomSwitchesCache()
@@ -48,7 +48,7 @@ const noList = { ...halfAnAnswer, msg: 'no list of rules' }
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
-  const show = (rules?: Rules) => rules && isHere() && keep(rules)
+  const show = (rules?: Rules) => rules && isHere() && showRules(rules)
   const rules = stored<Rules | undefined>({
     key: `presence of ${familyId}`,
     known: () => smartCenterStore.randomSwitches,
@@ -76,8 +76,8 @@ export function rulesOfHome(): Stored<Rules | undefined> {
 export async function loadRules(): Promise<void> {
   const isHere = createPlaceCheck()
   if (!smartCenterStore.randomSwitches) {
-    const kept = await readRandomSwitchesCache()
-    if (kept && isHere()) runInAction(() => (smartCenterStore.randomSwitches ??= kept))
+    const saved = await readRandomSwitchesCache()
+    if (saved && isHere()) runInAction(() => (smartCenterStore.randomSwitches ??= saved))
   }
   await rulesOfHome().refresh!()
 }

@@ -53,10 +53,10 @@ const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['ro
 export default observer(function TimerShiftSelectScreen(props: ScreenProps<'TimerShiftSelectScreen'>) {
   const { navigation, route } = props
   const { timerType, span } = route.params
-  const [kept, setItems] = useState<readonly ShiftItem[]>([])
-  const isHalf = timerType === TIMER_TYPE.DEVICE && !wholeHome() // some devices haven't loaded yet
-  const items = kept.length || isHalf ? kept : getItems(route.params)
-  if (items.length && items !== kept) setItems(items) // scenes may come later
+  const [shown, setItems] = useState<readonly ShiftItem[]>([])
+  const isPartlyLoaded = timerType === TIMER_TYPE.DEVICE && !wholeHome() // some devices haven't loaded yet
+  const items = shown.length || isPartlyLoaded ? shown : getItems(route.params)
+  if (items.length && items !== shown) setItems(items) // scenes may come later
   // After a move the list is made anew; otherwise the ticks stay.
   useEffect(() => {
     const renew = () => setItems((last) => (last.every(({ isPending }) => isPending) ? last : getItems(route.params)))
@@ -72,8 +72,8 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
     return (
       <Page>
         {isWaiting && <WaitForScenes />}
-        {isHalf && <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />}
-        {!isWaiting && !isHalf && (
+        {isPartlyLoaded && <EmptyState drawing="empty" title={I18n.t('HOME_PARTLY_LOADED')} />}
+        {!isWaiting && !isPartlyLoaded && (
           <EmptyState drawing="noTimers" title={I18n.t('TIMER_SHIFT_NONE')} desc={I18n.t('TIMER_SHIFT_NONE_DESC')} />
         )}
       </Page>

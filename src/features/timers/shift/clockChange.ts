@@ -49,15 +49,15 @@ class ClockChange {
   @observableRef private accessor seen = nothing
 
   async start(): Promise<() => void> {
-    const kept = await DataStorageUtils.get<Known>(key).catch(() => null)
-    if (kept?.timers) runInAction(() => (this.seen = kept))
+    const saved = await DataStorageUtils.get<Known>(key).catch(() => null)
+    if (saved?.timers) runInAction(() => (this.seen = saved))
     return reaction(
       () => [ThingsStore.thingsList, AppStateStore.appState],
       () => this.look(),
       { fireImmediately: true },
     )
   }
-  private keep(seen: Known): void {
+  private save(seen: Known): void {
     const before = this.seen
     if (isSame(seen, before)) return
     runInAction(() => (this.seen = seen))
@@ -78,7 +78,7 @@ class ClockChange {
       })
       if (weekly.length) timers[thing.deviceid] = Object.fromEntries(weekly)
     }
-    this.keep({ zone, timers })
+    this.save({ zone, timers })
   }
 
   /** Minutes by which a timer runs later than before the change; negative if it runs earlier. */
@@ -108,7 +108,7 @@ class ClockChange {
       })
       return [deviceid, Object.fromEntries(now)]
     })
-    this.keep({ ...this.seen, timers: Object.fromEntries(timers) })
+    this.save({ ...this.seen, timers: Object.fromEntries(timers) })
   }
   async clear(): Promise<void> {
     runInAction(() => (this.seen = nothing))
