@@ -19,7 +19,8 @@ const sun = (type: string, offsetMinutes = 0) => ({
   triggerType: 'sun',
   sunInfo: { type, offsetMinutes, location: here },
 })
-const soon = Date.now() + 5 * hour
+/** Not at the full hour: the simulated sun sets then, and both would come together. */
+const soon = new Date(Date.now() + 5 * hour).setMinutes(20)
 const starts: Record<string, Params> = {
   'Monday 8:00': timer({ type: 'dayOfWeek', days: [2], hour: 8, minute: 0 }),
   'once, soon': timer({ type: 'oneShot', timestamp: soon }),

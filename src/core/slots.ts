@@ -40,7 +40,7 @@ export interface SignOutStep {
 /** What a home-screen widget asks of the app on Android, which then starts without screens. */
 export type WidgetTask = (data: { action?: string }) => unknown
 
-/** A page over the app, which waits behind it as it was: who has done what the page is there for leaves both. */
+/** A page above the app. Finishing it also closes the page below. */
 export interface RootScreen {
   route: string
   load: Load<ComponentType<any>>
@@ -50,7 +50,7 @@ export interface RootScreen {
 export interface LinkHandler {
   /** Whether it takes the link; the first that does gets it. */
   takes(link: ParsedLink): boolean
-  /** True for links that wait until somebody has signed in. */
+  /** True for links that wait until a user has signed in. */
   needsUser: boolean
   open(link: ParsedLink): unknown
 }

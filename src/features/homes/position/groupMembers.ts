@@ -71,7 +71,7 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
         async read() {
           await homepage()
           const current = findCurrent(group)
-          if (!current && !ThingsStore.isWhole) throw { error: 405 }
+          if (!current && !ThingsStore.isKnownWhole) throw { error: 405 }
           return current && getMembers(current) // of one that is gone its page has said so
         },
         change(members) {

@@ -39,6 +39,12 @@ it.each<[string, Thing, Params, [asCondition: boolean, asTask: boolean]]>([
     [false, true],
   ],
   ['a group of a type without', aDevice('', { groupId: 'g', groupThing: true }), tap, [false, false]],
+  [
+    'a group with a neighbour’s',
+    aDevice('', { groupThing: true, scenes: { sceneSupportGroupThing: true }, deviceList: [{ sharedBy: {} }] }),
+    tap,
+    [false, false],
+  ],
   ['what only the phone reaches', aDevice('a', { isLocal: true }), tap, [true, true]],
   ['the same in an automation', aDevice('a', { isLocal: true }), automation(), [false, false]],
   ['a neighbour’s', aDevice('a', { sharedBy: {} }), tap, [false, false]],

@@ -16,7 +16,7 @@ import { learnNames } from '../../../things/scenes/thingsElsewhere'
 const pause = 20_000
 /** Automations name their devices in the list; those of the current home come with it. */
 function nameDevices(): Promise<void> {
-  const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isWhole && familyid === homeStore.currentHome.id
+  const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isKnownWhole && familyid === homeStore.currentHome.id
   const automations = SceneStore.getInterSceneList(SceneStore.sceneList).filter((scene) => !isComing(scene))
   return learnNames(automations.flatMap((scene) => scene.getThingsElsewhere()))
 }

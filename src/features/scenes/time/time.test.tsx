@@ -1,7 +1,12 @@
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import dayjs from 'dayjs'
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
+import { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
+import * as places from '../../../things/places/ownPlace'
 import { limitDate } from './openSpecifyDatePicker'
+import SceneSunInfoScreen from './SceneSunInfoScreen'
 import { createTimeInfo, once, onDate, readTimeChoice, weekly } from './timeChoice'
 import { pullApart } from './useEffectiveTime'
 
@@ -48,4 +53,23 @@ it.each([
     stopTime: { endHour: hour, endMin: 0 },
   })
   expect([pullApart(window).stopTime.endHour, window.stopTime.endHour]).toEqual([end, hour])
+})
+
+it('a sun trigger that was stored without a place is saved with the one that the page finds', async () => {
+  const place = { location: { latitude: 51.5, longitude: -0.1 }, cityStr: 'London' }
+  vi.spyOn(places, 'findOwnPlace').mockResolvedValue(place)
+  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
+  const onSubmitSunInfo = vi.fn()
+  const params = { defauleSunInfo: new SceneSunInfo({ type: 'sunset' }), onSubmitSunInfo }
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+      <SceneSunInfoScreen navigation={navigation as never} route={{ params } as never} />
+    </SafeAreaInsetsContext>,
+  )
+  await act(() => vi.advanceTimersByTimeAsync(600))
+  screen.getByText('London')
+  const { headerRight, header } = navigation.setOptions.mock.lastCall![0]
+  render((headerRight ?? header)({}))
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
+  expect(onSubmitSunInfo.mock.lastCall![0]).toMatchObject({ type: 'sunset', ...place })
 })

@@ -33,6 +33,7 @@ class SceneController extends WidgetController {
    */
   judgeIsSupportScene = (scene: SceneEntity): boolean =>
     scene.condition?.type === 'click' &&
+    !scene.isEmpty &&
     !scene.taskList.some(({ type }) => type === 'localDevice') &&
     !findMisused(scene)
 

@@ -106,7 +106,7 @@ class Manager {
       deviceList: watchThings.shown.map(_formatThingData),
       // the watch asks the cloud by itself, which doesn't ask what a device has become
       sceneList:
-        watchScenes.shown?.filter((scene) => !findMisused(scene)).map(formatScene) ??
+        watchScenes.shown?.filter((scene) => !scene.isEmpty && !findMisused(scene)).map(formatScene) ??
         this._applicationContext.sceneList ??
         [],
     }

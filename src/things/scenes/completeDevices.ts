@@ -1,1 +1,0 @@
-export { fetchThings } from './thingsElsewhere'
