@@ -32,9 +32,6 @@ function follow(): void {
   for (const { name, start } of modules) void attempt(name, () => start?.())
 }
 
-/** For the cards of last time, in ms: a home tab that is drawn with them is there sooner than one that is drawn twice. */
-const shortWait = 300
-
 /**
  * What the user waits for: the texts and the colours, who is signed in, and where their cloud is. All of it is read from
  * the phone; no request and no write stands in the way.
@@ -56,8 +53,8 @@ export async function initLayer(): Promise<void> {
     attempt('homes', () => homeStore.init()),
   ])
   const isSignedIn = Boolean(currentUserStore.at)
-  const home = isSignedIn && attempt('home', beginHome, shortWait) // in the browser the texts are still on their way
-  await Promise.all([look, home])
+  if (isSignedIn) void attempt('home', beginHome)
+  await look
   follow()
   if (!isSignedIn) beginSignIn()
   LogUtil.info('init layer end')

@@ -56,10 +56,7 @@ export function connectPlugins(): void {
 
   storeWorld.updateDeviceFireware = (...device) => findStore()?.keep(...device)
   storeWorld.refreshUpgradeInfo = () =>
-    void loadFirmware().then(async ({ fireWareEntityStore }) => {
-      fireWareEntityStore.followUpdates()
-      await fireWareEntityStore.refreshUpgradeInfo()
-    })
+    void loadFirmware().then(({ fireWareEntityStore }) => fireWareEntityStore.refreshUpgradeInfo())
   helperWorld.isUpdating = (deviceid) => firmware.get()?.isUpdating(findStore()!.getFirmEntity(deviceid)) ?? false
   connectWorld({ findFirmware: (deviceid) => findStore()?.getFirmEntity(deviceid) })
 }

@@ -132,33 +132,22 @@ test('nobody else in the home network can speak for a device, or hears its comma
   await expect.poll(() => [desk.itemData['params'].switch, isHeard()]).toEqual(['off', false])
 })
 
-test('a firmware update shows on every phone and after a restart; how it ends is told wherever the user is', async () => {
-  const [ann, ben] = [await openHome(simulator), await openHome(simulator)]
-  const confirm = async (phone: Page) => {
+test('how a firmware update ends is told wherever the user is', async () => {
+  const phone = await openHome(simulator)
+  const update = async () => {
     await press(phone, /^Firmware 3/)
     await press(phone, 'Update now')
     await press(phone, /^Update$/)
   }
-  await openSettings(ann, 'Kitchen', 'Kettle')
-  await openSettings(ben, 'Kitchen', 'Kettle')
-  await ben.getByText('3.6.0').waitFor()
+  await openSettings(phone, 'Kitchen', 'Kettle')
   simulator.world.upgradeOutcome = 'fails'
-  await confirm(ann)
-  await ann.getByText('Kettle couldn’t be updated').waitFor()
+  await update()
+  await phone.getByText('Kettle couldn’t be updated').waitFor()
   simulator.world.upgradeOutcome = undefined
-  const orders: unknown[] = []
-  simulator.world.listen((event) => void (event === 'upgrade' && orders.push(event)))
-  await ann.getByText('3.6.0').waitFor()
-  await confirm(ann)
-  await expect.poll(() => orders.length).toBe(1)
-  await confirm(ben) // who still sees the offer
-  await ben.getByText('Updating', { exact: true }).waitFor()
-  await settle(ann)
-  await ann.reload()
-  await openSettings(ann, 'Kitchen', 'Kettle')
-  await ann.getByText('Updating', { exact: true }).waitFor()
-  await press(ann, /^Back$/)
+  await phone.getByText('3.6.0').waitFor()
+  await update()
+  await phone.getByText('Updating', { exact: true }).waitFor()
+  await press(phone, /^Back$/)
   simulator.world.clock.step(20_000)
-  await Promise.all([ann, ben].map((phone) => phone.getByText('Kettle has been updated').waitFor()))
-  await expect.poll(() => orders.length).toBe(1)
+  await phone.getByText('Kettle has been updated').waitFor()
 })

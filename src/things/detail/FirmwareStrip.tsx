@@ -7,13 +7,11 @@ import { I18n, writePercent } from '../../core/texts/I18n'
 import { Download } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
 import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
-import { useUpdateElsewhere } from '../firmware/useUpdateElsewhere'
 import type { Thing } from '../model/Thing'
 
 /** Follows a device through its firmware update. */
 export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing: Thing }) {
   const styles = stripStyles.use()
-  useUpdateElsewhere(thing)
   const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
   if (!isUpdating(entity)) return null
   return (

@@ -78,12 +78,10 @@ export class FirewareEntity {
     runInAction(() => (this.firewareVersion = version))
   }
 
-  /** `mark`: of one that somebody has begun before. */
-  startOta(mark?: { version: string; startTime: number }): void {
-    const { model, binList = [], firewareVersion: offered } = this.upgradeFirewareInfo
-    const { version: firewareVersion = offered, startTime = now() } = mark ?? {}
+  startOta(): void {
+    const { model, binList = [], firewareVersion } = this.upgradeFirewareInfo
     const state = { progress: 1, otaState: 1, success: false, error: false, overtime: false }
-    runInAction(() => (this.otaIngInfo = { ...state, model, firewareVersion, binList, startTime }))
+    runInAction(() => (this.otaIngInfo = { ...state, model, firewareVersion, binList, startTime: now() }))
     this._addNotifyPluginListener()
     this.startOtaInterval()
   }

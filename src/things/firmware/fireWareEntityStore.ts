@@ -4,8 +4,8 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
 import { otaOutcomeShown } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
-import { netWorkStore } from '../../core/session/NetWorkStore'
 import { toast } from '../../ui/toasts/ToastUtil'
+import { readItem } from '../changes/readItem'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
@@ -15,7 +15,6 @@ import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
 import { OTADurationConfig } from './OTADurationConfig'
 import { OtaHttp } from './OtaHttp'
-import { askForMark, claimUpdate, dropUpdate, findMark, type UpdateMark } from './updateMark'
 
 const askAgainAfter = 6 * 3_600_000
 
@@ -43,13 +42,8 @@ class Store {
     if (entity) runInAction(() => Object.assign(entity, { firewareVersion, firewareName }))
   }
 
-  /** Updates that are under way, whoever has begun them. */
-  followUpdates(): void {
-    for (const thing of ThingsStore.getDevices()) this.follow(thing, findMark(thing))
-  }
   /** Asks the cloud for newer firmware; calls while it is being asked become one. */
   refreshUpgradeInfo(): Promise<void> {
-    this.followUpdates()
     return (this.asking ??= this.ask().finally(() => (this.asking = undefined)))
   }
   private async ask(): Promise<void> {
@@ -84,21 +78,6 @@ class Store {
     return version !== fwVersion || Date.now() - at > askAgainAfter
   }
 
-  /** Shows an update that was begun on another phone, or before the app's last start. */
-  private follow(thing: Thing, mark: UpdateMark | undefined): void {
-    const entity = mark && this.getFirmEntity(thing.deviceid)
-    if (!entity || entity.otaIngInfo) return
-    entity.startOta(mark)
-    this.watch(entity)
-  }
-  /** Nobody tells that another phone begins one: whoever shows an offer asks now and then. */
-  async look(thing: Thing): Promise<void> {
-    const entity = this.getFirmEntity(thing.deviceid)
-    if (!entity?.hasNewVersion() || entity.otaIngInfo || !netWorkStore.network.isNetConnected) return
-    const current = ThingsStore.findDeviceEntityById(thing.deviceid) ?? thing
-    this.follow(current, await orNothing('firmware update', askForMark(current)))
-  }
-
   /** Asks the device to update itself and follows it until it has ended. */
   async startOta(thing: Thing): Promise<void> {
     const entity = this.getFirmEntity(thing.deviceid)
@@ -106,21 +85,17 @@ class Store {
     const { model, firewareVersion: version = '', binList } = entity.upgradeFirewareInfo
     entity.startOta()
     this.watch(entity)
-    const { startTime } = entity.otaIngInfo!
-    const running = await claimUpdate(thing, { version, startTime })
-    if (!running) return entity.endOtaWithError()
-    const { fwVersion } = running
-    if (fwVersion && compareVersions(version, fwVersion) <= 0) return entity.updateFwVersion(fwVersion) // it has it already
-    if (running.startTime !== startTime) return entity.startOta(running) // which somebody else has begun
+    const item = await orNothing('firmware version', readItem(thing, 'params'))
+    const running = item?.params['fwVersion']
+    // another phone may have updated it since the home was loaded
+    if (running && compareVersions(version, running) <= 0) return entity.updateFwVersion(running)
     try {
       const params = asksItself(thing) ? {} : { model, version, binList }
       await OperatorUtils.handleDeviceUpgradeOperator(thing, params)
     } catch (error) {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
-      // A device that is busy with its update may keep the answer back: only a refusal ends it.
-      if ((error as { error?: number }).error === WsErrors.ERROR_TIMOUT.error) return
-      entity.endOtaWithError()
-      await orNothing('firmware update', dropUpdate(thing))
+      // a device that is busy with its update may not answer: only a refusal ends it
+      if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) entity.endOtaWithError()
     }
   }
   /** Says how it has ended, wherever the user is by then. */

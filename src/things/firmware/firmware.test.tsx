@@ -10,7 +10,7 @@ import { DynamicDeviceHolder, DynamicNavigateManager } from '../plugins/pluginBr
 import type { Params } from '../templates/template'
 import { compareVersions } from './compareVersions'
 import { FirewareEntity } from './FirewareEntity'
-import { checkZigeBeeSupportSubsOTA, fireWareEntityStore } from './fireWareEntityStore'
+import { checkZigeBeeSupportSubsOTA, fireWareEntityStore, isUpdating } from './fireWareEntityStore'
 import { OtaHttp } from './OtaHttp'
 
 const overWifi = { device: { wave: ['wifi'] } }
@@ -86,16 +86,12 @@ test('a type that nobody has listed yet has two hours behind a Zigbee hub', () =
   entity._removeNotifyPlyginListener()
 })
 
-/** Two phones' stores, and the device's record in the cloud. */
+/** A device of the home, and its record in the cloud. */
 function aKettle() {
-  const item = { tags: {} as Params, params: { fwVersion: '3.9.0' } as Params }
+  const item = { params: { fwVersion: '3.9.0' } as Params }
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: structuredClone(item) }],
   }))
-  vi.spyOn(ThingHttp, 'saveTags').mockImplementation(async (_, { tags } = {}) => {
-    Object.assign(item.tags, tags)
-    return { error: 0 }
-  })
   const thing = {
     deviceid: 'd',
     name: 'Kettle',
@@ -105,8 +101,6 @@ function aKettle() {
     fwVersion: '3.9.0',
     extra: { model: 'model' },
     unwatchedParams: {},
-    rawTags: {},
-    updateTags: (tags: Params) => Object.assign(thing.rawTags, tags),
   } as unknown as Thing
   runInAction(() => (ThingsStore.thingsList = [thing]))
   const offer = () => {
@@ -120,41 +114,29 @@ function aKettle() {
   return { item, thing, offer, told, upgrade }
 }
 
-test('an update under way shows on every phone and after a restart, and nobody starts it again', async () => {
+test('an update is ordered once, and not from a device that has it already', async () => {
   const { thing, offer, told, upgrade, item } = aKettle()
-  offer()
+  const entity = offer()
   for (let i = 0; i < 2; i++) void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(0)
-  expect(upgrade).toHaveBeenCalledTimes(1)
+  expect([upgrade.mock.calls.length, isUpdating(entity)]).toEqual([1, true])
 
   fireWareEntityStore.clear() // another phone, whose home was loaded before
-  thing.updateTags({ firmware_update: undefined })
   const other = offer()
-  await vi.advanceTimersByTimeAsync(60_000)
-  await fireWareEntityStore.startOta(thing)
-  expect([upgrade.mock.calls.length, other.otaIngInfo!.success]).toEqual([1, false])
-  await vi.advanceTimersByTimeAsync(2000)
-  expect(other.otaIngInfo!.progress).toBeGreaterThan(40)
-
-  fireWareEntityStore.clear()
-  const later = offer()
-  void fireWareEntityStore.refreshUpgradeInfo()
-  expect(later.otaIngInfo).toMatchObject({ firewareVersion: '3.10.0', success: false })
-  later.updateFwVersion('3.10.0')
-  Object.assign(thing, { fwVersion: '3.10.0' })
   item.params['fwVersion'] = '3.10.0'
+  await fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(10_000)
-  void fireWareEntityStore.refreshUpgradeInfo()
-  expect([later.otaIngInfo, told]).toEqual([undefined, ['Kettle has been updated']])
+  expect([upgrade.mock.calls.length, other.firewareVersion]).toEqual([1, '3.10.0'])
+  expect([other.otaIngInfo, told]).toEqual([undefined, ['Kettle has been updated']])
 })
 
 test('an update that is refused or never ends says so, and can be started again', async () => {
-  const { thing, offer, told, upgrade, item } = aKettle()
+  const { thing, offer, told, upgrade } = aKettle()
   const entity = offer()
   upgrade.mockRejectedValueOnce({ error: 500 })
   await fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(10_000)
-  expect([entity.otaIngInfo, item.tags['firmware_update']]).toEqual([undefined, {}])
+  expect(entity.otaIngInfo).toBeUndefined()
   void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(302_000)
   expect(entity.otaIngInfo).toMatchObject({ overtime: true, success: false })

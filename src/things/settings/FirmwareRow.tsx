@@ -10,7 +10,6 @@ import { QXText } from '../../ui/text/QXText'
 import { spoken } from '../../ui/text/spoken'
 import type { FirewareEntity } from '../firmware/FirewareEntity'
 import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
-import { useUpdateElsewhere } from '../firmware/useUpdateElsewhere'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { getReleaseNotes, updateFirmware } from './updateFirmware'
@@ -50,7 +49,6 @@ export const OTASettingItemComponent = observer(function OTASettingItemComponent
   // loaded now, so that a press needn't wait for it
   const offered = entity?.upgradeFirewareInfo.firewareVersion
   useEffect(() => void getReleaseNotes(entity), [entity, offered])
-  useUpdateElsewhere(thing)
   const cameraVersion = getCameraVersion(thing)
   const version = cameraVersion ?? (entity?.firewareVersion || I18n.t('unknow'))
   const name = `${I18n.t('CURRENT_VERSION')}  ${version}`
