@@ -55,7 +55,7 @@ it('an automation that can be turned on starts within a week, and no other does'
     for (const group of groups)
       for (const [name, window] of Object.entries(windows)) {
         const triggers = group.map((start) => starts[start]!)
-        // by which hours the sun goes nobody knows beforehand
+        // the app doesn't know the exact hours of the sun
         const unknown = { range: 'sun', day: 'timer', night: 'timer' }[window['optTime'] as string]
         if (triggers.some(({ triggerType }) => triggerType === unknown)) continue
         book.add(home, {

@@ -65,7 +65,7 @@ const causes: Record<string, number> = { manual: 3001, condition: 3002, scene: 3
 /** Something that may start an automation. */
 type Event = { change: Change } | { time: number } | { scene: string }
 
-/** The cloud's scenes: who may see them, and how they run. */
+/** The cloud's scenes: which users may see them, and how they run. */
 export class SceneBook {
   readonly scenes: Params[] = []
   readonly histories: Params[] = []
@@ -217,7 +217,7 @@ export const isDue = ({ triggerType, timerInfo, sunInfo }: Params, time: number)
 interface Faults {
   /** No hub reaches the Matter devices. */
   noHubs: boolean
-  /** Nor does the cloud answer who does. */
+  /** The cloud refuses to say which hubs reach them. */
   noSearch: boolean
   /** The next added scene is answered without its id. */
   noId: boolean

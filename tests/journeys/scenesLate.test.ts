@@ -66,7 +66,7 @@ test('the devices stay where they are when the scenes above them come late', asy
   const scene = phone.getByRole('button', { name: 'Good morning' })
   await card.waitFor()
   const bare = await getTop()
-  await expect.poll(() => scene.count()).toBe(0) // they came after the devices; now nobody looks
+  await expect.poll(() => scene.count()).toBe(0) // they came after the devices: shown when the tab is opened again
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: 'Home' }).click()
   await scene.waitFor()

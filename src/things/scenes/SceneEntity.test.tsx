@@ -369,7 +369,7 @@ describe('a window', () => {
   })
 })
 
-it('has a name for each of its pictures, for those who don’t see them', () => {
+it('has a name for each of its pictures, for screen readers', () => {
   const names = getIconArray().map(({ glyph }) => nameIcon(glyph))
   expect([new Set(names).size, names.includes('Picture')]).toEqual([names.length, false])
 })

@@ -237,7 +237,7 @@ class Store {
     const now = await read(record.id!).catch(() => undefined)
     return Boolean(now) && isSame(now!.createAddParams(), record.createAddParams())
   }
-  /** The list as it is now. If one of these scenes lacks a list it is read once more: only then the list is empty. */
+  /** Reads all scenes; once more if one of these lacks its actions, triggers or times: what is missing twice is empty. */
   private async readForChange(ids: readonly string[]): Promise<Params[]> {
     const { changes } = this
     const first = await sceneHttp.readAllSceneList()

@@ -51,7 +51,7 @@ export const findMisused = (scene: SceneEntity): Thing | undefined =>
  * Reads the devices with several channels that aren't in the current home, as their work may have changed. False without an
  * answer soon: the user doesn't expect a scene that runs long after the press.
  */
-export async function learnChannels(scene: SceneEntity): Promise<boolean> {
+export async function refreshChannels(scene: SceneEntity): Promise<boolean> {
   const tasks = getTasks(scene).filter((task) => getCommand(task)?.['switches'])
   const ids = [...new Set(tasks.flatMap((task) => task.checkDeviceInfo()))]
   return !ids.length || Boolean(await attempt('channels', () => fetchThings(ids), soughtTimeout))

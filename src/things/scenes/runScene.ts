@@ -19,8 +19,9 @@ async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
 
 /** Devices that a hub reaches locally are told one after the other; the first failure ends it. */
 async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
-  for (const task of scene.taskList.filter(({ type }) => type === 'localDevice')) {
-    if (!(await scene.checkTriggersAndTasksDeviceInfo())) return undone()
+  const tasks = scene.taskList.filter(({ type }) => type === 'localDevice')
+  if (tasks.length && !(await scene.checkTriggersAndTasksDeviceInfo())) return undone()
+  for (const task of tasks) {
     const result = await sendLocalTask(task)
     if (result.error !== 0) return result
   }

@@ -149,7 +149,7 @@ describe('the list', () => {
     const loads = [requestAllSceneList(), requestAllSceneList()]
     await vi.waitFor(() => expect(waiting).toHaveLength(2))
     waiting[0]!(ok({ scenes: [record('old')] }))
-    const first = loads[0]!.then(shownIds) // who was overtaken has a list in the end, too
+    const first = loads[0]!.then(shownIds) // the older load ends with the newer one's list
     await vi.waitFor(() => expect(shownIds()).toEqual([]))
     waiting[1]!(ok({ scenes: [record('new')] }))
     expect(await first).toEqual(['new'])
@@ -159,7 +159,7 @@ describe('the list', () => {
     await vi.waitFor(() => expect(waiting).toHaveLength(3))
     currentUserStore.at = ''
     SceneStore.clearSceneStore()
-    waiting[2]!(ok({ scenes: [record('of somebody else')] }))
+    waiting[2]!(ok({ scenes: [record('of another user')] }))
     await last
     expect(shownIds()).toEqual([])
   })

@@ -35,13 +35,13 @@ interface ReadOperations {
 }
 
 /**
- * A device that a scene names, and what it shall do or report. The device is looked up each time, so that a new reading of
- * the home can't leave an old one here; its operations are read from what the cloud keeps until the user chooses others.
+ * A device in a scene, and what it has to do or to report. The device is looked up each time, as a reload of the home makes new
+ * records. Its operations come from the cloud's record until the user chooses others.
  */
 abstract class SceneDevice {
-  /** Set when all operations were replaced, as the pickers do. */
+  /** Operations that the user has set in a picker. */
   @observableRef private accessor chosen: SceneOperation[] | undefined
-  /** Operations made from the cloud's record. */
+  /** Operations read from the cloud's record. */
   private read?: ReadOperations
   /** The device that a picker has handed over: the phone may not know it otherwise. */
   private readonly given: Thing | undefined
@@ -73,7 +73,7 @@ abstract class SceneDevice {
   get operations(): SceneOperation[] {
     const { device } = this
     const operations = this.chosen ?? this.readOnce(device)
-    // They outlive a reload of the home, which makes new things.
+    // the home may have been reloaded since
     if (device) for (const one of operations) one.device = device
     return operations
   }
@@ -169,7 +169,7 @@ export class SceneDeviceTriggerInfo extends SceneDevice {
   }
 }
 
-/** What a device shall do. */
+/** What a device has to do in a scene. */
 export class SceneDeviceTask extends SceneDevice {
   static createFromServerData(info: Params): SceneDeviceTask {
     return new this({}, info)

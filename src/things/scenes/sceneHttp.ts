@@ -4,7 +4,7 @@ import { commandTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Params } from '../templates/template'
-import { findMisused, learnChannels } from './findMisused'
+import { findMisused, refreshChannels } from './findMisused'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneEntity } from './SceneEntity'
 
@@ -162,7 +162,8 @@ export const sceneHttp = {
   },
   /** Runs a scene, unless it is empty or a device no longer accepts what the scene does with it. */
   async excuteScene(scene: SceneEntity, sceneType?: string): Promise<Result> {
-    if (scene.isEmpty || !(await learnChannels(scene))) return { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE }
+    if (scene.isEmpty || !(await refreshChannels(scene)))
+      return { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE }
     if (findMisused(scene)) return { ...WsErrors.ERROR_OTHER_WORK }
     return send(requests.run, { id: scene.id!, localDevice: true, sceneType })
   },

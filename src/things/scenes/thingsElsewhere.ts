@@ -34,7 +34,7 @@ export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   return found
 }
 
-/** Read since the user has come to this home: before, they may have renamed devices in another one. */
+/** Ids that have been read since the user came to this home. They may have renamed devices in the home they come from. */
 const named = new Set<string>()
 let home: string | undefined
 /** At a sign-out. */
@@ -42,8 +42,8 @@ export function forgetThingsElsewhere(): void {
   runInAction(() => things.clear())
   named.clear()
 }
-/** Reads these once, for lists that show their names. */
-export async function learnNames(ids: readonly string[]): Promise<void> {
+/** For lists that show the names of such things: reads each once. */
+export async function loadNames(ids: readonly string[]): Promise<void> {
   const { id } = homeStore.currentHome
   if (id !== home) named.clear()
   home = id

@@ -30,7 +30,7 @@ export function beginOperations(
   return operations
 }
 
-/** The operation in words; empty if it is switched off. */
+/** Whether the operation adds anything to the scene. */
 const saysSomething = (one: SceneOperation, isCondition: boolean): boolean =>
   !one.disable &&
   (isCondition

@@ -43,7 +43,7 @@ async function saveFirst(editor: SceneEditor): Promise<boolean> {
   return isWanted && checkParts(scene, before) && _updateScene(scene, before, (sent) => editor.markSaved(sent))
 }
 
-/** The question before deleting names the scenes that use this one. */
+/** The text of the question before deleting, with the names of the scenes that use this one. */
 function describeDeletion(scene: SceneEntity): string {
   const scenes = writeList(SceneStore.findUsersOf(scene).map(({ name }) => name))
   return [I18n.t('SCENE_DELETE_DESC'), scenes && I18n.t('SCENE_DELETE_OTHERS', { scenes })].filter(Boolean).join('\n')

@@ -257,7 +257,7 @@ describe('saving', () => {
     })
   })
 
-  it('who goes back from the name page changes the scene whose answer was lost, and nobody asks about it', async () => {
+  it('changes a new scene whose answer was lost when it is saved again, also after going back from the name page', async () => {
     const editor = new SceneEditor()
     editor.change((scene) => scene.setDelayTask(new SceneDelayTask({ seconds: 5 })))
     const name = (text: string) => Object.assign(new SceneEntity(editor.scene), { name: text })
@@ -324,7 +324,7 @@ describe('saving', () => {
     ])
   })
 
-  it('keeps the work on a scene that somebody has deleted meanwhile, if the user wants it', async () => {
+  it('offers to save a scene as a new one if another phone has deleted it meanwhile', async () => {
     const scene = SceneEntity.createFromServerData(record('gone', { operations: [runs('x')] }))
     vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([])
     const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)

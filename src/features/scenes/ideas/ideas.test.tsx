@@ -54,7 +54,7 @@ test('the evening’s light comes at six; a light without actions is left out', 
   expect(taskList.map(({ deviceTask }) => deviceTask!.getId())).toEqual(['light'])
 })
 
-test('the first thermometer starts the fan, whoever owns it', async () => {
+test('the first thermometer starts the fan, also a lent one', async () => {
   const { condition, taskList } = await build('NIGHT_FAN')
   const [trigger] = condition!.triggers
   expect([trigger!.deviceInfo!.getId(), trigger!.deviceInfo!.operations[0]!.value]).toEqual(['first', { minValue: 30 }])

@@ -34,7 +34,7 @@ const drawings: Record<(typeof RECOMMEND_KEY)[keyof typeof RECOMMEND_KEY], Draw>
       <Path d="M462 238C452 262 380 262 330 300H440C470 270 492 262 486 238Z" fill={t.ring} opacity={0.4} />
     </>
   ),
-  /** A dark house, and somebody on the road. */
+  /** A dark house, and a person on the road. */
   LEAVE_HOME: (t) => (
     <>
       <Orb t={t} x={560} y={96} r={24} />

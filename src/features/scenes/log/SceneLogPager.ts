@@ -1,7 +1,7 @@
 import { Pager } from '../../../things/history/Pager'
 import { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { learnNames } from '../../../things/scenes/thingsElsewhere'
+import { loadNames } from '../../../things/scenes/thingsElsewhere'
 import type { Params } from '../../../things/templates/template'
 
 /** What has run in all homes, newest first. */
@@ -13,7 +13,7 @@ export class SceneLogPager extends Pager<SceneHistoryNew, SceneHistoryNew> {
     const histories: Params[] | undefined = data?.histories
     if (error !== 0 || !Array.isArray(histories)) return { error: error || -1 }
     const runs = histories.map((record) => SceneHistoryNew.createFromServer(record))
-    await learnNames(runs.flatMap(({ taskList }) => taskList).flatMap((task) => task.checkDeviceInfo()))
+    await loadNames(runs.flatMap(({ taskList }) => taskList).flatMap((task) => task.checkDeviceInfo()))
     return { error, data: runs }
   }
   protected override getPage = (data: unknown): unknown => data

@@ -54,7 +54,7 @@ test('a failed request keeps what is there, and can be made again', async () => 
   expect([pager.listData.length, pager.hasFailed, pager.listFooterType]).toEqual([20, false, 'bottomLine'])
 })
 
-test('all runs of a scene come page by page, in both forms; one that nobody can date is left out', async () => {
+test('all runs of a scene come page by page, in both forms; one without a time is left out', async () => {
   const older = (ts: number): Params => ({ sceneRec: { sceneType: 'manual', updateTime: new Date(ts).toISOString() } })
   const ask = vi.spyOn(sceneHttp, 'getSceneHistories')
   const first = Array.from({ length: 18 }, (_, index) => older(100 - index))

@@ -35,7 +35,7 @@ export class SceneRuns extends Pager<Params, SceneLog> {
   protected override getRows(page: readonly Params[]): SceneLog[] {
     return page.flatMap((record) => {
       try {
-        if (Number.isNaN(getTime(record))) throw new Error('nobody knows when')
+        if (Number.isNaN(getTime(record))) throw new Error('no time')
         return [readLog(this.scene, record)]
       } catch (error) {
         LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))

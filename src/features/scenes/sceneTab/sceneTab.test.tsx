@@ -12,7 +12,7 @@ import { SceneType } from '../../../things/scenes/sceneContract'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { forgetThingsElsewhere, learnNames } from '../../../things/scenes/thingsElsewhere'
+import { forgetThingsElsewhere, loadNames } from '../../../things/scenes/thingsElsewhere'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { runTag } from '../tag/runTag'
 import { AutomationRow } from './AutomationRow'
@@ -144,7 +144,7 @@ it('a device of another home has its name in the list, and is read anew before t
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 4000 })
   ask.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
   for (const name of ['A device', 'Pump', 'Pump']) {
-    await learnNames(find('Cellar').getThingsElsewhere())
+    await loadNames(find('Cellar').getThingsElsewhere())
     expect(describeScene(find('Cellar'))).toContain(name)
   }
   expect(ask).toHaveBeenCalledTimes(2)
@@ -266,7 +266,7 @@ it('a tag that has just opened the app learns what the scenes do that its own on
   void runTag('door')
   await vi.advanceTimersByTimeAsync(30_000)
   vi.useRealTimers()
-  expect(isKnown).toEqual([true]) // whoever stood at the door has gone
+  expect(isKnown).toEqual([true]) // the user has given up by then: it doesn't run
 })
 
 it('the search finds both kinds by a part of the name', () => {

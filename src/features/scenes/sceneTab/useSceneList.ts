@@ -10,15 +10,15 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
-import { learnNames } from '../../../things/scenes/thingsElsewhere'
+import { loadNames } from '../../../things/scenes/thingsElsewhere'
 
 /** The cloud doesn't tell when another phone has changed a scene. */
 const pause = 20_000
-/** Automations name their devices in the list; those of the current home come with it. */
+/** Reads the names of things in other homes that the list of automations shows. Those of the current home are loaded with it. */
 function nameDevices(): Promise<void> {
   const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isKnownWhole && familyid === homeStore.currentHome.id
   const automations = SceneStore.getInterSceneList(SceneStore.sceneList).filter((scene) => !isComing(scene))
-  return learnNames(automations.flatMap((scene) => scene.getThingsElsewhere()))
+  return loadNames(automations.flatMap((scene) => scene.getThingsElsewhere()))
 }
 const isInFront = (): boolean => AppStateStore.appState !== 'background'
 

@@ -23,7 +23,7 @@ async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
 }
 
 /** Loads the scenes that this one runs: their actions are checked, too, before it is sent. */
-async function learnSteps({ taskList }: SceneEntity): Promise<void> {
+async function loadSteps({ taskList }: SceneEntity): Promise<void> {
   const runsOthers = taskList.some(({ actionTask }) => actionTask?.action === 'operate')
   if (runsOthers && !SceneStore.isFinishRequest) await requestAllSceneList()
 }
@@ -32,7 +32,7 @@ async function learnSteps({ taskList }: SceneEntity): Promise<void> {
 export async function runTag(nfcid: string): Promise<void> {
   const prepare = async () => {
     const scene = await findScene(nfcid)
-    if (scene?.validity) await learnSteps(scene)
+    if (scene?.validity) await loadSteps(scene)
     return scene
   }
   try {
