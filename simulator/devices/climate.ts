@@ -160,7 +160,7 @@ const workbench: ThingPlan[] = [
     isSupportGroup: false,
     room: 'Climate',
     deviceid: sensorIds[7014],
-    fault: 'silent', // it sleeps until somebody presses its button
+    fault: 'silent', // it sleeps until its button is pressed
     params: {
       parentid: hubId,
       temperature: 2240,

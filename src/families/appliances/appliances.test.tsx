@@ -30,7 +30,7 @@ test.each([
 it('a machine with a fault stays as it is', async () => {
   const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'fault' } })
   openPage(WasherPage, things[0])
-  sent.length = 0 // it was told that somebody looks
+  sent.length = 0 // the page has asked for live reports
   for (const entry of screen.getByRole('toolbar').querySelectorAll('button'))
     await act(async () => void fireEvent.click(entry))
   expect(sent).toEqual([])
@@ -51,7 +51,7 @@ it('a planned wash can only be cancelled, which the machine is told twice', asyn
   const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'delay' } })
   openPage(WasherPage, things[0])
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
-  sent.length = 0 // it was told that somebody looks
+  sent.length = 0 // the page has asked for live reports
   await press('On/off')
   await press('Start')
   expect(sent).toEqual([])
@@ -123,7 +123,7 @@ it('a robot drives once a thumb has stayed on the pad, not when the page is scro
   }
 })
 
-it('a robot with a fault that nobody knows says how it stands; its settings have words', () => {
+it('a robot with an unknown fault shows its state; its settings have words', () => {
   openPage(RobotPage, one(55, { switch: 'on', status: 1, errorStatus: 10, mode: 2 }))
   expect(screen.getByText('Cleaning')).toBeTruthy()
   expect(screen.queryByRole('alert')).toBeNull()

@@ -282,7 +282,7 @@ test('numbers and letters of a water heater’s faults are told apart', () => {
   expect(getWaterHeaterFault(4).describe).not.toBe(getWaterHeaterFault('E3').describe)
 })
 
-it('sends a water temperature only when somebody has chosen one, and nothing during a fault', async () => {
+it('sends a water temperature only if the user has changed it, and nothing during a fault', async () => {
   const heating = { power: 'on', type: '0xE2', temperature: 60, cur_temperature: 42, hot_power: 'on' }
   const thing = open(waterHeater, 175, { ...heating, end_time_hour: 1, end_time_minute: 20, error_code: 'none' })
   expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()

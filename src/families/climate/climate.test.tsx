@@ -110,7 +110,7 @@ it('goes on following the humidity after a rest', async () => {
   expect(sent).toEqual([{ deviceType: 'normal', mainSwitch: 'off' }, aRule])
 })
 
-it('asks what it shall follow where nobody knows any more', async () => {
+it('asks which reading to follow if the device doesn’t report it', async () => {
   const params = { ...measured, deviceType: 'normal', targets: limits(70, 50) }
   const { things, sent } = aHome(templates, { uiid: 15, params, deviceid: 'never seen running' })
   const { save } = await open(AutoModeScreen, { thing: things[0] })

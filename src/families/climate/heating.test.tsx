@@ -139,7 +139,7 @@ it('counts each press from the one before, answered or not', async () => {
   expect(screen.getByText('22')).toBeTruthy()
 })
 
-it('begins where the room is as long as nobody knows its target, and rests when nobody knows that either', async () => {
+it('starts at the room’s temperature while the target isn’t known, and is disabled if neither is known', async () => {
   const thing = anOpenPage(1769, {
     power: 'on',
     workMode: 0,
@@ -284,7 +284,7 @@ test('a scene chooses how the thermostat works', () => {
     { workMode: 2 },
   ])
   const tasks = Object.entries(thermostatScenes.taskOperations!).map(([key, Task]) => new Task({ key, device }))
-  expect(tasks.map(({ disable }) => disable)).toEqual([true, true, true]) // nobody locks it by the way
+  expect(tasks.map(({ disable }) => disable)).toEqual([true, true, true]) // the child lock isn't changed by default
   render(<>{tasks[2]!.renderTaskPicker(vi.fn(), device!)}</>)
   fireEvent.click(screen.getByRole('radio', { name: 'Child lock, Off' }))
   expect(tasks.map((task) => task.getServerParams())).toEqual([{}, {}, { childLock: 'off' }])

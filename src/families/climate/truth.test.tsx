@@ -164,7 +164,7 @@ test.each([
   [181, { switch: 'off' }, /^Device 0/, 'switch'],
   [127, { switch: 'on', childLock: 'off' }, /^Child lock/, 'childLock'],
   [1769, { power: 'on' }, /^Device 0/, 'power'],
-])('%i: who presses twice before it answers has it as it was', async (uiid, params, name, key) => {
+])('%i: two presses before the answer leave it as it was', async (uiid, params, name, key) => {
   const asked = aSlowCloud(key)
   const thing = aHome(templates, { uiid, params, deviceid: `pressed ${uiid}` }).things[0]!
   vi.mocked(OperatorUtils.handle).mockRestore() // which would answer at once

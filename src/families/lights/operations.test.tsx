@@ -123,7 +123,7 @@ it('marks the scene that runs while the sheet is open', async () => {
   layers.at(-1)!.close({ atOnce: true })
 })
 
-it('leaves a control under the finger, whatever somebody else does with the lamp', async () => {
+it('keeps a control under the finger while another phone changes the lamp', async () => {
   const { things, sent } = aHome(templates, { uiid: 42, params: { switch: 'on', light_type: 2, bright: 60 } })
   const [lamp] = things
   openPage(modeLampPage, lamp)
@@ -137,7 +137,7 @@ it('leaves a control under the finger, whatever somebody else does with the lamp
   expect([screen.queryByRole('slider'), screen.queryByText('Off')?.textContent]).toEqual([null, 'Off'])
 })
 
-it('hands a scene back to who asked for one, and starts it for who has a lamp in hand', async () => {
+it('hands a chosen scene to the page that asked for it, and starts it from the lamp’s own page', async () => {
   const { things, sent } = aHome(templates, { uiid: 7009, params: { switch: 'on', ltype: 'read' } })
   const [thing] = things
   const onPressSave = vi.fn()

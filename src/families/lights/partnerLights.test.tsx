@@ -166,7 +166,7 @@ test('a remote is learned once', () => {
   for (const listener of listeners) listener.remove()
 })
 
-test('whoever hears that a remote was learned finds it in the list', () => {
+test('a learned remote is in the list before listeners are notified', () => {
   const { thing, lamp } = aLight(135)
   const found: boolean[] = []
   const listener = AppEventEmitter.addListener(advertisingEvents.addrLearned, (address) =>
@@ -177,12 +177,12 @@ test('whoever hears that a remote was learned finds it in the list', () => {
   listener.remove()
 })
 
-test('stored lights stand in the order of their slots, and are not saved where nobody answers', async () => {
+test('stored lights stand in the order of their slots, and aren’t saved if the light can’t answer', async () => {
   const near = aLight(135, { lightScenes: [{ index: 5, switch: 'off' }, { index: 1, switch: 'on' }] }) // prettier-ignore
   const store = new LightSceneListStore(near.thing)
   expect(await store.saveLightScenes(near.lamp.getLightScenes(2, { switch: 'on' }))).toBe(true)
   expect(store.lightScenes.map(({ index }) => index)).toEqual([1, 2, 5])
-  near.thing.updateParams({ lightScenes: [{ index: 7, switch: 'on' }] }) // by somebody else
+  near.thing.updateParams({ lightScenes: [{ index: 7, switch: 'on' }] }) // by another phone
   expect(store.lightScenes.map(({ index }) => index)).toEqual([7])
   const far = aLight(135, { addr: '01020304' }, away)
   expect(await new LightSceneListStore(far.thing).saveLightScenes({ lightScenes: [] })).toBe(false)
@@ -205,7 +205,7 @@ test('a light is put into the list as another phone has left it', async () => {
   vi.useRealTimers()
 })
 
-test('a scene of one colour gets others when it begins to move; what nobody touches isn’t written', () => {
+test('a scene of one colour gets others when it begins to move; unchanged values aren’t written', () => {
   const factory = { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255]] } // prettier-ignore
   const draft = readDraft({ br: 10, tf: 1, sp: 5, rgb: [[1, 2, 3]] }, factory)
   expect(writePart(draft, { brightness: 20 })).toEqual({ br: 20 })

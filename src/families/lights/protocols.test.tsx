@@ -78,7 +78,7 @@ it('sends a Zigbee light only what has to change', () => {
   expect([lamp['brightness'], lamp['startup'], lamp['powerOnOffParams']]).toEqual([50, 'diy', { startup: 'diy' }])
   expect([lamp['brightnessFn']('onlyCCT', 150).brightness, lamp.shining]).toEqual([100, undefined])
 })
-it('comes back after a power cut as bright as it can, unless somebody has said how', () => {
+it('comes back after a power cut as bright as it can, unless the user has chosen a light', () => {
   const { lamp } = aLamp(7009, { startup: 'on' })
   const { startupDiy } = lamp['getStartUpDefaultParams']()
   expect(startupDiy).toEqual({ switch: 'on', ltype: 'normal', normal: { br: 100, ct: 50 } })

@@ -28,7 +28,7 @@ import { isBridgeChild, isMeariCamera } from './kinds'
 const noticeTimeout = 3000
 
 /** Tells a device over Bluetooth to forget its owner. It is also deleted if it doesn't answer. */
-async function tellDevice(thing: Thing): Promise<void> {
+async function resetOverBluetooth(thing: Thing): Promise<void> {
   if (!DeviceFunctionCreator.isSupportBleDeleteDevice(thing) || !thing.bleControl) return
   const { error } = await RequestQueueOperator.handleBleCtlOperator({
     deviceEntity: thing,
@@ -60,7 +60,7 @@ const isGone = (reply?: Result): boolean =>
 
 async function requestDeletion(thing: Thing): Promise<boolean> {
   if (thing.groupThing) return isGone(await ThingHttp.deleteGroup(thing))
-  await Promise.all([prepareDeletion(thing), tellDevice(thing)])
+  await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
   const finish = await leavePartner(thing)
   const isDeleted = isGone(await ThingHttp.deleteDeviceEntity(thing.deviceid))
   if (isDeleted) void finish()

@@ -66,7 +66,7 @@ it('a switch follows the device, and a refusal names it', async () => {
   expect(lock.getAttribute('aria-checked')).toBe('true')
 })
 
-it('a switch for one part of a record leaves alone what somebody else has set there meanwhile', async () => {
+it('a switch for one part of a record keeps what another phone has changed there meanwhile', async () => {
   type Quiet = Record<'siren' | 'light', boolean>
   let atCloud: Quiet = { siren: false, light: false }
   const quiet = observable.box(atCloud, { deep: false })

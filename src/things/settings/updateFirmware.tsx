@@ -25,7 +25,7 @@ import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 
 /** A model that can't go back after the update to this version. */
-const oneWay = { model: 'TXK-H74-JN', version: '3.3.0' }
+const irreversibleUpdate = { model: 'TXK-H74-JN', version: '3.3.0' }
 
 const patience = 3000
 const longestQuestion = 10_000
@@ -49,7 +49,7 @@ async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
 }
 
 /** The firmware info may not be loaded yet, or may have failed to load. */
-async function learnOffer(thing: Thing): Promise<boolean> {
+async function loadFirmwareInfo(thing: Thing): Promise<boolean> {
   const isTold = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isTold)
   if (isTold() || !netWorkStore.network.isNetConnected) return true
   void LoadingUtil.loading()
@@ -110,11 +110,11 @@ function confirmUpdate(thing: Thing, onStarted?: () => void): void {
   }
   if (!checkZigeBeeSupportSubsOTA(thing)) return tell('CURRENT_VERSION_NOT_SUPPORT_SUB_DEVICE_UPGRADE')
   if (!checkHasOtherDeviceUpdate(deviceid)) return tell('ORTHER_SUB_DEVICE_UPGRADING')
-  const isOneWay = model === oneWay.model && firewareVersion === oneWay.version
+  const isIrreversible = model === irreversibleUpdate.model && firewareVersion === irreversibleUpdate.version
   const scheme = getQXColorScheme()
   DialogUtil.createWarnDialog({
     title: I18n.t('DEVICE_UPGRADE'),
-    desc: I18n.t(isOneWay ? 'UPGRADE_DEVICE_NEW_ALERT' : 'ota_upgrade_alert_info'),
+    desc: I18n.t(isIrreversible ? 'UPGRADE_DEVICE_NEW_ALERT' : 'ota_upgrade_alert_info'),
     descStyle: settingTemplate.OTADailogDescStyle?.(scheme),
     otherContent: settingTemplate.OTADailogContent?.(scheme),
     cancelText: I18n.t('cancel'),
@@ -137,7 +137,7 @@ function UpdateButton({ thing }: { thing: Thing }) {
 export async function updateFirmware(thing: Thing): Promise<void> {
   const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)
   if (isUpdating(entity)) return toast('deviceupdate')
-  if (!(await learnOffer(thing)) || !checkClickOTAInvalidity(thing)) return
+  if (!(await loadFirmwareInfo(thing)) || !checkClickOTAInvalidity(thing)) return
   const uri = (await waitForNotes(entity))?.link
   if (!uri) return confirmUpdate(thing)
   globalPush('SystemBrowserScreen', {

@@ -54,11 +54,11 @@ const sayLocked = () => toast('CHILD_LOCK_IS_ON')
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CLEANER_93_PROTOCOL }) {
   const { waiting, send, flip } = useWish<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
   const isLocked = protocol.isLock()
-  const isByItself = protocol.isAutomatic() || protocol.isSleep()
+  const isSelfControlled = protocol.isAutomatic() || protocol.isSleep()
   const level = (key: 'speed' | 'oxygen') => ({
     value: protocol[key],
     busy: waiting === key,
-    isResting: isLocked || isByItself,
+    isResting: isLocked || isSelfControlled,
     onChoose: (value: number) => send(key, { [key]: value }),
     onResting: () => (isLocked ? sayLocked() : toast('AIR_CLEANER_BY_ITSELF')),
   })

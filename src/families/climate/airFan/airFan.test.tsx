@@ -60,7 +60,7 @@ it('switches the gears of a fan light by its channels, and comes back in the sam
   const fan = stateOf(things[0], FAN_LIGHT_PROTOCOL)!
   expect([fan.fanOn(), fan.getGearState('high'), fan.getGearState('low')]).toEqual([true, true, false])
   expect(fan.getMiddleGear()).toEqual({ switches: channels('', 'on', 'on', 'off').slice(1) })
-  expect(fan.getLightSwitch()).toEqual({ switches: channels('off') }) // somebody may be choosing a gear
+  expect(fan.getLightSwitch()).toEqual({ switches: channels('off') }) // another phone may be choosing a gear
   fan.updateParams(fan.getFanSwitch())
   expect([fan.fanOn(), fan.lightOn()]).toEqual([false, true])
   fan.updateParams(fan.toggleIndex(1))

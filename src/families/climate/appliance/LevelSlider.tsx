@@ -44,7 +44,7 @@ export function LevelSlider(props: Props) {
     }
     setHeld((latest) => (latest === next ? undefined : latest))
   }
-  const touchInVain = (type: TouchType) => {
+  const touchWhileDisabled = (type: TouchType) => {
     if (type === 'TOUCH_DOWN') onResting?.()
     else if (type !== 'TOUCH_MOVE') setHeld(undefined) // the device doesn't accept changes any more
   }
@@ -66,7 +66,7 @@ export function LevelSlider(props: Props) {
         accessibilityLabel={name}
         describe={write}
         touchEnable={!isResting}
-        disabledTouchCallback={touchInVain}
+        disabledTouchCallback={touchWhileDisabled}
         onChange={setHeld}
         onCancel={() => setHeld(undefined)}
         onConfirm={(next) => void choose(next)}

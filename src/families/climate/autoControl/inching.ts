@@ -8,7 +8,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
  * Inching and automatic control exclude each other. Asks before the first is switched off for the second; true when the
  * way is free.
  */
-export async function passInching(isInching: boolean, switchOff: () => Promise<Result>): Promise<boolean> {
+export async function confirmInchingOff(isInching: boolean, switchOff: () => Promise<Result>): Promise<boolean> {
   if (!isInching) return true
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('UJ_NORMAL_TO_AUTO_WARNING'),

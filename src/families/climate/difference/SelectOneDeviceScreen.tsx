@@ -41,7 +41,7 @@ type Props = ScreenProps<'SelectOneDeviceScreen'>
 /**
  * The home to start with: that of the chosen device if the user owns it, else the current one or one that the user owns.
  */
-function beginHome({ selectHome, selectIdInfo }: Props['route']['params']): Home {
+function findFirstHome({ selectHome, selectIdInfo }: Props['route']['params']): Home {
   const familyid = selectIdInfo.currentDevice?.family?.familyid
   const ofDevice = familyid && homeStore.ownHomeList.find(({ id }) => id === familyid)
   const own = homeStore.isCurrentHomeMember() ? homeStore.ownHomeList[0] : undefined
@@ -51,7 +51,7 @@ function beginHome({ selectHome, selectIdInfo }: Props['route']['params']): Home
 /** Kept by id, because a reload makes new home records. */
 function useHome({ params }: Props['route']) {
   const [devices] = useState(() => params.allHomeDeviceData ?? new HomeDevices())
-  const [first] = useState(() => beginHome(params))
+  const [first] = useState(() => findFirstHome(params))
   const [id, setId] = useState(first.id!)
   const known = useHomeDevices(devices, id)
   const _toggleHome = async (home: Home) => {

@@ -16,7 +16,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import type { AutoMode, Change } from '../autoControl/AutoMode'
-import { passInching } from '../autoControl/inching'
+import { confirmInchingOff } from '../autoControl/inching'
 import { toLocalTime } from '../autoControl/window'
 import { _effectDes, describeDays, describeSpan } from '../autoControl/words'
 import {
@@ -122,7 +122,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   const switchOn = async () => {
     if (!isWanted.current || !canControl(getState(thing)?.autoControl ?? [])) return
     const isInching = getState(thing)?.pulseConfig['pulse'] === 'on' // a rule's editor has turned it off already; a switch on this page hasn't
-    if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
+    if (!(await confirmInchingOff(isInching, () => switchInchingOff(thing)))) return
     isWanted.current = !(await params.onPressEnableAutoCtl({ autoControlEnabled: 1 }))
   }
   const _addEffectiveTime = () => {

@@ -12,7 +12,7 @@ import { Row } from '../../../ui/page/Row'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
 import type { AutoMode } from '../autoControl/AutoMode'
-import { passInching } from '../autoControl/inching'
+import { confirmInchingOff } from '../autoControl/inching'
 import { findRangeFault } from '../autoControl/range'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
@@ -70,7 +70,8 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
     const fault = findFault(Object.assign(autoMode, { index }), thing, protocol)
     if (fault) return void ToastUtil.showToast(fault)
     const isInching = protocol.pulseConfig['pulse'] === 'on'
-    if (await passInching(isInching, () => switchInchingOff(thing))) await onSubmitAutoControl(autoMode, navigation)
+    if (await confirmInchingOff(isInching, () => switchInchingOff(thing)))
+      await onSubmitAutoControl(autoMode, navigation)
   }
 
   const _onPressDelete = () => {

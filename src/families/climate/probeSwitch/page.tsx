@@ -16,7 +16,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { isBlind } from '../autoControl/ProbeAlert'
-import { passInching } from '../autoControl/inching'
+import { confirmInchingOff } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
 import { canControl } from './entry'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
@@ -41,7 +41,7 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
     if (refusal) return void toast(refusal)
     if (next && !canControl(autoControl)) return openList(true)
     const isInching = next && pulseConfig['pulse'] === 'on'
-    if (!(await passInching(isInching, () => switchInchingOff(thing)))) return
+    if (!(await confirmInchingOff(isInching, () => switchInchingOff(thing)))) return
     await enableAutoControl(thing, { autoControlEnabled: next ? 1 : 0 })
   }
   return (

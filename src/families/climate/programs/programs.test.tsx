@@ -71,7 +71,7 @@ test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]
   expect(writeDay(toPlaces(edit(toTimes(old)), old))).toBe(places(after))
 })
 
-test('a wheel says what it will save, but for a target between two of its rows that nobody turns', () => {
+test('the wheel’s row is saved, except that an unchanged target between two rows stays exact', () => {
   const wheel = [50, 55, 60]
   expect([readTarget(wheel, 1, 57), readTarget(wheel, 2, 57), readTarget(wheel, 0, 0)]).toEqual([57, 60, 50])
 })
@@ -106,7 +106,7 @@ const find = (program: ReturnType<typeof createProgram>, hour: number) =>
   program.getTimes('fri')!.find(({ start }) => start === 60 * hour)!
 
 const before = '06:00 21, 22:00 17, -'
-test.each([127, 1769])('%i: nothing is written that nobody has asked for', async (uiid) => {
+test.each([127, 1769])('%i: only the user’s own changes are written', async (uiid) => {
   const isSlow = uiid === 1769
   const send = takeCommands(isSlow ? 10_000 : 0)
   const { program, getDay, report } = aProgram(uiid, before)
@@ -286,7 +286,7 @@ test.each(drafts)('$uiid: a day that was taken while its answer got lost is save
   expect([await draft.save(), draft.isChanged, send.mock.calls.length]).toEqual([true, false, 1])
 })
 
-test('the older thermostat keeps a point that nobody can read', async () => {
+test('the older thermostat keeps an unreadable point', async () => {
   const mon = [{ start: '630', target: 210, by: 'hand' }, null]
   const [thing] = aHome(templates, { uiid: 26, params: { mon } }).things
   const send = vi.spyOn(thing!.protocol as RMT_THERMOSTAT_PROTOCOL, 'sendParams').mockResolvedValue(true)
@@ -301,7 +301,7 @@ test('the older thermostat keeps a point that nobody can read', async () => {
   expect([describeDay(read({ mon })!), ...days]).toEqual(['06:30 21.0 ℃', undefined, [], undefined, []])
 })
 
-it('is planned by nobody who only borrows the device, unless they may', async () => {
+it('a borrower can change the schedule only with permission', async () => {
   const fri = places('06:00 20')
   const { things } = aHome(
     templates,

@@ -15,7 +15,7 @@ import { Row } from '../../../ui/page/Row'
 import { areCrossed, AutoMode, limitNames, mergeAction, readTargets } from '../autoControl/AutoMode'
 import type { Target } from '../autoControl/limits'
 import { isComplete, withBothLimits } from '../autoControl/check'
-import { passInching } from '../autoControl/inching'
+import { confirmInchingOff } from '../autoControl/inching'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
@@ -81,7 +81,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
   const save = async () => {
     if (!isComplete(autoMode, thing, isFahrenheit)) return false
     const isInching = enable && protocol.pulse === 'on'
-    if (!(await passInching(isInching, () => OperatorUtils.handle(thing, { pulse: 'off' })))) return false
+    if (!(await confirmInchingOff(isInching, () => OperatorUtils.handle(thing, { pulse: 'off' })))) return false
     return controlOf(thing).change((fresh) =>
       enable
         ? { mainSwitch: 'on', ...mergeAction(withBothLimits(autoMode), isFahrenheit, limitNames.older, fresh) }

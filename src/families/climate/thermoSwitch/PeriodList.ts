@@ -19,7 +19,7 @@ import {
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
-import { passInching } from '../autoControl/inching'
+import { confirmInchingOff } from '../autoControl/inching'
 import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
@@ -125,7 +125,7 @@ export class PeriodList {
    */
   async change(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
     const isInching = !this.effectiveTimeList.length && this.protocol?.pulse === 'on'
-    if (!(await passInching(isInching, () => OperatorUtils.handle(this.thing, { pulse: 'off' })))) return false
+    if (!(await confirmInchingOff(isInching, () => OperatorUtils.handle(this.thing, { pulse: 'off' })))) return false
     const isIn = ({ timers }: Periods) => timers.some((one) => one?.tid === tid)
     const change = this.stored.change(
       (fresh) =>

@@ -42,7 +42,7 @@ function writeTime({ spanType, startAt, endAt, days }: Time, zone: Zone): Time {
   return { ...time, startAt: from, endAt: to }
 }
 /** Puts the changes made since the window was `opened` into the newest record of the period. */
-function wishTime(
+function mergeTime(
   window: SceneEffectiveDateTime,
   zone: Zone,
   fresh?: CloudTimerPeriod,
@@ -57,14 +57,14 @@ function wishTime(
 
 /** The period to store, built on the cloud's newest record of it; a new one has none. */
 type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
-const wishWindow =
+const editWindow =
   (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): Wish =>
   (fresh, zone) =>
-    window ? wishTime(window, zone, fresh, opened) : {}
-const wishMode =
+    window ? mergeTime(window, zone, fresh, opened) : {}
+const editAction =
   (mode: AutoMode, isFahrenheit: boolean): Wish =>
   (fresh, zone) => ({
-    ...wishTime(mode.effectiveDateTime, zone, fresh, mode.opened?.effectiveDateTime),
+    ...mergeTime(mode.effectiveDateTime, zone, fresh, mode.opened?.effectiveDateTime),
     startDo: mergeAction(mode, isFahrenheit, limitNames.older, fresh?.startDo),
   })
 
@@ -110,8 +110,8 @@ const isWindowChange = (change: AutoControlChange | WindowChange): change is Win
 export function getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
   if (isWindowChange(change)) {
     const [list, window, tid, kind, zone, opened] = change
-    return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, wishWindow(window, opened), zone)
+    return changePeriods(deviceid, 'effectivePeriod', list, kind, tid, editWindow(window, opened), zone)
   }
   const [autoMode, unit, list, kind, zone] = change
-  return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, wishMode(autoMode, unit === 'f'), zone)
+  return changePeriods(deviceid, 'autoControl', list, kind, autoMode.tid, editAction(autoMode, unit === 'f'), zone)
 }

@@ -42,7 +42,7 @@ test('words for its state', () => {
   expect([29, 30, 50, undefined].map((level) => getBatteryText(level))).toEqual(['Low', 'Medium', 'High', '--'])
 })
 
-it('merges what two phones do to one week, and hands back what nobody can read', async () => {
+it('merges what two phones do to one week, and keeps unreadable days', async () => {
   const { thing } = aValve({ wed: 'what?' }, { tags: { scheduleIconIds: { mon: ['3'], sun: ['2'] } } })
   const send = vi.spyOn(OperatorUtils, 'handle').mockImplementation(async (device, next) => {
     device.updateParams(next)

@@ -20,7 +20,7 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
 
   constructor(props: SceneOperationProps) {
     super(props)
-    this.disable ||= props.value === undefined // a new entry only switches
+    this.disable ||= props.value === undefined // a new action only switches the lamp
   }
   override getDefaultValue(): number {
     return 1

@@ -1,4 +1,6 @@
-import { litTasks } from '../shared/litTasks'
+import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { BriskoLightModeOperation } from './BriskoLightModeOperation'
 
-export const bedLampTasks = litTasks('switch', { [BriskoLightModeOperation.ACTION_MODE_KEY]: BriskoLightModeOperation })
+export const bedLampTasks = lightSceneTasks('switch', {
+  [BriskoLightModeOperation.ACTION_MODE_KEY]: BriskoLightModeOperation,
+})

@@ -133,7 +133,7 @@ test('a scene can play the own scenes that there are, by their names', () => {
   expect([own.getDesc(), own.getServerParams()['diyRGB']]).toEqual(['Sunset', [[1, 2, 3]]])
 })
 
-test('a belt goes back to what it did when nobody keeps the scene that was tried on it', async () => {
+test('a belt returns to its former light if the previewed scene isn’t saved', async () => {
   const red = { mode: 1, colorR: 255, colorG: 0, colorB: 0, bright: 70 }
   const { thing, sent } = aLight(137, red)
   const look = async (meanwhile?: Params) => {
@@ -148,7 +148,7 @@ test('a belt goes back to what it did when nobody keeps the scene that was tried
   expect(sent.at(-1)).toEqual({ switch: 'on', ...red })
   for (const theirs of [{ mode: 8 }, { switch: 'off' }]) {
     const { length } = sent
-    await look(theirs) // somebody else has set it: nothing follows the preview
+    await look(theirs) // another phone has changed the belt: it isn't reset
     expect(sent).toHaveLength(length + 1)
   }
 })

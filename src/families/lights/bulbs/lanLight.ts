@@ -81,7 +81,10 @@ export default bareLightType({
   protocol: LAN_TWO_COLOR_LIGHT_PROTOCOL,
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true },
   timers: { ...onOffTimers, startOperation: undefined, endOperation: undefined },
-  scenes: later(async () => ({ ...(await import('../shared/litTasks')).litTasks('switch'), ...withFlip })),
+  scenes: later(async () => ({
+    ...(await import('../shared/lightSceneTasks')).lightSceneTasks('switch'),
+    ...withFlip,
+  })),
   features: ['LOCAL_CTL'],
 })
 

@@ -3,7 +3,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 import { LightChoice } from '../shared/LightChoice'
-import { litTasks } from '../shared/litTasks'
+import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { ScenePart } from '../shared/ScenePart'
 import { readLevels, toLevels, TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
 
@@ -61,4 +61,4 @@ export class CeilingWhiteOperation extends ScenePart {
   }
 }
 
-export const ceilingTasks = litTasks('state', { channel0: CeilingWhiteOperation })
+export const ceilingTasks = lightSceneTasks('state', { channel0: CeilingWhiteOperation })

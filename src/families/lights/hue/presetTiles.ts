@@ -31,14 +31,14 @@ const colorPresets: readonly NamedPreset[] = [
 export const editable = ['party', 'leisure', 'soft', 'colorful']
 
 /** Tiles have softer colours than the lamp, because full ones are hard to look at side by side. */
-const onWall = (color: string): string =>
+const soften = (color: string): string =>
   colourScale([
     [0, color],
     [100, '#FFE3B8'],
   ])(45)
 
 const look = ({ ctMin, ctMax }: PHILIPS_HUE_RGB_LIGHT_PROTOCOL, { hue, sat, ct, bri = 254 }: Params): string => {
-  if (hue !== undefined) return onWall(fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 1 }))
+  if (hue !== undefined) return soften(fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 1 }))
   return dim(temperatureColor((100 * (ctMax - ct)) / (ctMax - ctMin)), (100 * bri) / 254)
 }
 

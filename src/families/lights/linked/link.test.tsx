@@ -42,7 +42,7 @@ test('the link lasts until the last page of a light has gone', async () => {
   expect(manager.disConnect).toHaveBeenCalledExactlyOnceWith(belt.deviceid)
 })
 
-test('nobody waits for ever, and nobody is asked for a light that works', async () => {
+test('a page stops waiting for the link, and asks for no permission if the light works without it', async () => {
   const belt = aBelt(false)
   const page = renderHook(() => useBleLink(belt))
   await pass(14_900)

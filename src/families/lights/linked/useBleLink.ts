@@ -35,7 +35,7 @@ async function connect({ deviceid, online }: Thing): Promise<void> {
 export const tryToLink = (thing: Thing): Promise<void> =>
   connect(thing).catch((error: unknown) => LogUtil.warn('useBleLink ', thing.deviceid, ' ', nameFailure(error)))
 
-function enter({ deviceid }: Thing): () => void {
+function openLinkedPage({ deviceid }: Thing): () => void {
   pages.set(deviceid, (pages.get(deviceid) ?? 0) + 1)
   return () => {
     const left = pages.get(deviceid)! - 1
@@ -54,7 +54,7 @@ function enter({ deviceid }: Thing): () => void {
  */
 export function useBleLink(thing: Thing): void {
   const { deviceid, groupThing, online } = thing
-  useEffect(() => (groupThing ? undefined : enter(thing)), [deviceid, groupThing]) // eslint-disable-line react-hooks/exhaustive-deps -- the same light after each reload
+  useEffect(() => (groupThing ? undefined : openLinkedPage(thing)), [deviceid, groupThing]) // eslint-disable-line react-hooks/exhaustive-deps -- the same light after each reload
   useEffect(() => {
     if (groupThing) return
     BLEManager.getInstance().setReTurnCallBack(() => void tryToLink(thing))

@@ -11,13 +11,13 @@ import { mayListen } from '../shared/mayListen'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { getSoundColor, leastChange, type SoundColor } from './soundColor'
 
-/** Of a page that is one colour, so that it changes less than three times a second. */
+/** The shortest time between two colours in ms: the whole page has this colour and must not flash. */
 const colorTime = 350
 
 /** Turns the sound around the phone into colours of a bulb, from `start` until `stop`. */
 export class SoundShow {
   @observableRef accessor color: SoundColor | undefined = undefined
-  /** Whoever was still asking for the microphone when the show ended doesn't begin it. */
+  /** Number of the latest start or stop: if the show ends while the microphone is being asked for, it doesn't start. */
   private run = 0
   private lastLevel = 0
   private waiting?: SoundColor
@@ -45,7 +45,7 @@ export class SoundShow {
     AudioRecordModule.stopGetNoiseLevel()
   }
 
-  /** A whole screen must not flash: the newest colour waits until the last one has been seen. */
+  /** Shows the newest colour, but not before the last one was visible long enough: a whole screen must not flash. */
   private paint(color: SoundColor): void {
     this.unseen = color
     if (this.pause) return
@@ -63,7 +63,7 @@ export class SoundShow {
     this.waiting = color
     void this.send()
   }
-  /** One colour at a time: who waits is replaced by the newest. */
+  /** Sends one colour at a time; while one is on its way, only the newest other one waits. */
   private async send(): Promise<void> {
     if (this.isSending) return
     this.isSending = true
@@ -74,8 +74,8 @@ export class SoundShow {
       this.waiting = undefined
       if (!thing || bulb?.ltype !== RHYTHM) break
       if (isBusy(thing)) {
-        // a colour now would have a bulb dance again that somebody has just turned to white, or off
-        this.lastLevel = 0 // the next sound counts, however like this one
+        // another phone has switched the bulb to white, or off: a colour would start the show again
+        this.lastLevel = 0 // so that the next sound is sent, even if it has the same level
         break
       }
       const { error } = await OperatorUtils.handle(thing, bulb.toLight(RHYTHM, color), bulb.getDimmableApi(), true)

@@ -1,7 +1,7 @@
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { BrightPart, ColorPart, type PartRules, storedPart, WhitePart } from '../shared/lightParts'
-import { litTasks } from '../shared/litTasks'
+import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { toKelvin, toTemperature } from './kelvin'
 import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
 
@@ -44,7 +44,7 @@ const otherOperationProps = {
   [keys.white]: ends(keys.color),
 }
 const create = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
-  taskOperations: litTasks('switch', Object.assign({}, ...parts)).taskOperations!,
+  taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,
 })
 export const coloredTasks = create(color, bright)

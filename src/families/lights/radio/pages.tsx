@@ -38,7 +38,7 @@ interface CallPageProps extends CalledFinger {
   children?: ReactNode
 }
 
-/** Nobody knows how the lamp stands, so the page says nothing of it and never changes by itself. */
+/** The page of lamps that never report their state, so it doesn't show one. */
 function CallPage({ lamp, tab, bar, corner, children, ...finger }: CallPageProps) {
   const styles = pageStyles.use()
   const isLow = useIsLow()

@@ -125,7 +125,7 @@ it.each([
   expect(`${siri.cmd}: ${siri.advertiseData.join(' ')}`).toBe(frame)
 })
 
-it('counts as lit in a colour once the call is out, whoever has given it', async () => {
+it('shows a command’s light once it was sent, also if a scene has sent it', async () => {
   const { thing, lamp } = aLamp(166)
   const real = NativeModules['BLEReactModule']
   onTestFinished(() => void (NativeModules['BLEReactModule'] = real))
@@ -214,7 +214,7 @@ it('gives a lamp its old preset back when the home can’t keep the new one', as
   ])
 })
 
-it('reads who answers the pair code, and nobody else', () => {
+it('reads the answer of a pairing lamp, and ignores other devices', () => {
   const plain = [0x5a, 0x3c, 0x1e, 0x07, 0xa1, 0x02, 0xff, 2, 0, 0, 0]
   const data = plain.map((byte, index) => (index ? byte ^ plain[index - 1]! : byte))
   expect(decodeParams(data).slice(3, 8)).toEqual(['7', 'a1', '2', 'ff', '2'])

@@ -47,7 +47,7 @@ function aShow(hasNetwork = true) {
 }
 beforeEach(() => void vi.clearAllMocks())
 
-it('asks one lamp after the other, and keeps who refused in the frames', async () => {
+it('asks one lamp after the other, and marks those that refused in the frames', async () => {
   const { show, told, hear, frames } = aShow()
   await show.start()
   expect(told.map(([id, { gid }]) => [id, gid])).toEqual(ids.map((id, index) => [id, index + 1]))

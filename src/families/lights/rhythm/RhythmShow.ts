@@ -53,7 +53,10 @@ const getAddress = (deviceid: string): string | undefined =>
 /**
  * Sends a request on the local network only, because the cloud would be too slow.
  */
-async function tell(thing: Thing, getCommand: (player: Player) => [params: object, path: string]): Promise<boolean> {
+async function sendLocally(
+  thing: Thing,
+  getCommand: (player: Player) => [params: object, path: string],
+): Promise<boolean> {
   const player = getPlayer(thing)
   if (!player) return false
   const [params, LAN] = getCommand(player)
@@ -62,11 +65,11 @@ async function tell(thing: Thing, getCommand: (player: Player) => [params: objec
   return error === 0
 }
 /** Another phone's show controls this lamp. */
-function isTaken(thing: Thing, ownToken: number): boolean {
+function isInOtherShow(thing: Thing, ownToken: number): boolean {
   const { on, token = ownToken } = toCurrent(thing).params['rhythmLive'] ?? {}
   return on === 1 && token !== ownToken
 }
-const tellStop = (thing: Thing) => tell(thing, (player) => [player.getRhythmStopParams(), player.getRhythmApi()])
+const sendStop = (thing: Thing) => sendLocally(thing, (player) => [player.getRhythmStopParams(), player.getRhythmApi()])
 
 declare module '../../../core/due/due' {
   interface DueKinds {
@@ -82,7 +85,7 @@ export const endShows = (): (() => void) =>
       Boolean(ThingsStore.findDeviceEntityById(id)?.mdns),
     async finish({ id, detail }) {
       const thing = ThingsStore.findDeviceEntityById(id)
-      return !thing || isTaken(thing, detail.token) || tellStop(thing)
+      return !thing || isInOtherShow(thing, detail.token) || sendStop(thing)
     },
   })
 
@@ -191,10 +194,10 @@ export class RhythmShow {
   }
   private async invite(run: number, thing: Thing, gid: number): Promise<void> {
     const { token } = this
-    const isIn = await tell(thing, (player) => [player.getRhythmStartParams(gid, token), player.getRhythmApi()])
+    const isIn = await sendLocally(thing, (player) => [player.getRhythmStartParams(gid, token), player.getRhythmApi()])
     if (run === this.run) return void (isIn && runInAction(() => this.accepted.add(thing.deviceid)))
     // the stop command may have reached the lamp before the start command, so it is sent again
-    if (!this.playing.some(({ deviceid }) => deviceid === thing.deviceid)) void tellStop(thing)
+    if (!this.playing.some(({ deviceid }) => deviceid === thing.deviceid)) void sendStop(thing)
   }
   private async listen(run: number, lights: readonly Thing[]): Promise<void> {
     // the first windows take much longer than later ones, so they are calculated before the show starts
@@ -233,7 +236,7 @@ export class RhythmShow {
   }
   /** Stops a lamp. If it can't be reached, the stop command stays due, unless a newer show has the lamp. */
   private async end(thing: Thing, token: number): Promise<void> {
-    const isOver = isTaken(thing, token) || (await tellStop(thing))
+    const isOver = isInOtherShow(thing, token) || (await sendStop(thing))
     if (isOver && due.find('lightShow', thing.deviceid)?.detail.token === token)
       await due.forget('lightShow', thing.deviceid)
   }
@@ -283,7 +286,7 @@ export class RhythmShow {
   identify(thing: Thing): void {
     if (!thing.mdns) return toast('RHYTHM_DEVICE_IN_NOT_IN_LAN')
     if (this.state === 'stopped')
-      void tell(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
+      void sendLocally(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
   }
 
   /** Acts at once; `isLast` also stores it. */

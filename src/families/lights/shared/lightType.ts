@@ -17,7 +17,7 @@ interface LightType extends BareLightType {
   key?: 'switch' | 'state'
 }
 
-const scenes = (key: 'switch' | 'state') => later(async () => (await import('./litTasks')).litTasks(key))
+const scenes = (key: 'switch' | 'state') => later(async () => (await import('./lightSceneTasks')).lightSceneTasks(key))
 const parts = {
   switch: { timers: onOffTimers, scenes: scenes('switch') },
   state: { timers: stateTimers, scenes: scenes('state') },

@@ -244,8 +244,8 @@ function getBar({ belt, navigation, own, lists }: BarOptions): DetailBarEntry[] 
       getListData: lists,
       onChangeMode: (mode: number) => setMode(belt, mode),
     })
-  const runsMode = !belt.shining && belt.mode !== musicMode
-  const whileOn = [own, { source: Sparkles, text: I18n.t('MODEL'), chosen: runsMode, onPress: openModes }]
+  const isModeRunning = !belt.shining && belt.mode !== musicMode
+  const whileOn = [own, { source: Sparkles, text: I18n.t('MODEL'), chosen: isModeRunning, onPress: openModes }]
   return [powerEntry(thing), ...getTimerEntries(navigation, thing), ...(isOn ? whileOn : [])]
 }
 

@@ -3,7 +3,7 @@ import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { ColorPart, EntryPart, type PartRules, storedPart, WhitePart } from '../shared/lightParts'
 import { LightBrightOperation } from '../shared/levels'
-import { litTasks } from '../shared/litTasks'
+import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { plainMode } from './LIGHT_BELT_PROTOCOL'
 import { getModes } from './modes'
 
@@ -66,7 +66,7 @@ const others = (own: string): PartRules => ({
   disabledIfDisabled: ['switch'],
 })
 export const beltScenes: SceneTemplate = {
-  ...litTasks('switch', {
+  ...lightSceneTasks('switch', {
     [LightBrightOperation.ACTION_BRIGHT_KEY]: LightBrightOperation,
     [keys.warmth]: BeltWarmthOperation,
     [keys.color]: LightColorROperation,

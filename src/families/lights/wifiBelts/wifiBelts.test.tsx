@@ -53,7 +53,7 @@ it('keeps own colours in their fields, also before they have been read', async (
   expect(await getSlots(deviceid)).toHaveLength(6)
 })
 
-it('shows the white that somebody else sets, and gives back a refused colour', async () => {
+it('shows the white that another phone sets, and resets a refused colour', async () => {
   const { belt, sent } = aBelt({ light_type: 2, temperature: 80 })
   openPage(musicBelt, belt.thing)
   act(() => belt.thing.updateParams({ temperature: 10 })) // cold, which stands at the right
@@ -71,7 +71,7 @@ it('shows the white that somebody else sets, and gives back a refused colour', a
   const getColor = () => wheel.getAttribute('aria-valuetext')
   const red = getColor()
   for (let step = 0; step < 10; step++) fireEvent.keyDown(wheel, { key: 'ArrowRight' })
-  for (const word of ['off', 'on']) act(() => belt.thing.updateParams({ switch: word })) // by somebody else
+  for (const word of ['off', 'on']) act(() => belt.thing.updateParams({ switch: word })) // by another phone
   fireEvent.keyUp(wheel, { key: 'ArrowRight' })
   await tick()
   expect(getColor()).not.toBe(red)

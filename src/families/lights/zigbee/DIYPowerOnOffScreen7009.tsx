@@ -47,13 +47,13 @@ function readWish({ ltype, colorMode, normal = {} }: LightSetting): Wish {
 
 interface Edited {
   before: LightSetting
-  /** What somebody has touched. */
+  /** The values that the user has changed. */
   change: Wish
-  /** Scenes as they are for this light alone. */
+  /** Scenes that were changed for this power-on state only. */
   own: Params
   hasColors: boolean
 }
-/** What nobody has touched goes back as it came: another phone may be changing it. */
+/** The light to store. Unchanged values keep their stored form, because another phone may be changing them. */
 function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, change, own, hasColors }: Edited): LightSetting {
   const first = readWish(before)
   const { kind, scene = whiteScenes[0]!.key } = { ...first, ...change }
@@ -67,7 +67,7 @@ function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, change, own, ha
   return { ...plain, switch: 'on', normal: { ...normal, ...shade } }
 }
 
-/** The light that a lamp comes back with after a power cut. It is handed back; the page before sends it. */
+/** Edits the light that a lamp has after a power cut. The page before sends it. */
 export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenProps<'DIYPowerOnOffScreen7009'>) {
   const { thing, startupDiy, saveDIYData, filterEdit } = route.params as PowerOnParams
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)

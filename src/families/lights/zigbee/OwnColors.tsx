@@ -10,12 +10,12 @@ import { mostShortcuts, ShortcutRow } from '../../../ui/colour/ShortcutPickers'
 import { QXText } from '../../../ui/text/QXText'
 import { type HueColor, toHue, toRgb } from './hues'
 
-/** A scene's tag holds the colours that it last moved through, and behind them those that people have set aside. */
+/** A scene's tag has its present colours first, and after them the users' favourite colours. */
 interface TaggedColor extends HueColor {
   isKept?: true
 }
 const isColor = (entry: unknown): entry is TaggedColor => typeof (entry as TaggedColor | null)?.hue === 'number'
-/** What can't be read as a colour stays in the tag. */
+/** Unreadable entries stay in the tag. */
 export const colorsOf = (thing: Thing, scene: string): Stored<readonly TaggedColor[]> =>
   tagOf<readonly TaggedColor[]>(thing, scene, (raw) => (Array.isArray(raw) ? raw : []))
 const isSame = (a: HueColor, b: HueColor): boolean => a?.hue === b.hue && a.saturation === b.saturation
@@ -30,12 +30,14 @@ export const keepSceneColors = (thing: Thing, scene: string, colors: readonly Hu
 interface Props {
   thing: Thing
   scene: string
-  /** The one that is being changed. */
+  /** The colour that is being edited. */
   color: Rgb
   onPress(color: Rgb): void
 }
 
-/** The user's own colours for one scene: a press takes one, "+" keeps the present one, a long press removes it. */
+/**
+ * The users' favourite colours for one scene: a press uses a colour, "+" adds the present one, a long press removes one.
+ */
 export const OwnColors = observer(function OwnColors({ thing, scene, color, onPress }: Props) {
   const styles = ownStyles.use()
   if (thing.groupThing) return null

@@ -22,7 +22,7 @@ import { fromColorList, toColorList, toHue, toRgb } from './hues'
 
 export const CCT = 'cct'
 export const RGB = 'rgb'
-/** How the pages of the white light speak of its one kind of light. */
+/** The key under which pages of white lights know the plain light. */
 export const ONLY_CCT = 'onlyCCT'
 export type Mode = typeof CCT | typeof RGB | typeof ONLY_CCT
 
@@ -32,7 +32,7 @@ interface Values {
   hue?: number
   saturation?: number
 }
-/** Plain light as timers, scenes and the power-on state store it. */
+/** White or colour, as timers, scenes and the power-on state store it. */
 export interface LightSetting extends Params {
   switch: string
   ltype: string
@@ -46,12 +46,12 @@ const defaultStartUp = {
   startupDiy: { switch: 'on', ltype: 'normal', normal: { br: 100, ct: 50 } } as LightSetting,
 }
 
-/** A Zigbee light with white and perhaps colours, scenes, and a way of its own to come back after a power cut. */
+/** A Zigbee light with white, perhaps colours, scenes, and a power-on state that the user can choose. */
 export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasPowerOnState, HasPowerOnLight {
   @reported accessor switch: string | undefined
   @reported accessor colorMode: string = CCT
   @reportedNumber accessor hue: number | undefined
-  /** 0 is white; only what was never told counts as full colour. */
+  /** 0 is white; full colour is assumed until the light has reported a value. */
   @reportedNumber accessor saturation: number | undefined
   @reportedAs(readNumber) accessor rgbBrightness = 100
   @reportedAs(readNumber) accessor cctBrightness = 100
@@ -115,7 +115,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return isOn ? this.turnOff() : this.turnOn()
   }
 
-  /** Plain light of this kind, in the values that are given or were there before. */
+  /** The params of white or colour, with the given values or the last ones. */
   changeMode(mode: Mode, values: Values = {}): Params {
     const { brightness, colorTemp = this.colorTemp, hue = this.hsv.h, saturation = this.hsv.s } = values
     const plain = { ltype: 'normal', switch: 'on' }
@@ -124,7 +124,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     if (mode === CCT) return { colorMode: CCT, ...plain, cctBrightness: brightness ?? this.cctBrightness, colorTemp }
     return { ...plain, brightness: brightness ?? this.brightness, colorTemp }
   }
-  /** Only what has to change: a light that is in this mode already gets its brightness alone. */
+  /** Only the changed params: a light that is in this mode already gets just the brightness. */
   brightnessFn(mode: Mode, value: number, shown: Values = {}): Params {
     const brightness = this._getRightValue(value, 1, 100)
     const key = { [ONLY_CCT]: 'brightness', [CCT]: 'cctBrightness', [RGB]: 'rgbBrightness' }[mode]
@@ -150,7 +150,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     if (extra) return { ...this.powerOnOffParams, ...extra }
     return this.powerOnOffParams['startupDiy'] ? this.powerOnOffParams : structuredClone(defaultStartUp)
   }
-  /** One value of a stored setting, as editors show it; false when the setting has none. */
+  /** One value of a stored action for its editor; false if the action doesn't have it. */
   getSceneParams(setting: LightSetting, kind: string): unknown {
     const { normal, colorMode, ltype } = setting
     if (kind === 'bright' && normal) return normal.br
@@ -160,13 +160,13 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     if (kind === 'scene' && findScene(ltype)) return setting
     return kind === 'switch' ? setting.switch : false
   }
-  /** A scene in this light's own words: as it has it, else as it came from the factory. */
+  /** A scene in this light's own format: the stored one, or the factory's. */
   getStoredScene(key: string): Params {
     const scene = findScene(key)
     const own = (scene || key === 'normal') && (this as Params)[key]
     return mergeLight(toColorList(scene?.values ?? {}), toColorList(toRecord(own)))
   }
-  /** The same as pages show the scenes of all lights. */
+  /** The same in the form that is common to all lights. */
   getScene(key: string): Params {
     return fromColorList(this.getStoredScene(key))
   }
@@ -178,7 +178,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   get sceneLight(): Light | undefined {
     return readSceneLight(this.ltype, this.getScene(this.ltype))
   }
-  /** What the page shows counts: the light may not have answered yet to what was set a moment ago. */
+  /** Uses the values that the page shows, because the light may not have answered the last change yet. */
   getTabs(): Tabs {
     return {
       white: {
@@ -193,7 +193,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
         brightness: this.rgbBrightness,
         value: this.color,
         toParams: (change, { brightness, value }) => {
-          const isOwn = !change.value && isSame(value, this.color) // white has no hue, and would lose the one that it had
+          const isOwn = !change.value && isSame(value, this.color) // the stored hue is kept: it can't be calculated from white
           const { h, s } = isOwn ? this.hsv : this.rgb2Hue(value)
           return change.value
             ? this.hueSaturationAndBrightness(h, s, brightness)

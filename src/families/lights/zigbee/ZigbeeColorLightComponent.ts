@@ -1,7 +1,7 @@
 import { lightPage } from '../shared/lightPage'
 import type { ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
-/** A light of colours alone: they lie around it, and white is a colour without saturation. */
+/** The page of lights with colours only; their white is a colour without saturation. */
 export default lightPage<ZIGBEE_P_7009_LIGHT_PROTOCOL>((lamp) => ({
   hasWheel: true,
   hasSaturation: true,

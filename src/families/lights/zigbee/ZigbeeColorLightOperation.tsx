@@ -16,7 +16,7 @@ interface Entry {
   disable: boolean
 }
 type Name = 'switch' | 'ltype' | 'brightness' | 'colorTemp' | 'saturation' | 'hue' | 'colorMode'
-/** What of the light is set, and what stays as it is. Colours have no temperature, white has no hue. */
+/** The values that an action sets; disabled ones stay as they are. Colours have no temperature, white has no hue. */
 export type Entries = Partial<Record<Name, Entry>>
 
 const key = 'zigbeeLight'
@@ -37,8 +37,8 @@ const set = (value: unknown): Entry => ({ value, disable: false })
 const term = /(\w+)\s*==\s*(?:'([^']*)'|"([^"]*)"|([^\s&]+))/g
 
 /**
- * The whole light of a Zigbee lamp in one: on or off, white or colour, and how bright. `args` holds what another app has
- * stored beside that, a scene of the lamp above all: it stays until a white or a colour is chosen.
+ * A scene's action of a Zigbee light: on or off, white or colour, and brightness. `args` has values that another app has
+ * stored, such as a scene of the lamp; they stay until the user chooses white or a colour.
  */
 export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   static readonly ACTION_ZIGBEE_LIGHT_KEY = key
@@ -53,7 +53,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     colorMode: [CCT, RGB],
   }
 
-  /** A new action turns the light on; one that is read says by itself whether it does. */
+  /** A new action turns the light on; a stored one only if it says so. */
   override getDefaultValue(): Entries {
     return { ...getDefault(this.device), switch: set('on') }
   }
@@ -61,7 +61,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return hexToRgb(fromHsv({ h: Number(hue), s: 1, v: 1 }))
   }
 
-  /** What the light is told, or has told, as entries. Texts stay texts. */
+  /** Reads params into entries. Texts stay texts. */
   private static read(params: Params, device: any): SceneOperation[] {
     const value = getDefault(device)
     const operation = new ZigbeeColorLightOperation({ key, value, device, enable: true })
@@ -131,7 +131,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
       ...(hue && { color: hexToRgb(fromHsv({ h: rgb2Hsv(hue).h, s: saturation / 100, v: 1 })) }),
     }
   }
-  /** Each piece of the light stands alone: only what somebody has touched comes in. */
+  /** Each value of the light is independent: only those that the user has changed are stored. */
   setWish({ brightness, temperature, color, ...change }: Wish): void {
     const { kind } = change
     const { switch: word } = this.value
@@ -168,7 +168,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
       ...(colorTemp !== undefined && { colorTemp }),
     }
   }
-  /** As a condition only what the lamp is turned to counts, unless a stored one says more. */
+  /** A condition only has on or off, unless a stored one has more. */
   override getServerStr(): string {
     return Object.entries(this.getServerParams())
       .map(([name, value]) => `update.params.${name}=='${value}'`)
@@ -185,7 +185,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   }
   override getSentence(name: string, isCondition: boolean): string {
     const word = this.get<string>('switch')
-    if (word === undefined) return '' // it says how the light shines, whether it is on or not
+    if (word === undefined) return '' // without on or off there is no sentence
     const [, light] = this.getDesc().split(', ')
     return [describeOnOff(name, word, isCondition), light].filter(Boolean).join(', ')
   }

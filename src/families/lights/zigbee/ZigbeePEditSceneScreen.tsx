@@ -18,11 +18,11 @@ export interface EditSceneParams {
   thing: Thing
   /** The scene's key. */
   ltype: string
-  /** As it is now; the lamp's own without it. */
+  /** The scene's present values; the lamp's own by default. */
   sceneData?: Params
-  /** False: the scene is for later, and goes to `onPressSave` alone. */
+  /** False for a timer or a power-on state: the scene is only handed to `onPressSave`. */
   controlDevice?: boolean
-  /** What was chosen before: a power-on setting, a saved scene, or the scene itself. */
+  /** The former choice: a power-on setting, a stored scene, or the scene itself. */
   defaultData?: Params
   onPressSave?(saved: SavedScene): void
 }
@@ -35,7 +35,7 @@ export function getFirstScene({ ltype, sceneData = {}, defaultData = {} }: Omit<
   return colorList ? defaultData : sceneData
 }
 
-/** A scene that stands still has one colour in the lamp; the others wait in its tag. */
+/** The lamp stores one colour of a steady scene; the others are kept in the scene's tag. */
 function withOwnColors(thing: Thing, key: string, scene: Params): Params {
   const own = thing.groupThing ? [] : getSceneColors(thing, key)
   const [first = own[0], ...others] = scene['colorList'] ?? []
@@ -43,7 +43,7 @@ function withOwnColors(thing: Thing, key: string, scene: Params): Params {
   return isStill || !others.length ? { ...scene, colorList: [...(first ? [first] : []), ...own.slice(1)] } : scene
 }
 
-/** One of the scenes, as the lamp and its tag keep it together. Saving also shows it. */
+/** A scene as the lamp and its tag store it together. Saving also plays it. */
 function sceneOf(thing: Thing, key: string): Stored<Params> {
   const read = (now: Thing) => stateOf(now, ZIGBEE_P_7009_LIGHT_PROTOCOL)?.getStoredScene(key) ?? {}
   const toLamp = (values: Params): Params => {
@@ -69,7 +69,7 @@ function sceneOf(thing: Thing, key: string): Stored<Params> {
   }
 }
 
-/** A scene for a timer, or for the return of the power: nothing is sent, and the page before gets it. */
+/** A scene for a timer or a power-on state: nothing is sent, it is handed to the page before. */
 function sceneForLater(first: Params, save: (scene: Params) => void): Stored<Params> {
   let scene = fromColorList(first)
   return {
@@ -82,7 +82,10 @@ function sceneForLater(first: Params, save: (scene: Params) => void): Stored<Par
   }
 }
 
-/** Edits a scene of a Zigbee light: in the lamp, which shows it at once, or for a timer or the return of the power. */
+/**
+ * Edits a scene of a Zigbee light: the lamp's own, which is played when it is saved, or one for a timer or a power-on
+ * state.
+ */
 export default observer(function ZigbeePEditSceneScreen(props: ScreenProps<'ZigbeePEditSceneScreen'>) {
   const { navigation, route } = props
   const { ltype, controlDevice = true, onPressSave } = route.params as EditSceneParams

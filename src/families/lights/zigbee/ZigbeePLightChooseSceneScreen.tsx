@@ -18,18 +18,18 @@ export interface SavedScene {
 }
 export interface ChooseSceneParams {
   thing: Thing
-  /** The scenes to choose from; all that there are without it. */
+  /** The scenes to choose from; all by default. */
   sceneMap?: readonly LightScene[]
   /** A press starts the scene; otherwise "Save" hands it to `onPressSave`. */
   controlDevice?: boolean
-  /** The one that is marked. */
+  /** The chosen scene. */
   selectItem?: Pick<LightScene, 'key'>
-  /** Scenes as they were changed for this choice before, by their keys. */
+  /** Scenes that were changed for this choice before, by their keys. */
   defaultData?: Params
   onPressSave?(chosen: SavedScene & { type: string }): void
 }
 
-/** The scenes of a Zigbee light, to start one or to choose it for later. */
+/** The scenes of a Zigbee light: to start one, or to choose one for an action. */
 export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProps<'ZigbeePLightChooseSceneScreen'>) {
   const { navigation, route } = props
   const {
@@ -41,7 +41,7 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
   } = route.params as ChooseSceneParams
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
-  // for later, scenes are changed for that choice alone: the lamp keeps its own
+  // scenes for an action are changed for that action only; the lamp's own stay
   const [edited, setEdited] = useState<Params>({})
   if (!thing || !lamp) return null
 

@@ -20,8 +20,8 @@ const toTriple = (color: HueColor): Triple => {
 }
 
 /**
- * Scenes are shown and edited like those of all lights, and stored in these lights' own words. Colours that were `known`
- * go back as they came: a pale one has no clear hue left in red, green and blue.
+ * Converts scenes between the common form and the one that these lights store. Unchanged colours (`known`) keep their
+ * stored form, because the hue of a pale colour can't be calculated exactly.
  */
 export function toColorList({ rgb, ...rest }: Params, known: unknown = []): Params {
   if (!rgb) return rest

@@ -7,7 +7,7 @@ import { lightPage } from '../shared/lightPage'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import { RGB, type ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
 
-/** The page of a light with scenes, which have a page of their own. A group gets one command, when the finger has gone. */
+/** The page of a light with scenes, which are on another page. Groups get one command, when the finger is lifted. */
 const withScenes = (sceneMap: typeof lightScenes) =>
   lightPage<ZIGBEE_P_7009_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => {
     const isOn = lamp.isOn()

@@ -2,7 +2,7 @@ import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { LightBrightOperation } from '../shared/levels'
 import { type PartRules, storedPart, WhitePart } from '../shared/lightParts'
-import { litTasks } from '../shared/litTasks'
+import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { type Entries, ZigbeeColorLightOperation } from './ZigbeeColorLightOperation'
 
 /** Counts from warm to cold. */
@@ -16,9 +16,9 @@ class ZigbeeWhiteOperation extends WhitePart {
 }
 
 const brightness = { [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation }
-export const dimming = litTasks('switch', brightness)
+export const dimming = lightSceneTasks('switch', brightness)
 export const tuning: SceneTemplate = {
-  ...litTasks('switch', { ...brightness, colorTemp: ZigbeeWhiteOperation }),
+  ...lightSceneTasks('switch', { ...brightness, colorTemp: ZigbeeWhiteOperation }),
   otherOperationProps: { colorTemp: { disabledIfDisabled: ['switch'] } satisfies PartRules },
 }
 

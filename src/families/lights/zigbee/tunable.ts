@@ -30,7 +30,7 @@ export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
   _colorTemp(value: number): Params {
     return { switch: 'on', colorTemp: value }
   }
-  /** What a new light claims beyond the end of the scale is the end. */
+  /** Values beyond the scale, as new lights report them, count as its end. */
   override adopt(params: Params, thing: Thing): void {
     const { colorTemp } = params
     const isNew = this.thing.protocol !== this

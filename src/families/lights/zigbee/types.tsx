@@ -16,7 +16,7 @@ const zigbee = { device, features, more: oneChannelInHub }
 const scenes = () => import('./scenes')
 
 const DIYRow = laterView(async () => (await import('../shared/DIYSettingRow')).DIYSettingRow)
-/** How it comes back after a power cut can also be a light of its own. */
+/** The power-on state can also be a light that the user chooses. */
 const powerOnOffOtherOperators = (
   navigation: ScreenNavigation,
   thing: Thing,

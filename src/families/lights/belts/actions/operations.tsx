@@ -5,7 +5,7 @@ import type { SceneOperation, SceneOperationProps } from '../../../../things/sce
 import type { Params } from '../../../../things/templates/template'
 import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
 import { LightChoice } from '../../shared/LightChoice'
-import { litTasks } from '../../shared/litTasks'
+import { lightSceneTasks } from '../../shared/lightSceneTasks'
 import { ScenePart } from '../../shared/ScenePart'
 import { SectionRow } from '../../shared/sections'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
@@ -148,5 +148,9 @@ export class BeltOwnSceneOperation extends PageOperation {
 }
 
 const colour = { colorR: BeltColorOperation }
-export const modeBelts = litTasks('switch', { ...colour, mode: BeltModeOperation, diyMode: BeltOwnSceneOperation })
-export const mapBelts = litTasks('switch', { ...colour, mode: BeltMapOperation })
+export const modeBelts = lightSceneTasks('switch', {
+  ...colour,
+  mode: BeltModeOperation,
+  diyMode: BeltOwnSceneOperation,
+})
+export const mapBelts = lightSceneTasks('switch', { ...colour, mode: BeltMapOperation })

@@ -78,7 +78,7 @@ test('there is no room for a ninth; a list that is too long already can still be
   expect([await rename(long, 0, 'New name'), names(long)[0]]).toEqual([true, 'New name'])
 })
 
-test('the scene that the belt shows is the one that runs, whoever has started it', () => {
+test('the scene that the belt shows is marked, also if another phone has started it', () => {
   const [sunset, twin] = [scene('Sunset', { id: 1 }), scene('Twin', { id: 2 })]
   const belt = aBelt([sunset, twin, scene('Lagoon', { id: 3, diyRGB: [[9, 9, 9]] })])
   const play = ({ diyRGB, diyMode }: Params) => belt.updateParams({ switch: 'on', mode: 5, diyRGB, diyMode })
@@ -87,7 +87,7 @@ test('the scene that the belt shows is the one that runs, whoever has started it
   expect(belt.runningScene?.name).toBe('Twin')
   play({ ...sunset, diyRGB: [[9, 9, 9]] })
   expect(belt.runningScene?.name).toBe('Lagoon')
-  play({ ...sunset, diyRGB: [[7, 7, 7]] }) // somebody composes a new one
+  play({ ...sunset, diyRGB: [[7, 7, 7]] }) // a new scene is previewed
   expect(belt.runningScene).toBeUndefined()
 })
 

@@ -30,7 +30,7 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   const window = useWindowDimensions() // it follows a phone that is turned
   const [width, height] = [screenWidth(), HorizontalSize(reach)]
-  const endsInSight = window.width > width
+  const areEndsVisible = window.width > width
   return (
     <View aria-hidden style={{ height, pointerEvents: 'none' }}>
       <View style={{ opacity: strength }}>
@@ -53,7 +53,7 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
           </LinearGradient>
         </Defs>
         <Rect width={width} height={height} fill={`url(#${id})`} />
-        {endsInSight && <Rect width={width} height={height} fill={`url(#${id}ends)`} />}
+        {areEndsVisible && <Rect width={width} height={height} fill={`url(#${id}ends)`} />}
       </Svg>
     </View>
   )

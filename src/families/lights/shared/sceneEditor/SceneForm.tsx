@@ -9,7 +9,7 @@ import { QXColorPalletNew } from '../../../../ui/colour/QXColorPalletNew'
 import { Group } from '../../../../ui/page/Group'
 import { LevelSlider } from '../LevelSlider'
 import { transitions } from '../lightScenes'
-import { type SceneDraft, standsStill } from './draft'
+import { type SceneDraft, isSteady } from './draft'
 
 const words = {
   steady: 'TRANSITION_STEADY',
@@ -35,7 +35,7 @@ interface Props {
 export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Props) {
   const styles = formStyles.use()
   const { colors, transition, brightness, speed } = draft
-  const isStill = standsStill(draft)
+  const isStill = isSteady(draft)
   return (
     <>
       {hasColors && (

@@ -15,8 +15,7 @@ export interface SceneDraft {
 const toRgb = ([r, g, b]: Triple): Rgb => ({ r, g, b })
 const toTriple = ({ r, g, b }: Rgb): Triple => [r, g, b]
 
-export const standsStill = ({ transition }: Pick<SceneDraft, 'transition'>): boolean =>
-  transition === transitions.steady
+export const isSteady = ({ transition }: Pick<SceneDraft, 'transition'>): boolean => transition === transitions.steady
 
 /** Adds the factory's colours to a scene with a single colour, so that it can have a transition. */
 export function readDraft({ rgb, tf, br, sp }: Params, factory: Params = {}): SceneDraft {
@@ -33,7 +32,7 @@ export function readDraft({ rgb, tf, br, sp }: Params, factory: Params = {}): Sc
 /** The changed values in the lamp's own format; values that were only shown aren't written. */
 export function writePart(draft: SceneDraft, part: Partial<SceneDraft>): Params {
   const { brightness, transition, speed } = part
-  const begins = transition !== undefined && !standsStill({ transition }) // then the added colours are stored, too
+  const begins = transition !== undefined && !isSteady({ transition }) // then the added colours are stored, too
   return {
     ...(brightness !== undefined && { br: brightness }),
     ...(transition !== undefined && { tf: transition }),

@@ -34,7 +34,10 @@ class LightSwitchOperation extends OnOffSceneOperation {
 }
 
 /** Scene actions of a light: on or off, plus the given parts. */
-export const litTasks = (key: 'switch' | 'state', operations: SceneTemplate['taskOperations'] = {}): SceneTemplate => ({
+export const lightSceneTasks = (
+  key: 'switch' | 'state',
+  operations: SceneTemplate['taskOperations'] = {},
+): SceneTemplate => ({
   ...onOff(key),
   taskOperations: { [key]: LightSwitchOperation, ...operations },
 })
