@@ -106,7 +106,7 @@ export class TimerDraft {
   }
 
   /** Writes the draft into the timer. Tells the user if something is missing, and returns false. */
-  private check(): boolean {
+  private apply(): boolean {
     const { timer, thing } = this
     const { operation } = timer
     if (operation?.valid && !operation.valid(operation)) {
@@ -125,7 +125,7 @@ export class TimerDraft {
   async save(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing, manager, isOlder } = this
     const { edit } = this.params
-    if (!this.check()) return
+    if (!this.apply()) return
     const { hasPassed } = this
     if (edit && !hasPassed && !this.isChanged()) return navigation.goBack()
     if (hasPassed) {

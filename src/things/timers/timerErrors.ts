@@ -25,7 +25,7 @@ const overtaken = {
   OTHER_WORK: tell(OVERTAKEN.OTHER_WORK, 'TIMER_OTHER_WORK'),
 }
 
-/** The device may be shared as before, and only the right to its timers taken back: its record tells. */
+/** Either the share has ended, or its owner has only taken back the right to the timers: the device's record tells which. */
 async function tellRefusal({ deviceid }: Thing): Promise<void> {
   const asked = ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
   const isShared = Boolean((await asked)?.thingList[0]?.itemData['sharedBy'])
@@ -33,7 +33,7 @@ async function tellRefusal({ deviceid }: Thing): Promise<void> {
   reloadHome()
 }
 
-/** The user's own devices are never lost that way. */
+/** Failures with words of their own. Those of a share can't come from the user's own devices. */
 const getErrors = (thing: Thing): Record<string, WsError> => ({
   ...(thing.belongToCurrentUser()
     ? { NETWORK_DISABLE }
@@ -44,7 +44,7 @@ const getErrors = (thing: Thing): Record<string, WsError> => ({
   ...overtaken,
 })
 
-/** Says why a change of the timers has failed. */
+/** Tells the user why a change of the timers has failed. A failed request to the cloud isn't blamed on the device. */
 export function tellTimerFailure(thing: Thing, failure: Changed): void {
   const ofCloud = failure.isOfCloud && { ofCloud: { error: failure.error, defaultHandler: tellCloudFailure } }
   tellFailure(thing, failure, { ...getErrors(thing), ...ofCloud })

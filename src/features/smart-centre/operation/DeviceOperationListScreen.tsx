@@ -6,6 +6,7 @@ import { orNothing } from '../../../connectivity/http/failure'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { nativeSleep } from '../../../native/timers'
 import { getThingPicture } from '../../../things/cards/parts'
 import { isSetOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
@@ -35,8 +36,11 @@ async function switchOff(thing: Thing): Promise<void> {
 /** Another phone may have left out other devices since. Without an answer those known so far count. */
 const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refresh!())
 
+/** The question waits no longer than this for a slow cloud. */
+const longestWait = 2000
+
 async function askAndSwitchAllOff(): Promise<void> {
-  await readHidden()
+  await Promise.race([readHidden(), nativeSleep(longestWait)])
   const things = getDevicesOn()
   if (!things.length) return
   const isSure = await DialogUtil.askWarnDialog({
