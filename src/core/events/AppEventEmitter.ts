@@ -16,7 +16,6 @@ const names = [
   'ONPRESS_CURRENT_TAB',
   'ONPRESS_HOMESEARCH',
   'WORKMODEUPDATE_WITH_126_165',
-  'CameraMotionSettingUpdate',
 ] as const
 type Name = (typeof names)[number]
 

@@ -1,22 +1,34 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent } from 'react'
+import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../module'
 
-/** For what runs only while its page is the one in front. */
+/** Calls `come` when the user sees the page, and `go` when another page or another app covers it, or when it closes. */
 export function useFront(navigation: ScreenNavigation, come: () => void, go: () => void): void {
-  const latest = useRef({ come, go })
-  useEffect(() => void (latest.current = { come, go }))
+  const onCome = useEffectEvent(come)
+  const onGo = useEffectEvent(go)
   useEffect(() => {
-    let isHere = false
-    const turn = (next: boolean) => {
-      if (next === isHere) return // a new page may be told of what it has seen itself
-      isHere = next
-      latest.current[next ? 'come' : 'go']()
+    const front = { page: navigation.isFocused(), app: AppState.currentState !== 'background' }
+    let isSeen = false
+    const change = (part: Partial<typeof front>) => {
+      Object.assign(front, part)
+      const next = front.page && front.app
+      if (next === isSeen) return
+      isSeen = next
+      if (next) onCome()
+      else onGo()
     }
-    if (navigation.isFocused()) turn(true)
-    const stops = [navigation.addListener('focus', () => turn(true)), navigation.addListener('blur', () => turn(false))]
+    change({})
+    const app = AppState.addEventListener('change', (state) => {
+      if (state !== 'inactive') change({ app: state !== 'background' })
+    })
+    const stops = [
+      navigation.addListener('focus', () => change({ page: true })),
+      navigation.addListener('blur', () => change({ page: false })),
+    ]
     return () => {
+      app.remove()
       for (const stop of stops) stop()
-      turn(false)
+      change({ page: false })
     }
   }, [navigation])
 }

@@ -128,7 +128,7 @@ test('a home says that it has no camera only when all of it is there', async () 
   } as unknown as ScreenNavigation
   render(<BindCameraEntry {...{ thing, navigation }} />)
   const wait = vi.spyOn(LoadingUtil, 'during').mockImplementation((work) => work.then(() => true))
-  runInAction(() => (ThingsStore.isWhole = false))
+  runInAction(() => (ThingsStore.isKnownWhole = false))
   await act(async () => void fireEvent.click(screen.getByRole('button')))
   expect(wait).toHaveBeenCalledTimes(1)
   expect(navigation.push).not.toHaveBeenCalled()

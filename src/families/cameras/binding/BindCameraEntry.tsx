@@ -28,7 +28,7 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
   const styles = entryStyles.use()
   const isBound = bindCameraStore.hasBindCamera(thing)
   const choose = async () => {
-    const isKnown = hasCamera() || ThingsStore.isWhole
+    const isKnown = hasCamera() || ThingsStore.isKnownWhole
     if (!isKnown && !(await LoadingUtil.during(ThingsStore.awaitThings(hasCamera)))) return
     if (hasCamera()) navigation.push('ChooseBindCameraScreen', { thing })
     else navigation.push('BindCameraGuidScreen')

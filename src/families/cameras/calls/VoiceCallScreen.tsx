@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
-import { Animated, AppState, View } from 'react-native'
+import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { SchemeContext } from '../../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -9,6 +9,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { useIsLow } from '../../../core/look/useIsLow'
 import type { ScreenProps } from '../../../core/module'
+import { useFront } from '../../../core/navigation/useFront'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -58,15 +59,14 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   const thing = useCurrentThing(route.params.thing, navigation)
   const [call] = useState(() => new VoiceCallStore(thing, callViewer))
   const isFront = useIsFocused()
-  const [isHidden, setHidden] = useState(false)
-  useEffect(() => call.setAway(isHidden || !isFront), [call, isHidden, isFront])
+  useFront(
+    navigation,
+    () => call.setAway(false),
+    () => call.setAway(true),
+  )
   useEffect(() => {
     call.start()
-    const app = AppState.addEventListener('change', (state) => setHidden(state === 'background'))
-    return () => {
-      app.remove()
-      call.hangUp()
-    }
+    return call.hangUp
   }, [call])
   const { failureTips, callAnsweredOnce, isMicrophoneOn, isSpeakerOn } = call
   const isOver = Boolean(failureTips)

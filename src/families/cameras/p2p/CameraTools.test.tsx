@@ -24,7 +24,6 @@ const native = Object.fromEntries(
     'stopPlay',
     'getOverTurnStatus',
     'isOverTurn',
-    'getMotionStatus',
   ].map((name) => [name, vi.fn(async () => '0')]),
 )
 const video = (cmd: string, more = {}) => DeviceEventEmitter.emit('onVideoStatusChanged', { did, cmd, ...more })
@@ -105,61 +104,21 @@ test('a picture that another phone has turned is turned back', async () => {
   tools.dispose()
 })
 
-test('what the phone has asked a permission for is done once the picture is back, unless the user has gone', async () => {
+test('a press whose permission question has ended the picture does nothing later', async () => {
   const { session, tools } = open()
   session.focus()
-  const begun = native['startVideoRecord']!
-  begun.mockClear()
-  const record = async () => {
-    runInAction(() => Object.assign(session, { phase: 'playing', isShown: true }))
-    vi.mocked(CameraPermissionUtil.requestPermission).mockImplementationOnce(async () => {
-      runInAction(() => (session.phase = 'waiting')) // the question has taken the app away
-      return true
-    })
-    await tools.toggleRecord()
-  }
-  await record()
-  session.blur()
+  runInAction(() => Object.assign(session, { phase: 'playing', isShown: true }))
+  vi.mocked(CameraPermissionUtil.requestPermission).mockImplementationOnce(async () => {
+    session.blur()
+    return true
+  })
+  native['startVideoRecord']!.mockClear()
+  await tools.toggleRecord()
   session.focus()
   for (const _ of ['view', 'picture']) video('startSuccess')
-  await record()
-  expect(begun).not.toHaveBeenCalled()
-  video('startSuccess')
-  await vi.waitFor(() => expect(tools.isRecording).toBe(true))
+  expect([session.isPlaying, native['startVideoRecord']!.mock.calls]).toEqual([true, []])
   session.dispose()
   tools.dispose()
-})
-
-test('a camera that didn’t tell how it watches is asked again', async () => {
-  const { tools } = open()
-  native['getMotionStatus']!.mockRejectedValueOnce(new Error('busy'))
-  native['getMotionStatus']!.mockResolvedValueOnce({ motionStatus: 50, warningStatus: 1 } as never)
-  video('startSuccess')
-  await vi.waitFor(() => {
-    video('onVideoInfo', { fps: 15, bps: 1000 })
-    expect(tools.motion).toEqual({ level: 2, isWarning: true })
-  })
-  tools.dispose()
-})
-
-test('a camera that never tells how it watches is asked ever less often', async () => {
-  vi.useFakeTimers()
-  const { tools } = open()
-  const asked = native['getMotionStatus']!.mockRejectedValue(new Error('refused'))
-  asked.mockClear()
-  video('startSuccess')
-  for (let second = 0; second < 60; second++) {
-    await vi.advanceTimersByTimeAsync(1000)
-    video('onVideoInfo', { fps: 15, bps: 1000 })
-  }
-  expect(asked.mock.calls.length).toBeLessThan(9)
-  video('startSuccess') // a new picture, and perhaps a new chance
-  await vi.advanceTimersByTimeAsync(0)
-  const count = asked.mock.calls.length
-  video('startSuccess')
-  expect(asked).toHaveBeenCalledTimes(count + 1)
-  tools.dispose()
-  vi.useRealTimers()
 })
 
 test('who takes a talk back at once isn’t heard, and may begin again', async () => {

@@ -1,7 +1,6 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx'
+import { action, computed, observable, runInAction } from 'mobx'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { nameFailure } from '../../../core/errors/nameFailure'
-import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -19,42 +18,29 @@ import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { CameraPermissionUtil, type CameraUse } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
 import { keepClip } from '../shared/phoneClips'
-import { type Motion, readMotion } from './motion'
 import type { P2pSession } from './P2pSession'
 
 const tag = 'CameraTools '
 const times = { photo: 5000, flip: 6000, save: 10_000 }
-const second = 1000
-/** How long a camera is left alone that doesn't tell how it watches; twice as long after each question. */
-const [shortestPause, longestPause] = [500, 60_000]
-/** How far one step turns a camera that is asked through the cloud. */
+/** How far one step turns a camera that is turned through the cloud. */
 const degrees = 15
 
 const sayRed = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 
-/** What can be done with a live picture. Each tool is `busy` until its answer is there; a failure is told. */
+/** The tools of a live picture. Each is `busy` until the camera has answered, and tells the user when it fails. */
 export class CameraTools {
   readonly busy = observable.map<Tool, () => Promise<void>>({}, { deep: false })
   @observable accessor isRecording = false
-  /** Of the running recording. */
-  @observable accessor seconds = 0
   @observable accessor isFlipped = false
-  /** How it watches for movement; level 0 is off. Nothing until it has said so. */
-  @observableRef accessor motion: Motion | undefined
-  private isReadingMotion = false
-  private motionPause = shortestPause
-  private motionDue = 0
-  /** Of the clip that is awaited; 0 while there is none. */
-  private startRecordTime = 0
-  private clock?: ReturnType<typeof setInterval>
-  /** The clip is being written. */
+  /** When the clip began that is recorded or being saved; 0 without one. */
+  startRecordTime = 0
+  /** The phone is writing the clip. */
   @observable accessor isSaving = false
   private saving?: ReturnType<typeof setTimeout>
   private isOver = false
   private readonly stopHearing: () => void
-  private readonly settings: { remove(): void }
 
   constructor(
     private readonly session: P2pSession,
@@ -62,22 +48,17 @@ export class CameraTools {
   ) {
     session.onInterrupted = () => this.isRecording && this.stopRecording()
     this.stopHearing = onNativeEvent('onVideoStatusChanged', this.hear)
-    const { CameraMotionSettingUpdate } = AppEventEmitter.EVENT
-    this.settings = AppEventEmitter.addListener(CameraMotionSettingUpdate, ({ did, level, isWarning }) => {
-      if (did === this.did) this.setMotion(level, isWarning)
-    })
   }
-  /** A clip that is still being written is kept all the same. */
+  /** A clip that is still being written is saved first. */
   dispose(): void {
     this.isOver = true
-    this.settings.remove()
-    this.rest()
+    this.stopIfDone()
   }
-  private rest(): void {
+  private stopIfDone(): void {
     if (this.isOver && !this.isSaving && !this.busy.has('record')) this.stopHearing()
   }
 
-  /** The other tools rest while there is no picture. */
+  /** Without a picture the tools can't be used. */
   @computed get isEnabled(): boolean {
     return this.session.isPlaying
   }
@@ -92,7 +73,7 @@ export class CameraTools {
       await work()
     } finally {
       if (this.busy.get(tool) === work) runInAction(() => this.busy.delete(tool))
-      this.rest()
+      this.stopIfDone()
     }
   }
   /** For tools that need picture, network and a permission. */
@@ -101,16 +82,12 @@ export class CameraTools {
       if (!netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       if (!this.isEnabled) return
       if (use && !(await CameraPermissionUtil.requestPermission(use))) return toast('no_permission')
-      if (this.isEnabled) await work()
-      else this.session.whenPlaying(() => void this.run(tool, work))
+      if (this.isEnabled) await work() // the question for the permission may have ended the picture
     })
   }
 
   private readonly ended = { talk: 0, listen: 0 }
-  /**
-   * Sound can be ended at any time, with or without picture and network, and while the camera has yet to begin: who takes a
-   * talk back at once isn't heard.
-   */
+  /** Sound can be switched off at any time: without picture or network, and before the camera has answered. */
   private async toggleSound(tool: 'talk' | 'listen', isOn: boolean, use?: CameraUse): Promise<void> {
     const turn = this.session[tool]
     if (isOn || this.busy.has(tool)) {
@@ -151,34 +128,26 @@ export class CameraTools {
         await cameraRead(() => CustomCameraModule.startVideoRecord())
       } catch (error) {
         if (!isTimeout(error)) return toast('SD_CARD_MEMORY_LOW')
-        void Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => undefined) // it may begin yet
+        void Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => undefined) // it may still begin
         return toast('operat_fail_retry')
       }
       this.startRecordTime = now()
-      const begin = Date.now()
-      runInAction(() => Object.assign(this, { isRecording: true, seconds: 0 }))
-      this.clock = setInterval(() => this.tick(begin), second)
+      runInAction(() => (this.isRecording = true))
       if (!this.isEnabled) this.stopRecording()
     })
   }
-  @action private tick(begin: number): void {
-    this.seconds = Math.round((Date.now() - begin) / second)
-    if (!netWorkStore.network.isNetConnected || !this.session.isPlaying) this.stopRecording()
-  }
   @action private stopRecording(): void {
-    clearInterval(this.clock)
     this.isRecording = false
     this.isSaving = true
     this.saving = setTimeout(() => this.endClip('operat_fail_retry'), times.save)
     Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => this.endClip('operat_fail_retry'))
   }
-  /** Also when the phone has ended it by itself, as one without room does. */
+  /** The phone ends a clip by itself when its storage is full. */
   @action private endClip(word: TextKey): void {
-    clearInterval(this.clock)
     clearTimeout(this.saving)
     this.isRecording = false
     this.isSaving = false
-    this.rest()
+    this.stopIfDone()
     toast(word)
   }
   private async keep(path: string): Promise<void> {
@@ -190,41 +159,16 @@ export class CameraTools {
   private readonly hear = (event: VideoStatus): void => {
     if (event.did !== this.did) return
     if (event.cmd === 'videoRecordSuccess') {
-      if (this.startRecordTime) void this.keep(event.path) // not one that the page before has left behind
+      if (this.startRecordTime) void this.keep(event.path) // not a clip of an earlier page
     } else if (event.cmd === 'videoRecordFail') {
       if (this.startRecordTime) this.endClip('operat_fail_retry')
       this.startRecordTime = 0
-    } else if (event.cmd === 'startSuccess') {
-      if (!this.busy.has('flip')) void this.readFlip() // somebody else may have turned it
-      this.motionDue = 0
-    }
-    if (!this.motion && Date.now() >= this.motionDue) void this.readMotion() // with the next word of the picture
+    } else if (event.cmd === 'startSuccess' && !this.busy.has('flip')) void this.readFlip() // another phone may have flipped it
   }
 
-  private async readMotion(): Promise<void> {
-    if (this.isReadingMotion) return
-    this.isReadingMotion = true
-    try {
-      const { level, isWarning } = await readMotion(this.did)
-      this.setMotion(level, isWarning)
-    } catch (error) {
-      LogUtil.info(tag, 'checkMotionStatus error ', nameFailure(error))
-      this.motionDue = Date.now() + this.motionPause
-      this.motionPause = Math.min(2 * this.motionPause, longestPause)
-    } finally {
-      this.isReadingMotion = false
-    }
-  }
-  private readonly setMotion = action((level: number, isWarning: boolean) => void (this.motion = { level, isWarning }))
-  /** What the page of these settings begins with; it tells what becomes of them. */
-  getMotionParams() {
-    const { level = 0, isWarning = false } = this.motion ?? {}
-    return { defaultOpen: level > 0, defaultLevel: level, defaultWarning: isWarning, onChangeSwitch: this.setMotion }
-  }
+  // Upside down
 
-  // How it looks
-
-  /** False when the camera hasn't told. */
+  /** False when the camera doesn't answer. */
   private async readFlip(): Promise<boolean> {
     const { did } = this
     if (!did) return false
@@ -237,7 +181,7 @@ export class CameraTools {
       return false
     }
   }
-  /** Also while the picture is on its way. It begins with how the picture is now: another phone may have turned it. */
+  /** Works without a picture, too. Asks first, as another phone may have flipped it. */
   flip = () =>
     this.run('flip', async () => {
       if (!(await this.readFlip())) return sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
@@ -252,7 +196,7 @@ export class CameraTools {
       }
     })
 
-  /** One step. Some cameras are asked through the cloud, on Android. */
+  /** Turns the camera by one step; some cameras through the cloud, on Android. */
   turn = async (direction: Direction, byCloud = false): Promise<void> => {
     if (!this.isEnabled || !netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     if (phone.isAndroid && byCloud) {

@@ -230,10 +230,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
         <ToolTile
           name={I18n.t('MEARI_MOTION_CHECK')}
           icon={Activity}
-          isResting={!tools.motion}
-          onPress={() =>
-            tools.motion && navigation.navigate(motionPage, { thing, did: protocol.did, ...tools.getMotionParams() })
-          }
+          onPress={() => navigation.navigate(motionPage, { thing, did: protocol.did })}
         />
       )}
       {DeviceFunctionCreator.isSupportEditButton(thing) &&
@@ -268,7 +265,7 @@ const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLe
       {...{ phase, buttons, line, isFull, onLeaveFull }}
       prompt={prompt && I18n.t(prompt)}
       waitText={I18n.t('connected_device_wait')}
-      mark={tools.isRecording && <RecordTimeView seconds={tools.seconds} />}
+      mark={tools.isRecording && <RecordTimeView since={tools.startRecordTime} />}
       tools={<MainTools {...props} isFloating />}
       onSwipe={(direction) => canTurn(props) && void tools.turn(direction, params.ptzByWs)}
     >

@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { AppState, DeviceEventEmitter, NativeModules } from 'react-native'
+import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -159,22 +159,13 @@ test('a picture that goes with the phone’s network comes back with it', async 
   expect(session.phase).toBe('playing')
 })
 
-test('answers that come late start nothing that nobody sees or hears', async () => {
-  const hearApp = vi.spyOn(AppState, 'addEventListener')
+test('answers that come late start nothing, and leave no microphone open', async () => {
   session.blur()
-  session.focus()
-  const tell = hearApp.mock.calls.at(-1)![1]
-  tell('background')
   link(2)
   video('viewPrepareSuccess')
+  await wait(0)
   expect([native['preparePlay']!.mock.calls.length, native['startPlay']!.mock.calls.length]).toEqual([0, 0])
-  tell('active')
-  bringUp()
-  tell('background')
-  link(4) // it has gone meanwhile
-  const connected = native['startConnect']!.mock.calls.length
-  tell('active')
-  expect(native['startConnect']!.mock.calls.length).toBe(connected + 1)
+  session.focus()
   bringUp()
   let open = (_?: unknown) => {}
   native['startTalk']!.mockReturnValueOnce(new Promise((done) => (open = done)))
@@ -185,12 +176,17 @@ test('answers that come late start nothing that nobody sees or hears', async () 
   expect([session.isTalking, native['stopTalk']!.mock.calls.length]).toEqual([false, 2])
 })
 
-test('a picture that begins after its page has gone is ended again, before the next camera plays', async () => {
-  const hearApp = vi.spyOn(AppState, 'addEventListener')
+test('cameras start and stop in the order in which they were asked; a silent one holds up the next for 3 s', async () => {
+  const calls: string[] = []
+  const note = (name: string, work?: Promise<unknown>) =>
+    native[name]!.mockImplementation(async (which) => {
+      calls.push(`${name} ${which}`)
+      await work
+    })
   let begin = (_?: unknown) => {}
-  const playLate = () => native['startPlay']!.mockReturnValueOnce(new Promise((done) => (begin = done)))
-  const stops = () => native['stopPlay']!.mock.calls.map(([which]) => which)
-  playLate()
+  await wait(0)
+  note('startPlay', new Promise((done) => (begin = done)))
+  note('stopPlay')
   link(2)
   video('preparePlaySuccess')
   video('viewPrepareSuccess')
@@ -200,24 +196,16 @@ test('a picture that begins after its page has gone is ended again, before the n
   for (const cmd of ['startSuccess', 'viewPrepareSuccess'])
     DeviceEventEmitter.emit('onVideoStatusChanged', { did: 'CAM-2', cmd })
   await wait(0)
-  expect([native['startPlay']!.mock.lastCall, stops()]).toEqual([[did], [did]])
+  expect(calls).toEqual(['startPlay CAM-1'])
   begin()
   await wait(0)
-  expect([native['startPlay']!.mock.lastCall, stops()]).toEqual([['CAM-2'], [did, did]])
-  other.dispose()
+  expect(calls).toEqual(['startPlay CAM-1', 'stopPlay CAM-1', 'startPlay CAM-2'])
 
-  // the app goes to the background; back in time, it keeps what comes
-  session.focus()
-  const tell = hearApp.mock.calls.at(-1)![1]
-  for (const isBack of [false, true]) {
-    playLate()
-    video('viewPrepareSuccess')
-    tell('background')
-    if (isBack) tell('active')
-    const before = stops().length
-    begin()
-    await wait(0)
-    expect(stops().length).toBe(before + Number(!isBack))
-    tell('active')
-  }
+  note('startPlay', new Promise(() => {}))
+  DeviceEventEmitter.emit('onVideoStatusChanged', { did: 'CAM-2', cmd: 'viewPrepareSuccess' })
+  other.blur()
+  await wait(2)
+  expect(calls).toHaveLength(4)
+  await wait(1)
+  expect(calls.at(-1)).toBe('stopPlay CAM-2')
 })

@@ -1,5 +1,4 @@
 import { action, observable, reaction, runInAction } from 'mobx'
-import { AppState, type AppStateStatus } from 'react-native'
 import {
   linked,
   type LinkStatus,
@@ -14,56 +13,60 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { CustomCameraModule, type P2pLink, type VideoStatus } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
+import { Queues } from '../../../native/Queues'
 import { cameraRead } from '../shared/cameraCalls'
-import { beginPlay } from './beginPlay'
 
 const tag = 'P2pSession '
-/** The camera has as many viewers as it can serve. */
+/** Status of a camera that has as many viewers as it can serve. */
 const crowded = 5
 
-/** Cameras say twice that they refuse a password: the second word comes within this time. */
-const echo = 500
+/** Cameras report a wrong password twice. The second report comes within this time. */
+const repeatTime = 500
 /** How long each of these may take, in ms. */
 const patience = {
-  /** From the first try until the picture moves. */
+  /** From the first try until there is a moving picture. */
   connect: 20_000,
   replay: 5000,
   reconnect: 10_000,
-  /** The link has changed, and no picture has come since. */
+  /** From a change of the link until the next frame. */
   lost: 10_000,
-  /** The camera says itself that it has no picture. */
+  /** While the camera reports no frames. */
   noFrame: 3000,
 }
 type Wait = keyof typeof patience
 
-/** What turns the sound on and off, in each direction. */
+const player = new Queues()
+/** A camera that doesn't answer holds up the next one for so long. */
+const longestTurn = 3000
+
+/** The module's functions that start and stop the sound in each direction. */
 const sounds = {
   isTalking: ['startTalk', 'stopTalk'],
   isListening: ['startListen', 'stopListen'],
 } as const
 
-/** The camera as it is at each moment. */
+/** Read anew each time, as the camera's record may change. */
 export interface CameraSource {
   readonly link: P2pLink | undefined
   readonly isOnline: boolean
   /** 1 is high definition. */
   readonly sharpness: number
-  /** Asks the cloud how to reach it now. */
+  /** Reads the camera's record from the cloud. */
   readAnew?(): Promise<unknown>
 }
 interface Options {
   /** Asks the camera once it is linked whether it can turn. */
   asksForMotor?: boolean
-  /** It refuses one more viewer. */
+  /** The camera accepts no more viewers. */
   onCrowded?(): void
 }
 
 /**
- * A camera's live picture: brings it up, and keeps it up. The page draws `link` in a `CameraView` while `isShown`, and says
- * when it comes to the front (`focus`) and goes (`blur`).
+ * Starts a camera's live picture and keeps it running. The page draws `link` in a `CameraView` while `isShown`, and calls
+ * `focus` when the user sees it and `blur` when it is covered.
  */
 export class P2pSession {
-  /** The module's photos, clips and turns name no camera: only one plays at a time. */
+  /** The module's photos, clips and turns go to the camera that plays, so that only one may. */
   private static current?: P2pSession
 
   @observable accessor phase: 'waiting' | 'playing' | 'prompt' = 'waiting'
@@ -73,25 +76,21 @@ export class P2pSession {
   @observable accessor isListening = false
   @observable accessor isTalking = false
   @observable accessor canTurn = false
-  /** Bytes in each second. */
+  /** Bytes per second. */
   @observable accessor bps = 0
-  /** Ends a recording: the picture goes. */
+  /** Called when the picture stops, so that a recording can end. */
   onInterrupted?: () => void
 
   private isFocused = false
-  /** The app is in the background. */
-  private isAway = false
-  /** Waits for the picture. */
-  private next?: () => void
-  /** The link is up, and nothing has been heard against it. */
+  /** The link is up. */
   private isLinked = false
-  /** Something has: the wait for the next picture runs. */
-  private isDoubted = false
-  /** It was asked whether it can turn, in this visit. */
+  /** The link changed while the picture played: reconnects unless a frame comes in time. */
+  private hasLinkChanged = false
+  /** The camera was asked whether it can turn, since the page was opened. */
   private isMotorAsked = false
-  /** Its password was refused, and is read anew. */
+  /** The camera refused its password, which is read again. */
   private isRenewing = false
-  /** The camera was asked to get ready. */
+  /** `preparePlay` was sent and not answered yet. */
   private isPreparing = false
   /** The camera sends its picture, moving or not. */
   private isSending = false
@@ -113,28 +112,28 @@ export class P2pSession {
     return this.link?.did ?? ''
   }
 
-  // What the page says
+  // Called by the page
 
   @action focus(): void {
     if (this.isFocused) return
     P2pSession.current?.blur()
     P2pSession.current = this
     this.isFocused = true
-    this.isAway = false
-    const status = AppEventEmitter.addListener(AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE, this.hearLink)
-    const state = AppState.addEventListener('change', this.hearApp)
+    const status = AppEventEmitter.addListener(
+      AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE,
+      this.onLinkStatus,
+    )
     const isReachable = () => netWorkStore.network.isNetConnected && this.getCamera().isOnline
     this.stops = [
       () => status.remove(),
-      () => state.remove(),
-      onNativeEvent('onVideoStatusChanged', this.hearVideo),
+      onNativeEvent('onVideoStatusChanged', this.onVideoStatus),
       reaction(isReachable, (isBack) => {
-        if (isBack && this.isHeldUp) this.retry()
+        if (isBack && this.mayComeBack) this.retry()
         // the picture may go on all the same
         if (!isBack && this.isPlaying && !this.waits.has('lost')) this.wait('lost', () => this.reconnect())
       }),
     ]
-    if (this.connect()) this.wait('connect', this.checkLink)
+    if (this.connect()) this.wait('connect', this.onConnectTimeout)
   }
   @action blur(): void {
     if (!this.isFocused) return
@@ -155,7 +154,7 @@ export class P2pSession {
     this.stopWaiting()
     this.reconnect()
   }
-  /** Another definition is chosen: the picture comes anew, unless something keeps it away. */
+  /** The user has chosen another definition: starts the picture again. */
   changeDefinition(): void {
     if (!this.isFocused || this.phase === 'prompt') return
     if (this.isLinked) this.replay()
@@ -164,9 +163,10 @@ export class P2pSession {
   private replay(): void {
     const { link, sharpness } = this.getCamera()
     if (!link || !this.isFocused) return
+    this.onInterrupted?.()
     this.show('waiting')
     const isStartListen = this.isListening
-    this.play(() => CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }))
+    this.play('rePlay', () => CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }))
     this.wait('replay', () => this.fail('CUSTOM_CAMERA_CONNECT_OVERTIME'))
   }
 
@@ -190,12 +190,6 @@ export class P2pSession {
       if (!this[sound]) this.call(stop, () => CustomCameraModule[stop](did))
     }
   }
-  /** The phone's question for a permission may have taken the app, and the picture, away for a moment. */
-  whenPlaying(work: () => void): void {
-    if (this.isPlaying) work()
-    else if (this.isFocused && this.phase === 'waiting') this.next = work
-  }
-
   // Waits
 
   private wait(name: Wait, work: () => void): void {
@@ -228,13 +222,13 @@ export class P2pSession {
     this.endPlay()
     this.show('prompt', this.findObstacle() ?? prompt)
   }
-  /** What keeps every picture away, whatever has failed. */
+  /** Without network or camera there is no picture, whatever else has failed. */
   private findObstacle(): TextKey | undefined {
     if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
     return this.getCamera().isOnline ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
-  /** What keeps the picture away may go by itself. */
-  private get isHeldUp(): boolean {
+  /** The picture starts again by itself when network and camera are back. */
+  private get mayComeBack(): boolean {
     return this.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' || this.prompt === 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
   private endPlay(): void {
@@ -244,12 +238,11 @@ export class P2pSession {
     if (this.isListening) this.call('stopListen', () => this.listen(false))
     this.isPreparing = false
     this.isSending = false
-    this.isDoubted = false
-    this.next = undefined
-    if (did) this.call('stopPlay', () => CustomCameraModule.stopPlay(did))
+    this.hasLinkChanged = false
+    if (did) this.play('stopPlay', () => CustomCameraModule.stopPlay(did))
   }
 
-  /** False when it isn't worth a try. */
+  /** False without a try when network or camera are offline. */
   private connect(): boolean {
     const { link, sharpness } = this.getCamera()
     if (!link || this.findObstacle()) {
@@ -262,13 +255,14 @@ export class P2pSession {
   }
   private reconnect(): void {
     const { did } = this
+    this.onInterrupted?.()
     this.isLinked = false
     this.isSending = false
-    this.isDoubted = false
+    this.hasLinkChanged = false
     if (did) this.call('removeAllDevice', () => CustomCameraModule.removeAllDevice(did))
     if (this.connect()) this.wait('reconnect', () => this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS'))
   }
-  private readonly checkLink = (): void => {
+  private readonly onConnectTimeout = (): void => {
     if (this.isPlaying) return
     if (!netWorkStore.network.isNetConnected) this.fail('CUSTOM_CAMERA_NETWORK_OFFLINE')
     else if (this.isLinked) this.replay()
@@ -281,48 +275,44 @@ export class P2pSession {
   }
   private start(): void {
     const { did } = this
-    this.play(() => CustomCameraModule.startPlay(did))
+    this.play('startPlay', () => CustomCameraModule.startPlay(did))
   }
-  private play(work: () => Promise<unknown>): void {
-    const { did } = this
-    void beginPlay(did, work, () => {
-      const { current } = P2pSession
-      return current?.did === did && !current.isAway && current.phase !== 'prompt'
-    })
+  /** Starts and stops go to the phone's one player in the order in which they were asked. */
+  private play(name: string, work: () => Promise<unknown>): void {
+    this.call(name, () => player.run('play', () => cameraRead(work, longestTurn)))
   }
 
-  // What comes back
+  // Events
 
-  private readonly hearLink = ({ host_did, host_status }: LinkStatus): void => {
+  private readonly onLinkStatus = ({ host_did, host_status }: LinkStatus): void => {
     if (host_did !== this.did) return
-    if (this.isPlaying) return this.doubt()
+    if (this.isPlaying) return this.onLinkChange()
     const isUp = Number(host_status) === linked
-    if (!isUp) this.isLinked = false // phones cut it while the app is away: whoever comes back needs a new one
-    if (this.isAway) return
-    if (isUp) this.takeLink()
+    if (!isUp) this.isLinked = false
+    if (isUp) this.onLinkUp()
     else if (Number(host_status) === wrongPassword && this.phase === 'waiting') void this.renewPassword()
     else if (Number(host_status) === crowded && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()
     }
   }
-  /** Another phone may have given the camera a new one. */
+  /** Another phone may have given the camera a new password. */
   private async renewPassword(): Promise<void> {
     if (this.isRenewing) return
     this.isRenewing = true
     const { link, readAnew } = this.getCamera()
     const reading = readAnew?.().catch((error) => LogUtil.info(tag, 'readAnew ', nameFailure(error)))
-    await Promise.all([reading, CommonUtils.sleep(echo)])
+    await Promise.all([reading, CommonUtils.sleep(repeatTime)])
     this.isRenewing = false
-    if (!this.isFocused || this.isAway || this.phase !== 'waiting') return
+    if (!this.isFocused || this.phase !== 'waiting') return
     if (this.link && this.link.passwd !== link?.passwd) this.retry()
     else this.fail('CAMERA_REFUSES_PASSWORD')
   }
-  private takeLink(): void {
+  private onLinkUp(): void {
     this.isLinked = true
     if (this.phase === 'prompt') {
       this.show('waiting') // late, but there
-      this.wait('connect', this.checkLink)
+      this.wait('connect', this.onConnectTimeout)
     }
     this.prepare()
     this.askForMotor()
@@ -336,17 +326,17 @@ export class P2pSession {
       if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
     })
   }
-  /** The link has changed under a running picture. It may go on all the same. */
-  private doubt(): void {
-    if (this.isDoubted) return
-    this.isDoubted = true
+  /** The picture may go on all the same. */
+  private onLinkChange(): void {
+    if (this.hasLinkChanged) return
+    this.hasLinkChanged = true
     this.isLinked = false
     this.onInterrupted?.()
     this.wait('lost', () => this.reconnect())
   }
 
-  private readonly hearVideo = (event: VideoStatus): void => {
-    if (event.did !== this.did || this.isAway) return
+  private readonly onVideoStatus = (event: VideoStatus): void => {
+    if (event.did !== this.did) return
     if (event.cmd === 'preparePlaySuccess') {
       if (!this.isPreparing) return // the page before has asked: this one's link isn't up yet
       this.isPreparing = false
@@ -356,7 +346,7 @@ export class P2pSession {
     else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') {
       if (this.isShown) this.begin()
       else runInAction(() => (this.isShown = true)) // begun by the page before: it begins anew in this one's view
-    } else if (event.cmd === 'onVideoInfo') this.takeInfo(event)
+    } else if (event.cmd === 'onVideoInfo') this.onVideoInfo(event)
   }
   private begin(): void {
     this.isSending = true
@@ -365,11 +355,8 @@ export class P2pSession {
     if (!this.isMotorAsked) this.askForMotor() // a page right before has brought the link up
     if (this.isListening) this.call('startListen', () => this.listen(true))
     if (this.isTalking) this.call('startTalk', () => this.talk(true))
-    const { next } = this
-    this.next = undefined
-    next?.()
   }
-  private takeInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {
+  private onVideoInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {
     if (!this.isSending) return // of a picture that has been ended
     runInAction(() => (this.bps = bps))
     const isStill = fps === 0 && bps === 0
@@ -378,27 +365,9 @@ export class P2pSession {
       return
     }
     this.stopWaiting('noFrame', 'lost')
-    this.isDoubted = false
+    this.hasLinkChanged = false
     if (isStill) return
     this.isLinked = true
     if (!this.isPlaying) this.begin()
-  }
-
-  private readonly hearApp = (state: AppStateStatus): void => {
-    if (state === 'background') {
-      this.isAway = true
-      this.stopWaiting()
-      this.endPlay()
-      this.show('waiting')
-      return
-    }
-    if (state !== 'active') return
-    this.isAway = false
-    if (!this.isPlaying && !this.isHeldUp) {
-      if (this.isLinked) this.prepare()
-      else if (!this.connect()) return
-      this.show('waiting')
-      this.wait('connect', this.checkLink)
-    }
   }
 }

@@ -10,7 +10,7 @@ import { readCamera } from './readCamera'
 
 const times = { check: 3000, connect: 10_000 }
 
-/** The camera of this home with this direct link. */
+/** Finds the camera of the home by its direct link. */
 export const findByLink = (did: string): Thing | undefined =>
   did ? ThingsStore.getDevices().find((thing) => stateOf(thing, IOT_CAMERA_PROTOCOL)?.did === did) : undefined
 
@@ -20,8 +20,9 @@ const isLinked = (did: string): Promise<boolean> =>
     () => false,
   )
 
+/** Links that are being restored, by `did`. */
 const coming = new Map<string, Promise<boolean>>()
-/** True when the link, which has gone, is back. */
+/** True when the link is up again. */
 function relink(did: string): Promise<boolean> {
   const work = coming.get(did) ?? bringBack(did).finally(() => coming.delete(did))
   coming.set(did, work)
@@ -45,17 +46,9 @@ async function bringBack(did: string): Promise<boolean> {
   return isBack
 }
 
-/**
- * Pages above the picture don't hold the link: when it has gone it is brought back. A camera without one isn't asked, as
- * its silence would take long.
- */
+/** Asks a camera on pages without its picture. Restores the direct link first, if it is gone; asks once. */
 export async function askLinked<T>(did: string, ask: () => Promise<T>): Promise<T> {
   if (!netWorkStore.network.isNetConnected) throw new Error('no network') // the camera needn't be waited for
   if (!(await isLinked(did)) && !(await relink(did))) throw new Error('not connected')
-  try {
-    return await ask()
-  } catch (error) {
-    if (!(await isLinked(did)) && (await relink(did))) return ask()
-    throw error
-  }
+  return ask()
 }

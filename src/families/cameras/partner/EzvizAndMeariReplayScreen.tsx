@@ -1,5 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
-import { AppState } from 'react-native'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -19,7 +18,7 @@ import { useFront } from '../../../core/navigation/useFront'
 import type { StagePhase } from '../shared/VideoStage'
 import { PlayerFrame } from '../records/PlayerFrame'
 
-/** A clip that hasn't begun by then won't. */
+/** Longest wait for a clip to begin. */
 const longestWait = 20_000
 const prompts: { [M in PlayBackMessage]?: TextKey } = {
   deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
@@ -38,7 +37,7 @@ function usePlayback(length = 0) {
   const [place, setPlace] = useState(0)
   const [seconds, setSeconds] = useState(length)
   const hasBegun = useRef(false)
-  /** The kit was asked to play, and hasn't been told to stop. */
+  /** 'play' was sent, and no 'stop' since. */
   const isAsked = useRef(false)
   const send = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
   const fail = (reason: TextKey) => {
@@ -62,7 +61,7 @@ function usePlayback(length = 0) {
       isAsked.current = false
       fail(reason)
     } else if (type === 'startPlaySuccess') {
-      if (!isAsked.current) return send('stop') // nobody looks any more
+      if (!isAsked.current) return send('stop') // the page was left meanwhile
       hasBegun.current = true
       if (Number(data)) setSeconds(Number(data))
       setPhase('playing')
@@ -79,16 +78,6 @@ function usePlayback(length = 0) {
     const timer = setTimeout(() => fail('CAMERA_CLIP_FAILED'), longestWait)
     return () => clearTimeout(timer)
   }, [phase])
-  useEffect(() => {
-    if (phase !== 'waiting' && phase !== 'playing') return undefined
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'background') return
-      if (phase === 'playing') return send('pause')
-      end()
-      setPhase('resting')
-    })
-    return () => subscription.remove()
-  }, [phase])
   const seek = (next: number) => {
     setPlace(next)
     send('setSeek', next)
@@ -101,7 +90,9 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
   const { navigation, route } = props
   const { alarmInfo, isBorrowed } = route.params
   const { view, phase, prompt, place, seconds, send, play, end, take, seek } = usePlayback(alarmInfo.seconds)
-  useFront(navigation, play, end)
+  useFront(navigation, play, () => (phase === 'playing' ? send('pause') : end()))
+  const stop = useEffectEvent(end)
+  useEffect(() => stop, [])
 
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({
@@ -119,9 +110,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
       toast('operat_fail_retry')
     }
   }
-  const latest = useRef(remove)
-  useEffect(() => void (latest.current = remove))
-  useHeader(navigation, writeMoment(alarmInfo.time), isBorrowed ? undefined : I18n.t('DELETE'), () => latest.current())
+  useHeader(navigation, writeMoment(alarmInfo.time), isBorrowed ? undefined : I18n.t('DELETE'), remove)
 
   return (
     <Page scrolls={false}>

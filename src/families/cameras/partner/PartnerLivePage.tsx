@@ -51,7 +51,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
         prompt={prompt && I18n.t(prompt)}
         buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.play }]}
         line={[player.rate > 0 && writeRate(player.rate * 1024)]}
-        mark={isRecording && <RecordTimeView seconds={player.seconds} />}
+        mark={isRecording && <RecordTimeView since={player.recordingSince} />}
       >
         <MeariView
           ref={(view) => void (player.view = view)}

@@ -11,10 +11,9 @@ import { keepClip } from '../shared/phoneClips'
 import type { StagePhase } from '../shared/VideoStage'
 
 const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'down' }
-const second = 1000
-/** A picture that hasn't come by then won't. */
+/** Longest wait for the picture. */
 const longestWait = 20_000
-/** For the answer to a press. */
+/** Longest wait for the answer to a press. */
 const patience = 10_000
 type Tool = 'record' | 'talk' | 'photo'
 
@@ -26,45 +25,38 @@ const prompts: { [M in MeariMessage]?: TextKey } = {
   connect_vtm_timeout: 'CUSTOM_CAMERA_CONNECT_OVERTIME',
 }
 
-/** The picture of a partner's camera: what its kit is asked, and what it says. */
+/** Plays the live picture of a partner's camera: sends commands to the kit's view and handles its messages. */
 export class PartnerPlayer {
-  /** Those whose press hasn't been answered. */
+  /** Tools that the camera hasn't answered yet. */
   readonly busy = observable.set<Tool>()
   @observable accessor phase: StagePhase = 'resting'
   @observable accessor prompt: TextKey | undefined
   @observable accessor isRecording = false
-  /** Of the running recording. */
-  @observable accessor seconds = 0
   @observable accessor isTalking = false
   @observable accessor hasSound = false
-  /** 1 high, 0 balanced; what the user wants. */
+  /** 1 high, 0 balanced; as the user has chosen. */
   @observable accessor sharpness = 0
-  /** In KB each second. */
+  /** KB per second. */
   @observable accessor rate = 0
   /** What the camera has last accepted. */
   private level = 0
   view: ViewHandle<MeariCommand> | null = null
-  private clock?: ReturnType<typeof setInterval>
   private limit?: ReturnType<typeof setTimeout>
-  /** Counts how often the page has been left. */
-  private visit = 0
-  /** Waits for the picture. */
-  private next?: () => void
+  /** What the camera was last asked for. */
   private wantsTalk = false
-  /** A recording has failed behind the user's back. */
+  /** A recording failed while the page was covered. */
   private hasFailed = false
-
   /** When the last recording began. */
-  private filmedFrom = 0
+  recordingSince = 0
 
-  /** `answer` gets nothing when the user turns back. With a `deviceid` its clips are found again among its recordings. */
+  /** `answer` gets no code when the user closes that page. With a `deviceid` clips are listed among the camera's recordings. */
   constructor(
     private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void,
     private readonly deviceid?: string,
   ) {}
 
   private readonly waits = new Map<Tool, ReturnType<typeof setTimeout>>()
-  /** Sends what a tool is to do: it is busy until the camera has answered. */
+  /** Sends a tool's command. The tool is busy until the camera has answered. */
   @action private begin(tool: Tool, command: MeariCommand, value?: unknown): void {
     this.free(tool)
     this.busy.add(tool)
@@ -90,13 +82,12 @@ export class PartnerPlayer {
     clearTimeout(this.limit)
     this.phase = phase
     this.prompt = prompt
-    if (phase === 'prompt') this.next = undefined
     if (phase === 'waiting')
       this.limit = setTimeout(() => this.show('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), longestWait)
   }
-  /** The code that was asked for; nothing when the user has turned back. */
+  /** The verification code that the user has typed. */
   private code: string | undefined
-  /** The user wants no picture: it doesn't come by itself then. */
+  /** The user has paused the picture, so that it doesn't start by itself. */
   isPaused = false
   play = (): void => {
     this.isPaused = false
@@ -109,14 +100,8 @@ export class PartnerPlayer {
     this.leave()
     this.isPaused = true
   }
-  /** The user has gone. */
+  /** Stops picture, sound and recording. */
   leave(): void {
-    this.visit++
-    this.next = undefined
-    this.rest()
-  }
-  /** Nothing runs on that nobody sees. */
-  rest(): void {
     if (this.isRecording) this.stopRecord()
     if (this.isTalking || this.busy.has('talk')) this.send('setTalking', false)
     if (this.phase !== 'resting') this.send('stop')
@@ -124,12 +109,11 @@ export class PartnerPlayer {
     this.show('resting')
   }
   @action private endTools(): void {
-    clearInterval(this.clock)
     this.free('record', 'talk', 'photo')
     this.wantsTalk = false
     Object.assign(this, { isRecording: false, isTalking: false, hasSound: false })
   }
-  /** The user is back. */
+  /** The user is back: tells what has failed meanwhile. */
   comeBack(): void {
     if (this.hasFailed && phone.isAndroid) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     this.hasFailed = false
@@ -140,13 +124,10 @@ export class PartnerPlayer {
     if (!isReady) toast('operat_fail_retry')
     return isReady
   }
-  /** The phone's question may take the app, and the picture, away for a moment: what was wanted waits for it. */
+  /** If the question for the permission has ended the picture, the user presses again. */
   private async ask(use: CameraUse, work: () => void): Promise<void> {
-    const { visit } = this
     if (!(await CameraPermissionUtil.requestPermission(use))) toast('no_permission')
-    else if (visit !== this.visit) return
     else if (this.phase === 'playing') work()
-    else if (this.phase !== 'prompt') this.next = work
   }
   private stopRecord(): void {
     this.send('stopRecord')
@@ -157,7 +138,7 @@ export class PartnerPlayer {
     await this.ask('videoRecord', () => this.begin('record', 'startRecord'))
   }
   toggleTalk = async (): Promise<void> => {
-    // a lost answer leaves the talk as it was
+    // after a lost answer the talk is as it was before
     if (this.busy.has('talk') ? this.wantsTalk : this.isTalking) return this.setTalking(false)
     if (!this.mayUse) return
     await this.ask('talk', () => this.setTalking(true))
@@ -186,26 +167,18 @@ export class PartnerPlayer {
 
   @action private beginRecord(): void {
     this.free('record')
-    this.filmedFrom = now()
-    if (this.phase !== 'playing') return this.stopRecord() // it has come too late
-    const begin = Date.now()
+    this.recordingSince = now()
+    if (this.phase !== 'playing') return this.stopRecord() // the picture has ended meanwhile
     this.isRecording = true
-    this.seconds = 0
-    clearInterval(this.clock)
-    this.clock = setInterval(
-      action(() => (this.seconds = Math.round((Date.now() - begin) / second))),
-      second,
-    )
   }
   @action private endRecord(word: TextKey): void {
-    clearInterval(this.clock)
     this.free('record')
     this.isRecording = false
     toast(word)
   }
 
   private async keep(path: string): Promise<void> {
-    const isKept = !this.deviceid || !path || (await keepClip(this.deviceid, path, this.filmedFrom))
+    const isKept = !this.deviceid || !path || (await keepClip(this.deviceid, path, this.recordingSince))
     this.endRecord(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
 
@@ -216,13 +189,9 @@ export class PartnerPlayer {
       return this.show('prompt', prompt)
     }
     switch (type) {
-      case 'playSuccess': {
-        const next = this.phase === 'waiting' ? this.next : undefined // nobody talks or films who has just gone
+      case 'playSuccess':
         this.code = undefined
-        this.show('playing')
-        this.next = undefined
-        return next?.()
-      }
+        return this.show('playing')
       case 'stopSuccess':
         if (this.phase === 'playing') this.show('resting')
         return
@@ -252,7 +221,7 @@ export class PartnerPlayer {
       case 'startTalking':
       case 'stopTalking':
         this.isTalking = type === 'startTalking' && this.phase === 'playing' && this.wantsTalk
-        if (type === 'startTalking' && !this.isTalking) return this.send('setTalking', false) // it has come too late
+        if (type === 'startTalking' && !this.isTalking) return this.send('setTalking', false) // the user has stopped it meanwhile
         if (this.isTalking === this.wantsTalk) this.free('talk')
         return
       case 'startTalkingFailed':

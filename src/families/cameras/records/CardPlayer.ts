@@ -177,7 +177,6 @@ export class CardPlayer {
   }
   takePhoto = (): Promise<void> => this.use('photo', () => this.keepPhoto())
   private async keepPhoto(): Promise<void> {
-    if (this.isError || !this.hasBegun) return
     if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return toast('no_permission')
     const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), times.photo).catch((error) => {
       LogUtil.warn('recordSnapshot ', nameFailure(error))

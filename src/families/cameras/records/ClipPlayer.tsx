@@ -4,6 +4,7 @@ import { Image, StyleSheet } from 'react-native'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
+import { useFront } from '../../../core/navigation/useFront'
 import { I18n, type TextKey, writeNumber } from '../../../core/texts/I18n'
 import { isolate } from '../../../core/texts/isolate'
 import { now } from '../../../core/util/now'
@@ -20,7 +21,6 @@ import type { StagePhase } from '../shared/VideoStage'
 import type { findPictureLack } from '../webrtc/findPictureLack'
 import { PlayerFrame, type PlayerTool } from './PlayerFrame'
 import type { Recording } from './Recording'
-import { useUnseen } from './useUnseen'
 
 const speeds = [1, 1.5, 2]
 /** After a jump the player may tell of the old place for a moment. */
@@ -82,7 +82,11 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
   const [busy, setBusy] = useState<string>()
   const { view, place, length, hasBegun, seek, take, takeLength } = usePlace(record.seconds)
 
-  useUnseen(navigation, () => play(false))
+  useFront(
+    navigation,
+    () => undefined,
+    () => play(false),
+  )
 
   const isLost = hasFailed || isBroken
   const lack = hasFailed ? findLack?.() : undefined

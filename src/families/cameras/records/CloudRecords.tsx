@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
+import { useReturn } from '../../../core/navigation/useReturn'
 import { I18n } from '../../../core/texts/I18n'
 import { startOfToday } from '../../../core/util/today'
 import type { Thing } from '../../../things/model/Thing'
@@ -46,17 +47,10 @@ const Hint = observer(function Hint({ camera, navigation, videoType }: Props & {
   const { value: motion, refresh } = useLoaded(did, async () =>
     did ? askLinked(did, () => readMotion(did)) : undefined,
   )
+  useReturn(navigation, refresh)
   const isMotionOff = motion?.level === 0 && videoType !== 'EVENT'
   const isEventOff = !isRuleOn(camera) && videoType !== 'HUMAN'
-  const openMotion = () =>
-    navigation.push('IOTCameraMotionSettingScreen', {
-      thing: camera,
-      did,
-      defaultOpen: false,
-      defaultLevel: 0,
-      defaultWarning: motion?.isWarning ?? false,
-      onChangeSwitch: refresh,
-    })
+  const openMotion = () => navigation.push('IOTCameraMotionSettingScreen', { thing: camera, did })
   const openEvents = () => navigation.push('CameraEventDetectionScreen', { thing: camera })
   const link = (name: 'CAMERA_MOTION_DETECTION_SWITCH' | 'CAMERA_EVENT_DETECTION_SWITCH', open: () => void) => (
     <QXText role="body" accessibilityRole="link" onPress={open} style={styles.link}>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
+import { useFront } from '../../../core/navigation/useFront'
 import { I18n } from '../../../core/texts/I18n'
 import { writeDay } from '../../../core/util/words'
 import { RecordView } from '../../../native/views'
@@ -10,14 +11,13 @@ import { useFullScreen } from '../shared/useFullScreen'
 import { CardPlayer } from './CardPlayer'
 import { readCardRecord } from './cardContent'
 import { PlayerFrame } from './PlayerFrame'
-import { useUnseen } from './useUnseen'
 
 /** Plays recordings of a camera's storage card, one after the other. */
 export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCameraRecordScreen'>) {
   const { navigation, route } = props
   const [player] = useState(() => new CardPlayer(route.params))
   useEffect(() => player.open(), [player])
-  useUnseen(navigation, player.rest, player.come)
+  useFront(navigation, player.come, player.rest)
   const [isFull, turnFull] = useFullScreen(navigation)
   const { at, time } = readCardRecord(player.record)
   const title = time ? `${writeDay(at)}, ${time}` : I18n.t('CAMERA_TIME_UNKNOWN')
@@ -52,7 +52,13 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
           },
         ]}
         tools={[
-          { name: I18n.t('CAMERA_PHOTO'), icon: Camera, busy: player.busy.has('photo'), onPress: player.takePhoto },
+          {
+            name: I18n.t('CAMERA_PHOTO'),
+            icon: Camera,
+            busy: player.busy.has('photo'),
+            disabled: player.isError || !player.hasBegun,
+            onPress: player.takePhoto,
+          },
           { name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) },
         ]}
         isFull={isFull}

@@ -122,7 +122,12 @@ test('a kind that hardly occurs doesn’t bring the whole history', async () => 
     }
   })
   const camera = aHome(templates, { uiid: 87 }).things[0]!
-  render(<CloudRecords camera={camera} navigation={{ addListener: () => () => undefined } as never} />)
+  render(
+    <CloudRecords
+      camera={camera}
+      navigation={{ addListener: () => () => undefined, isFocused: () => true } as never}
+    />,
+  )
   fireEvent.click(await screen.findByText('Events'))
   begin()
   await screen.findByText('Look further back')

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -49,7 +49,7 @@ async function restart(did: string): Promise<void> {
   if (!(await askTwice('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
   const send = () =>
     cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error) => {
-      if (!isTimeout(error)) throw error // it may be gone before it has answered
+      if (!isTimeout(error)) throw error // it may restart before it answers
     })
   if (await awaitChange(attempted('restart', send))) done()
 }
@@ -61,6 +61,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
   const styles = rowStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
   const [values, change] = useState(told)
+  useEffect(() => change(told), [told])
   const fixed = ownersOnly(thing)
   const [storage] = useState(() => new StorageCard({ did, getThing: () => toCurrent(thing) }))
   useFresh(storage.refresh)
@@ -132,11 +133,12 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
   )
 })
 
-/** What is set on a camera itself. */
+/** Settings that the camera itself keeps. */
 export default function IOTCameraMoreSettingScreen(props: Props) {
   const { did } = props.route.params
   return (
     <LoadingPage
+      refreshes
       navigation={props.navigation}
       title={I18n.t('IOT_CAMERA_MORE_SETTING')}
       did={did}

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
-import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -8,21 +7,18 @@ import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { useLoaded } from '../../../ui/page/useLoaded'
-import { askLinked } from '../p2p/askLinked'
 import { type Motion, readMotion, writeMotion } from '../p2p/motion'
 import { attempted } from './attempted'
+import { LoadingPage } from './LoadingPage'
 import { MotionRows, usualLevel } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
-/** How closely a camera looks out for movement, kept on the camera itself. */
-export default observer(function IOTCameraMotionSettingScreen(props: ScreenProps<'IOTCameraMotionSettingScreen'>) {
-  const { navigation, route } = props
-  const { did, defaultOpen, defaultLevel, defaultWarning, onChangeSwitch } = route.params
+type Props = ScreenProps<'IOTCameraMotionSettingScreen'>
+
+const MotionEditor = observer(function MotionEditor({ navigation, route, known }: Props & { known: Motion }) {
+  const { did } = route.params
   const fixed = ownersOnly(useCurrentThing(route.params.thing, navigation))
-  const { value: told } = useLoaded(did, () => askLinked(did, () => readMotion(did)))
-  const known = told ?? { level: defaultOpen ? defaultLevel : 0, isWarning: defaultWarning }
-  /** What was touched here; all else follows the camera, which others may set, too. */
+  /** What the user has changed here. The rest follows the camera, which other phones may set, too. */
   const [mine, change] = useState<Partial<Motion>>({})
   const now: Motion = { ...known, ...mine }
   const [chosen, remember] = useState<number>()
@@ -31,13 +27,8 @@ export default observer(function IOTCameraMotionSettingScreen(props: ScreenProps
     change((latest) => ({ ...latest, level }))
   }
 
-  const save = async () => {
-    const write = async () => {
-      const next = mergeEdits(known, now, await readMotion(did))
-      await writeMotion(did, next)
-      onChangeSwitch?.(next.level, next.isWarning)
-      AppEventEmitter.emit(AppEventEmitter.EVENT.CameraMotionSettingUpdate, { did, ...next })
-    }
+  const save = () => {
+    const write = async () => writeMotion(did, mergeEdits(known, now, await readMotion(did)))
     return awaitChange(attempted('motion', write, did))
   }
   const openTimes = () => navigation.push('IOTCameraScheMotionScreen', { did, title: I18n.t('CAMERA_MOTION_TIME') })
@@ -56,3 +47,19 @@ export default observer(function IOTCameraMotionSettingScreen(props: ScreenProps
     </Page>
   )
 })
+
+/** Motion detection: whether, how closely, and whether the camera notifies. Kept on the camera itself. */
+export default function IOTCameraMotionSettingScreen(props: Props) {
+  const { did } = props.route.params
+  return (
+    <LoadingPage
+      refreshes
+      navigation={props.navigation}
+      title={I18n.t('MEARI_MOTION_CHECK')}
+      did={did}
+      load={() => readMotion(did)}
+    >
+      {(known) => <MotionEditor {...props} known={known} />}
+    </LoadingPage>
+  )
+}

@@ -21,13 +21,14 @@ import { ZoneNote } from './ZoneNote'
 type Props = ScreenProps<'IOTCameraScheMotionScreen'>
 
 const unplanned: WeekPlan = { days: [], start: 0, end: dayEnd }
-/** What the rows begin with when somebody turns "All day" off. */
+/** The end that is shown when the user turns "All day" off. */
 const latest = dayEnd - 1
 
 const readPlan = async (did: string): Promise<WeekPlan | undefined> =>
   readWeek(toList(await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did))))
 
-const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Props & { plan: WeekPlan }) {
+const WeekEditor = observer(function WeekEditor({ navigation, route, opened }: Props & { opened?: WeekPlan }) {
+  const plan = opened ?? unplanned
   const { did, title, saveCallBack } = route.params
   const [window] = useState(() =>
     createWindow(plan.start * quarter, (lastsAllDay(plan) ? latest : plan.end) * quarter, {
@@ -39,7 +40,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   const isAllDay = window.type === 'any'
   const days = [...window.weeks].sort()
   const now: WeekPlan = isAllDay ? { ...unplanned, days } : { days, start: from / quarter, end: to / quarter }
-  /** Another program has given each day its own. */
+  /** Another app has given each day its own hours. */
   const hasOwnHours = Boolean(plan.texts) && isSameTime(now, plan)
   const isChanged = !isSame(now.days, plan.days) || !isSameTime(now, plan)
 
@@ -50,7 +51,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
       return false
     }
     const write = async () => {
-      const next = mergeWeeks(plan, now, await readPlan(did))
+      const next = mergeWeeks(opened, now, await readPlan(did))
       const week = writeWeek(next)
       const send = () => cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, week))
       const wish = readWeek(week.map((day, index) => ({ index, ...day })))
@@ -73,7 +74,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, plan }: Pro
   )
 })
 
-/** On which days, and when, a camera looks out for movement. */
+/** On which days, and when, the camera detects motion. */
 export default function IOTCameraScheMotionScreen(props: Props) {
   const { did, title } = props.route.params
   return (
@@ -81,9 +82,9 @@ export default function IOTCameraScheMotionScreen(props: Props) {
       navigation={props.navigation}
       title={title}
       did={did}
-      load={async () => (await readPlan(did)) ?? unplanned}
+      load={async () => ({ plan: await readPlan(did) })}
     >
-      {(plan) => <WeekEditor {...props} plan={plan} />}
+      {({ plan }) => <WeekEditor {...props} opened={plan} />}
     </LoadingPage>
   )
 }

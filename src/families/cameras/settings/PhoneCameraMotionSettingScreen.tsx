@@ -12,12 +12,11 @@ import { ownersOnly } from './ownersOnly'
 
 const quietly = { isQuiet: true, onSuccess: () => undefined }
 
-/** How closely a phone that serves as a camera looks out for movement: it takes each change at once. */
+/** Motion detection of an old phone that serves as a camera. It takes each change at once. */
 export default observer(function PhoneCameraMotionSettingScreen(props: ScreenProps<'PhoneCameraMotionSettingScreen'>) {
   const { navigation, route } = props
-  const { defaultLevel = 0 } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const level = toNumber(thing.protocol.getReported('motion_detect'), defaultLevel)
+  const level = toNumber(thing.protocol.getReported('motion_detect'))
   const [last, remember] = useState(level || usualLevel)
   const send = (params: Params) => sendSetting(thing, params, quietly)
   const setLevel = (next: number) => {

@@ -3,7 +3,7 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { CommonUtils, isTimeout } from '../../../core/util/CommonUtils'
+import { CommonUtils } from '../../../core/util/CommonUtils'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import type { Thing } from '../../../things/model/Thing'
 import { askLinked } from '../p2p/askLinked'
@@ -18,17 +18,17 @@ const unknown: CardRecord = { status: '-', total: '-', free: '-' }
 interface Options {
   did: string
   getThing(): Thing
-  /** What the page before has known already. */
+  /** As the previous page has shown it. */
   card?: CardRecord
   onCard?(card: CardRecord): void
 }
 
-/** A camera's storage card as a page follows it. */
+/** The state of a camera's storage card, for pages that show it. */
 export class StorageCard {
   @observableRef accessor card: CardRecord
-  /** The camera has kept silent, or refused to tell. */
+  /** The camera hasn't answered, or has refused. */
   @observable private accessor hasFailed = false
-  /** Of the newest question: older ones end. */
+  /** Number of the newest question. Older ones stop. */
   private turn = 0
   private isAsking = false
 
@@ -38,7 +38,7 @@ export class StorageCard {
   @computed get isSilent(): boolean {
     return this.hasFailed || !netWorkStore.network.isNetConnected
   }
-  /** The camera hasn't said anything, and may yet. */
+  /** Still waiting for the first answer. */
   @computed get isWaiting(): boolean {
     return this.card === unknown && !this.isSilent
   }
@@ -61,16 +61,11 @@ export class StorageCard {
     runInAction(() => (this.hasFailed = false))
     return this.refresh()
   }
-  /** One lost answer is an accident. */
   private read(): Promise<CardRecord> {
     const { did, getThing } = this.options
-    const read = () => askLinked(did, () => readCard(did, getThing()))
-    return read().catch((error) => {
-      if (isTimeout(error)) return read()
-      throw error
-    })
+    return askLinked(did, () => readCard(did, getThing()))
   }
-  /** A card that is being formatted, by whomever, is asked for until it is fine or has had time enough. */
+  /** While the card is being formatted, asks every three seconds until it is ready, ten times at most. */
   private async ask(isFormatted = false): Promise<void> {
     const turn = ++this.turn
     this.isAsking = true

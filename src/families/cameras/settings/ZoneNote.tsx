@@ -1,5 +1,5 @@
-import { useEffect } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
+import { useReturn } from '../../../core/navigation/useReturn'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { getTimeZone } from '../../../native/services'
@@ -10,11 +10,11 @@ import { askLinked, findByLink } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { getZoneOffset, writeZone } from './cameraZone'
 
-/** Under hours that a camera keeps by its own clock: whose they are, where the phone's are others. */
+/** Stands under times that go by the camera's clock. Shows its time zone if the phone has another one. */
 export function ZoneNote({ did, navigation }: { did: string; navigation: ScreenNavigation }) {
   const ask = () => cameraRead(() => CustomCameraModule.getTimeZone(did))
   const { value: zone, refresh } = useLoaded(did, () => askLinked(did, ask))
-  useEffect(() => navigation.addListener('focus', refresh), [navigation, refresh]) // it may have been changed there
+  useReturn(navigation, refresh)
   const thing = findByLink(did)
   if (!zone || getZoneOffset(zone) === getTimeZone().offset) return null
   return (

@@ -5,17 +5,14 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
 
-/** A failure that people can do something about. */
+/** A failure with a text for the user. */
 export class ToldFailure extends Error {
   constructor(readonly word: TextKey) {
     super(word)
   }
 }
 
-/**
- * True when the camera has done it; otherwise a word says that it hasn't. With a `did`, work that a lost link has stopped
- * is done once more when that is back: it has to bear being done twice.
- */
+/** Changes something on a camera. Tells the user if that fails, and answers false. With a `did` the link is restored first. */
 export async function attempted(name: string, work: () => Promise<unknown>, did?: string): Promise<boolean> {
   try {
     await (did ? askLinked(did, work) : work())

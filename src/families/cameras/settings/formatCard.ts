@@ -10,16 +10,17 @@ import { attempted } from './attempted'
 const isEmpty = async (did: string): Promise<boolean> =>
   !toList(await cameraRead(() => CustomCameraModule.getRecordList(did))).length
 
-/** True when the camera empties its card, also when only its answer was lost; otherwise a word says that it doesn't. */
+/** True when the camera formats its card. Tells a failure. */
 export const formatCard = (did: string, thing: Thing): Promise<boolean> =>
-  attempted('format', () =>
-    writeSurely(
+  attempted('format', async () => {
+    const read = async () => findLack(await askLinked(did, () => readCard(did, thing)))
+    if ((await read()) === 'formats') return // another phone has started it
+    await writeSurely(
       () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did)),
-      (error) =>
-        askLinked(did, async () => {
-          const lack = findLack(await readCard(did, thing))
-          // who hasn't refused may be through with it already; a faulty card has no recordings either
-          return lack === 'formats' || (!lack && isTimeout(error) && (await isEmpty(did)))
-        }),
-    ),
-  )
+      async (error) => {
+        const lack = await read()
+        // without an answer it may have finished already; a faulty card has no recordings either
+        return lack === 'formats' || (!lack && isTimeout(error) && (await isEmpty(did)))
+      },
+    )
+  })

@@ -42,7 +42,7 @@ test.each<[string, ComponentType<any>, number, string[]]>([
   ThingsStore.thingsList = things
   const isOwner = vi.spyOn(thing, 'belongToCurrentUser').mockReturnValue(false)
   const navigation = { push: vi.fn(), setOptions: vi.fn(), addListener: () => () => {}, isFocused: () => true }
-  const route = { params: { did, thing, defaultOpen: true, defaultLevel: 2, defaultWarning: true } }
+  const route = { params: { did, thing } }
   const findUsable = () =>
     ['switch', 'radio', 'button']
       .flatMap((role) => screen.queryAllByRole(role))

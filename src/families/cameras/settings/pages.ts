@@ -21,13 +21,8 @@ declare module '../../../core/module' {
     IOTCameraMoreSettingScreen: OfCamera & { model?: string }
     IOTCameraRTSPScreen: OfCamera
     IOTCameraRTSPURLScreen: { rtspUrl: string }
-    IOTCameraMotionSettingScreen: OfCamera & {
-      defaultOpen: boolean
-      defaultLevel: number
-      defaultWarning: boolean
-      onChangeSwitch?(level: number, isWarning: boolean): void
-    }
-    PhoneCameraMotionSettingScreen: { thing: Thing; defaultOpen?: boolean; defaultLevel?: number }
+    IOTCameraMotionSettingScreen: OfCamera
+    PhoneCameraMotionSettingScreen: { thing: Thing }
     IOTCameraScheMotionScreen: TimePage
     IOTCameraLocalRecordSettingScreen: OfCamera & {
       sdStatus?: CardRecord

@@ -73,6 +73,7 @@ test('what another phone has set meanwhile stays', async () => {
   const opened = { days: [2], start: 0, end: 96 }
   const fresh = { days: [2], start: 88, end: 24 }
   expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...fresh, days: [2, 3] })
+  expect(mergeWeeks(undefined, opened, fresh)).toEqual(opened) // there was none when the page opened
   const days = { days: [2, 3], start: 32, end: 72 }
   expect(mergeWeeks(days, { ...days, start: 40 }, undefined)).toEqual({ ...days, start: 40 }) // it has lost its plan
   const [night, later] = [
@@ -180,7 +181,7 @@ test('zones read as people write them', () => {
   expect([read(5, '30'), read('-3', 30), read(8, ''), read('-0', 30)]).toEqual([5.5, -3.5, 8, -0.5])
 })
 
-test('a card is asked until it is ready again, eleven times at most', async () => {
+test('a card is asked until it is ready again, for half a minute at most', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   let left = 3
   const { getDeviceInfo } = answer({
@@ -193,13 +194,13 @@ test('a card is asked until it is ready again, eleven times at most', async () =
   await vi.waitFor(() => expect(storage.lack).toBe('formats'))
   const isReady = storage.format()
   await vi.advanceTimersByTimeAsync(6000)
-  expect([await isReady, storage.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, true, 4])
+  expect([await isReady, storage.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, true, 5])
 
   left = 99
   getDeviceInfo!.mockClear()
   const isEverReady = storage.format()
   await vi.advanceTimersByTimeAsync(60_000)
-  expect([await isEverReady, storage.lack, getDeviceInfo!.mock.calls.length]).toEqual([false, 'formats', 11])
+  expect([await isEverReady, storage.lack, getDeviceInfo!.mock.calls.length]).toEqual([false, 'formats', 12])
   expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
 })
 

@@ -17,14 +17,10 @@ export default {
   },
   IOTCameraRTSPURLScreen: ({ open }) =>
     open('IOTCameraRTSPURLScreen', { rtspUrl: 'rtsp://rtsp:orvane@192.168.1.77:554/av_stream/ch0' }),
-  IOTCameraMotionSettingScreen: ({ open, thing }) =>
-    open('IOTCameraMotionSettingScreen', {
-      did,
-      thing: thing(name),
-      defaultOpen: true,
-      defaultLevel: 2,
-      defaultWarning: true,
-    }),
+  IOTCameraMotionSettingScreen: async ({ open, thing }) => {
+    open('IOTCameraMotionSettingScreen', { did, thing: thing(name) })
+    await answer()
+  },
   PhoneCameraMotionSettingScreen: ({ open, thing }) =>
     open('PhoneCameraMotionSettingScreen', { thing: thing('Old phone') }),
   IOTCameraScheMotionScreen: async ({ open }) => {

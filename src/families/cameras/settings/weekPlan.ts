@@ -32,10 +32,11 @@ export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 &&
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
 /**
- * Days, start and end are three choices: what was left alone stays as another phone may have set it. A camera that has lost
- * its plan gets what the page shows.
+ * Merges the user's changes with another phone's: days, start and end are three choices. Without a plan before, or now, the
+ * camera gets what the page shows.
  */
-export function mergeWeeks(opened: WeekPlan, now: WeekPlan, fresh: WeekPlan = opened): WeekPlan {
+export function mergeWeeks(opened: WeekPlan | undefined, now: WeekPlan, fresh = opened): WeekPlan {
+  if (!opened || !fresh) return now
   const days = isSame(opened.days, now.days) ? fresh.days : now.days
   if (isSameTime(opened, now)) return { ...fresh, days }
   if (lastsAllDay(opened) || lastsAllDay(now)) return { days, start: now.start, end: now.end }

@@ -1,17 +1,24 @@
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { twoDigits } from '../../../core/util/digits'
+import { now } from '../../../core/util/now'
 import { QXText } from '../../../ui/text/QXText'
 
-/** "00:01:01"; more than 99 hours take their room. */
+/** "00:01:01" */
 export const writeRunning = (seconds: number): string =>
   [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds % 60)].map(twoDigits).join(':')
 
-/** How long a recording runs. */
-export function RecordTimeView({ seconds }: { seconds: number }) {
+/** Shows how long a recording has been running. */
+export function RecordTimeView({ since }: { since: number }) {
   const styles = timeStyles.use()
+  const [seconds, setSeconds] = useState(0)
+  useEffect(() => {
+    const timer = setInterval(() => setSeconds(Math.round((now() - since) / 1000)), 1000)
+    return () => clearInterval(timer)
+  }, [since])
   return (
     <View style={styles.pill}>
       <View style={styles.dot} />

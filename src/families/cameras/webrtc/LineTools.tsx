@@ -26,7 +26,7 @@ export const PhotoTool = observer(function PhotoTool({ line, isFloating }: Props
 })
 
 export const TalkTool = observer(function TalkTool({ line, isFloating }: Props) {
-  const { isTalking, isEnabled, wantsTalk } = line
+  const { isTalking, isEnabled } = line
   const [, talk] = useOnce(line.talk) // the phone may have a question first
   return (
     <ToolButton
@@ -35,9 +35,7 @@ export const TalkTool = observer(function TalkTool({ line, isFloating }: Props) 
       name={I18n.t('CAMERA_TALK')}
       icon={Mic}
       isOn={isTalking}
-      busy={wantsTalk}
-      pressesWhileBusy
-      isResting={!isEnabled && !wantsTalk}
+      isResting={!isEnabled}
       onPress={talk}
     />
   )

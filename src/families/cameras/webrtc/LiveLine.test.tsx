@@ -1,5 +1,7 @@
+import { NativeModules } from 'react-native'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
+import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import templates from '../templates'
 import { LiveLine } from './LiveLine'
 import { Viewer, type ViewerStatus } from './Viewer'
@@ -44,21 +46,21 @@ test('a photo waits for the line that a question of the phone’s has taken away
   line.close()
 })
 
-test('who has left before the line was back isn’t heard on it', async () => {
+test('a line that has begun without a microphone is replaced by one with it, on which the user presses again', async () => {
   const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   line.open()
-  const connect = async () => {
-    tell({ videoState: 'connected' })
-    await Promise.resolve()
-  }
-  await connect()
-  await line.talk() // there was no microphone: a new line begins
+  tell({ videoState: 'connected' })
+  const check = vi.spyOn(NativeModules['PermissionsModule'], 'check').mockResolvedValue('granted')
+  await line.talk() // there is none
+  expect(viewer.startView).toHaveBeenCalledTimes(1)
+  check.mockResolvedValue('denied')
+  vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)
+  await line.talk()
   expect(viewer.startView).toHaveBeenCalledTimes(2)
   microphone.mockReturnValue(true)
-  line.leave()
-  await connect()
+  tell({ videoState: 'connected' })
+  await Promise.resolve()
   expect(line.isTalking).toBe(false)
-  line.comeBack()
   await line.talk()
   expect(line.isTalking).toBe(true)
   line.close()
@@ -83,7 +85,7 @@ test('the live sound rests while another page lies on it, and comes back with it
   line.close()
 })
 
-test('a line that somebody else has taken comes back with its page; a talk that hasn’t begun can be taken back', async () => {
+test('a line that was lost while another page covered it comes back with its own page', () => {
   const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   line.open()
   tell({ videoState: 'connected' })
@@ -91,15 +93,5 @@ test('a line that somebody else has taken comes back with its page; a talk that 
   tell({ videoState: 'failed' })
   line.comeBack()
   expect([line.phase, vi.mocked(viewer.startView).mock.calls.length]).toEqual(['waiting', 2])
-
-  tell({ videoState: 'connected' })
-  microphone.mockReturnValue(false)
-  await line.talk() // a new line begins
-  expect(line.wantsTalk).toBe(true)
-  await line.talk()
-  microphone.mockReturnValue(true)
-  tell({ videoState: 'connected' })
-  await Promise.resolve()
-  expect(line.isTalking).toBe(false)
   line.close()
 })

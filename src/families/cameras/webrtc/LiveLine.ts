@@ -13,7 +13,14 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { type AudioRoute, holdAudioRoute } from '../shared/audioRoute'
 import { mayTalk } from '../shared/CameraPermissionUtil'
 import type { StagePhase } from '../shared/VideoStage'
-import { PeerConnectionState, type Viewer, type ViewerRecord, type ViewerStatus, WebRTCErrorCode } from './Viewer'
+import {
+  isMicrophoneAllowed,
+  PeerConnectionState,
+  type Viewer,
+  type ViewerRecord,
+  type ViewerStatus,
+  WebRTCErrorCode,
+} from './Viewer'
 
 /** From the first try until there is a picture. */
 const patience = 20_000
@@ -54,8 +61,6 @@ export class LiveLine {
   private isFront = true
   /** Ours: another page may have taken the viewer over. */
   private viewing: ViewerRecord = {}
-  /** Talk as soon as the line is there again. */
-  @observable accessor wantsTalk = false
   private route?: AudioRoute
   private isLoud = false
   private timer?: ReturnType<typeof setTimeout>
@@ -200,8 +205,6 @@ export class LiveLine {
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return
     if (this.isHeard) this.turnSound()
-    if (this.wantsTalk && !this.turnMicrophone(true)) toast('no_permission')
-    runInAction(() => (this.wantsTalk = false))
   }
   /** For questions to the camera; a question of the phone's may just have taken the line away. */
   async getFetch(): Promise<WebrtcFetch | undefined> {
@@ -220,17 +223,12 @@ export class LiveLine {
     this.turnSound()
   }
   talk = async (): Promise<void> => {
-    if (this.wantsTalk) return runInAction(() => void (this.wantsTalk = false)) // taken back before it has begun
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
-    // it was refused when the line began: allowed now, it comes with a new one
-    if (!(await mayTalk())) return toast('no_permission')
-    if (!this.isFront) return
-    runInAction(() => (this.wantsTalk = true))
+    // this line has no microphone: once the user allows it, a new line has one, and they press again
+    if ((await isMicrophoneAllowed()) || !(await mayTalk())) return toast('no_permission')
     if (this.isOpen) this.retry()
   }
-  /** Nobody is heard who has left the page, or the app. */
   private endTalk(): void {
-    runInAction(() => (this.wantsTalk = false))
     if (this.isTalking) this.turnMicrophone(false)
   }
   /** False without one. */

@@ -73,7 +73,8 @@ interface Options {
 
 /** The question may take the app, and with it the picture, away for a moment: it isn't asked at each return. */
 let wasRefused = false
-const isMicrophoneAllowed = async (): Promise<boolean> => (await PermissionsModule.check(getMicrophone())) === 'granted'
+export const isMicrophoneAllowed = async (): Promise<boolean> =>
+  (await PermissionsModule.check(getMicrophone())) === 'granted'
 
 type Tell = (status: ViewerStatus) => void
 const count = (value: string) => StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.ORVANE_CAMERA, EVENT_KEY.WEBRTC, value)

@@ -87,10 +87,7 @@ export const liveTools: readonly Tool[] = [
     icon: Activity,
     isShown: (thing) => DeviceFunctionCreator.isSupportPhoneCameraMotion(thing) && hasRoute(motionPage),
     isFree: DeviceHelper.isOnline,
-    press({ thing, navigation }) {
-      const level = toNumber(thing.protocol.getReported('motion_detect'))
-      navigation.navigate(motionPage, { thing, defaultOpen: level > 0, defaultLevel: level })
-    },
+    press: ({ thing, navigation }) => navigation.navigate(motionPage, { thing }),
   },
   {
     name: 'VIDEO_HISTORY',

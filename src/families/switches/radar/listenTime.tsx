@@ -1,5 +1,6 @@
 import { useRef } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { writeLength } from '../../../core/util/words'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
@@ -29,7 +30,7 @@ const wheels = {
 const getWheels = ({ tUnit }: Time) => wheels[tUnit === 'm' ? 'm' : 's']
 
 export const describeListenTime = ({ dTime, tUnit }: Time): string =>
-  dTime === undefined ? '--' : `${dTime} ${I18n.t(tUnit === 's' ? 'INCHING_SETTING_SECOND' : 'MINUTE')}`
+  dTime === undefined ? '--' : writeLength(tUnit === 's' ? dTime : dTime * 60)
 
 interface Props {
   time: Time
