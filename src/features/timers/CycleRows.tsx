@@ -126,13 +126,13 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
   )
 })
 
-interface LastProps extends CycleProps {
+interface OptionsProps extends CycleProps {
   restOutlets: readonly number[]
   /** The device's own names for its channels are used. */
   hasOther: boolean
 }
 /** The start, the channel if there are several, and whether the cycle runs. */
-export const LastGroup = observer(function LastGroup({ draft, navigation, restOutlets, hasOther }: LastProps) {
+export const CycleOptions = observer(function CycleOptions({ draft, navigation, restOutlets, hasOther }: OptionsProps) {
   const { thing, outlet, kind, start } = draft
   const operation = draft.operations[RepeatOperation]
   const names = hasOther ? operation : undefined

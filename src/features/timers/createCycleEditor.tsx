@@ -9,7 +9,7 @@ import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
 import { may } from './actions'
 import { CycleDraft } from './CycleDraft'
-import { AlternateGroup, CycleKind, LastGroup, RepeatGroups } from './CycleRows'
+import { AlternateGroup, CycleKind, CycleOptions, RepeatGroups } from './CycleRows'
 import { CycleToLookAt } from './cycles'
 import { GoneTimer, useHasOtherWork } from './parts'
 
@@ -61,7 +61,7 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
       ) : (
         <AlternateGroup {...rows} />
       )}
-      <LastGroup
+      <CycleOptions
         {...rows}
         restOutlets={restOutlets}
         hasOther={variant.hasOtherChannels && timerTemplate.otherChannelSize !== undefined}

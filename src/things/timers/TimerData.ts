@@ -5,7 +5,7 @@ import { getLockedChannels, type Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
 import { readTimers } from './readTimer'
-import { outside, type TimerLists, without } from './timerLists'
+import { withoutChannels, type TimerLists, without } from './timerLists'
 import { type OperationType, type TimerRecord } from './timerTypes'
 
 type Timers = readonly DeviceTimer[]
@@ -174,8 +174,8 @@ export class TimerData {
 
   clearTimersByOutlets(channels: readonly number[] = getLockedChannels(this.deviceEntity)): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, ({ enabled, disabled }) => ({
-      enabled: outside(enabled, channels),
-      disabled: outside(disabled, channels),
+      enabled: withoutChannels(enabled, channels),
+      disabled: withoutChannels(disabled, channels),
     }))
   }
   clearTimers(): Promise<boolean> {

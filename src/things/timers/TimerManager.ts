@@ -21,7 +21,7 @@ const rights = {
 }
 
 /** Puts the timer at the end of its list, the enabled or the disabled ones. */
-function place({ enabled, disabled }: TimerLists, timer: DeviceTimer): TimerLists {
+function putInList({ enabled, disabled }: TimerLists, timer: DeviceTimer): TimerLists {
   const [on, off] = [without(enabled, [timer]), without(disabled, [timer])]
   return timer.enabled ? { enabled: [...on, timer], disabled: off } : { enabled: on, disabled: [...off, timer] }
 }
@@ -77,7 +77,7 @@ const update = (
       const current = find(getAll(now), timer)!
       const changed = next(current).cloneTimer(thing)
       changed.enabled = isOn ?? current.enabled
-      return isSame(changed.toJson(), current.toJson()) ? undefined : place(now, changed)
+      return isSame(changed.toJson(), current.toJson()) ? undefined : putInList(now, changed)
     },
   )
 
@@ -125,7 +125,7 @@ export const TimerManager = {
     changeUnless(
       thing,
       (now) => (isOutdated(thing, timer) ? OVERTAKEN.OTHER_WORK : hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE),
-      (now) => place(now, timer),
+      (now) => putInList(now, timer),
     ),
   /** Changes only whether the stored timer runs. A countdown starts anew, and a moment that has passed gets a new date. */
   toggleTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>

@@ -13,5 +13,5 @@ export const find = (timers: Timers, { mId }: DeviceTimer): DeviceTimer | undefi
 /** Leaves out timers by their ids, so that copies count as the same timer. */
 export const without = (timers: Timers, gone: Timers): DeviceTimer[] => timers.filter((timer) => !find(gone, timer))
 /** Leaves out timers that switch one of these channels. */
-export const outside = (timers: Timers, channels: readonly number[]): DeviceTimer[] =>
+export const withoutChannels = (timers: Timers, channels: readonly number[]): DeviceTimer[] =>
   timers.filter((timer) => !timer.getOutletIndexs().some((outlet) => channels.includes(outlet)))

@@ -14,10 +14,10 @@ import { writeTimers, type Written } from './writeTimers'
 /** By then, a write that another phone has made from an older list has arrived. */
 const secondLook = 2_000
 
-const ofWork = ['workMode', 'lock', 'locks']
+const workParams = ['workMode', 'lock', 'locks']
 /** Another phone may have changed what the device works as, and timers depend on that. At home, the device itself tells it. */
 function followWork({ protocol, mdns }: Thing, params: Params): void {
-  const told = Object.entries(params).filter(([key]) => ofWork.includes(key))
+  const told = Object.entries(params).filter(([key]) => workParams.includes(key))
   if (told.length && protocol?.work && !mdns) protocol.updateParams(Object.fromEntries(told), 'updateFromServer')
 }
 

@@ -67,7 +67,7 @@ export default observer(function SmartCenterScreen({ navigation }: ScreenProps<'
   const [tab] = useState(() => new SmartTab())
   useEffect(() => tab.start(() => navigation.isFocused()), [navigation, tab])
   useEffect(() => void freshness.ensure(), [])
-  useEffect(() => navigation.addListener('focus', () => void tab.lookAround()), [navigation, tab])
+  useEffect(() => navigation.addListener('focus', () => void tab.refreshIfOld()), [navigation, tab])
   const { indicator, list, around } = usePullToRefresh(tab.refresh)
   return (
     <View style={styles.page}>

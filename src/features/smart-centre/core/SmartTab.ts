@@ -50,7 +50,7 @@ export class SmartTab {
       ),
       reaction(
         () => WsManager.isReady && AppStateStore.appState !== 'background',
-        (isBack) => isBack && isFront() && void this.lookAround(),
+        (isBack) => isBack && isFront() && void this.refreshIfOld(),
       ),
     ]
     return () => {
@@ -76,7 +76,7 @@ export class SmartTab {
   readonly refresh = (): Promise<void> => this.load(true)
 
   /** The tab comes to the front. */
-  readonly lookAround = async (): Promise<void> => {
+  readonly refreshIfOld = async (): Promise<void> => {
     if (!this.hasLoaded) return
     if (Date.now() - this.loadedAt > freshFor) return this.load(false)
     if (smartCenterStore.refreshEnergyUsageGroupData && mayChangeHome()) await requestGroupData()

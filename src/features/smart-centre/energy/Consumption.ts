@@ -89,16 +89,16 @@ export class Consumption {
     await this.show(id)
   }
   /** The page comes to the front: groups may have changed meanwhile, and failed requests are repeated. */
-  readonly look = async (): Promise<void> => {
+  readonly refreshIfOld = async (): Promise<void> => {
     if (!this.groupId) return this.begin()
-    await this.follow()
+    await this.followGroups()
     for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
   }
   /** Other phones may have changed the groups. */
   private readGroups(): void {
-    void loadGroups().then(this.follow, () => undefined)
+    void loadGroups().then(this.followGroups, () => undefined)
   }
-  private readonly follow = async (): Promise<void> => {
+  private readonly followGroups = async (): Promise<void> => {
     const { group } = this
     const all = this.groups.find(isAll)
     if (!all) return

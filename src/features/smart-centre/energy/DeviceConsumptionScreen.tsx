@@ -79,7 +79,7 @@ export default observer(function DeviceConsumptionScreen({
     label: I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'),
     onPress: () => openSettings(navigation),
   })
-  useWhenBack(navigation, use.look)
+  useWhenBack(navigation, use.refreshIfOld)
   useHomePage(navigation, fromSmartCenter)
   if (use.hasFailed)
     return (

@@ -14,7 +14,7 @@ const getGroups = (): readonly EnergyGroup[] => smartCenterStore.home.groupData.
 const find = (groups: readonly EnergyGroup[], id: string) => groups.find((group) => group.id === id)
 
 /** Shows the groups that the cloud has accepted. The tab loads their sums when it is opened. */
-async function follow(): Promise<void> {
+async function reloadGroups(): Promise<void> {
   runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
   await loadGroups().catch(() => undefined)
 }
@@ -65,7 +65,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
       },
       async write(next) {
         const { json } = await sendWhole(energyRequests.change, toGroup(next))
-        if (json.error === 0) await follow()
+        if (json.error === 0) await reloadGroups()
         return json
       },
       keep: 'byItself',
@@ -79,7 +79,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
     async change(wish) {
       try {
         await createGroup(first, toGroup(wish(first)))
-        await follow()
+        await reloadGroups()
         return true
       } catch (error) {
         tellCloudFailure(error)
@@ -93,7 +93,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
 export async function deleteGroup(id: string): Promise<boolean> {
   try {
     orThrow(await sendWhole(energyRequests.remove, { id }))
-    await follow()
+    await reloadGroups()
     return true
   } catch (error) {
     const groups = await loadGroups().catch(() => undefined)

@@ -82,7 +82,7 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   const goOn = () => {
     if (!span) return navigation.navigate('TimerShiftSpanScreen', { timerType, selectedTimers })
     const moving = new Set(selectedTimers.map(({ id, time }) => `${id} ${(time as TimingTimer).mId}`))
-    clockChange.accept((id, mId) => !moving.has(`${id} ${mId}`)) // the user wants to leave the others as they are
+    clockChange.acceptHours((id, mId) => !moving.has(`${id} ${mId}`)) // the user wants to leave the others as they are
     navigation.replace('TimerShiftResultScreen', { timerType, selectedTimers, ...span, isFromHome: true })
   }
   const next = (

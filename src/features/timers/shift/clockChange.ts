@@ -53,7 +53,7 @@ class ClockChange {
     if (saved?.timers) runInAction(() => (this.seen = saved))
     return reaction(
       () => [ThingsStore.thingsList, AppStateStore.appState],
-      () => this.look(),
+      () => this.noteHours(),
       { fireImmediately: true },
     )
   }
@@ -66,7 +66,8 @@ class ClockChange {
       stored?.zone === seen.zone ? { ...seen, timers: { ...stored.timers, ...Object.fromEntries(news) } } : seen
     void DataStorageUtils.change(key, merge).catch(() => undefined)
   }
-  private look(): void {
+  /** Remembers at which hour each weekly timer runs, unless that is known already. */
+  private noteHours(): void {
     const { id: zone } = getTimeZone()
     // in another time zone the hours at home haven't changed: begin anew
     const timers = this.seen.zone === zone ? { ...this.seen.timers } : {}
@@ -100,7 +101,7 @@ class ClockChange {
     return 0
   }
   /** The user leaves these timers of the home at their new hour: don't offer to move them again. */
-  accept(isMeant = (_deviceid: string, _mId: string) => true): void {
+  acceptHours(isMeant = (_deviceid: string, _mId: string) => true): void {
     const timers = Object.entries(this.seen.timers).map(([deviceid, weekly]) => {
       if (!ThingsStore.findDeviceEntityById(deviceid)) return [deviceid, weekly]
       const now = Object.entries(weekly).map(([mId, { at, minute }]) => {
@@ -128,6 +129,6 @@ export const getClockNotice: Slots['homeNotices'] = (navigation) => {
     text: I18n.t(delay > 0 ? 'TIMER_CLOCKS_LATER' : 'TIMER_CLOCKS_EARLIER', { span: writeLength(minutes * 60) }),
     action: I18n.t('TIMER_CLOCKS_BACK'),
     onPress: () => navigation.navigate('TimerShiftSelectScreen', { timerType: 'device', span }),
-    onClose: () => clockChange.accept(),
+    onClose: () => clockChange.acceptHours(),
   }
 }

@@ -3,7 +3,7 @@ import type { Thing } from '../../model/Thing'
 import type { DeviceTimer } from '../DeviceTimer'
 import { TimerManager } from '../TimerManager'
 import { change } from '../timerSync'
-import { outside } from '../timerLists'
+import { withoutChannels } from '../timerLists'
 import { OperationType, QXTimerType, type TimerRecord } from '../timerTypes'
 
 const permissions = {
@@ -57,6 +57,6 @@ export const synchronizeDiableTimers = (thing: Thing, timers: readonly DeviceTim
 
 /** The timers that stay on the device when these channels are locked. */
 export const getRestTimerAfterLock = ({ timerData }: Thing, channels: readonly number[]): TimerRecord[] => [
-  ...outside(timerData.enableTimerList, channels).map((timer) => timer.toJson()),
+  ...withoutChannels(timerData.enableTimerList, channels).map((timer) => timer.toJson()),
   ...timerData.unread.enabled,
 ]
