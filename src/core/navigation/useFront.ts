@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useRef } from 'react'
 import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../module'
 
 /** Calls `come` when the user sees the page, and `go` when another page or another app covers it, or when it closes. */
 export function useFront(navigation: ScreenNavigation, come: () => void, go: () => void): void {
-  const onCome = useEffectEvent(come)
-  const onGo = useEffectEvent(go)
+  const latest = useRef({ come, go })
+  useEffect(() => void (latest.current = { come, go }))
   useEffect(() => {
     const front = { page: navigation.isFocused(), app: AppState.currentState !== 'background' }
     let isSeen = false
@@ -14,8 +14,7 @@ export function useFront(navigation: ScreenNavigation, come: () => void, go: () 
       const next = front.page && front.app
       if (next === isSeen) return
       isSeen = next
-      if (next) onCome()
-      else onGo()
+      latest.current[next ? 'come' : 'go']()
     }
     change({})
     const app = AppState.addEventListener('change', (state) => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -90,9 +90,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
   const { navigation, route } = props
   const { alarmInfo, isBorrowed } = route.params
   const { view, phase, prompt, place, seconds, send, play, end, take, seek } = usePlayback(alarmInfo.seconds)
-  useFront(navigation, play, () => (phase === 'playing' ? send('pause') : end()))
-  const stop = useEffectEvent(end)
-  useEffect(() => stop, [])
+  useFront(navigation, play, end)
 
   const remove = async () => {
     const isSure = await DialogUtil.askWarnDialog({

@@ -129,7 +129,7 @@ const EffectiveRows = observer(function EffectiveRows(props: RowsProps) {
   )
 })
 
-/** One thing that the switch does when it sees somebody. */
+/** One thing that the switch does when a person comes near. */
 export default observer(function RadarModeDetail({ navigation, route }: ScreenProps<'RadarModeDetailScreen'>) {
   const { mode, title } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -153,7 +153,7 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
       </Group>
     </>
   )
-  // the log of its alarms is for those who may not plan, too: no `PlanPage`, which takes no press from them
+  // no `PlanPage`: users who may not change plans can still open the alarm log
   if (mode === MODE.ALARM)
     return (
       <Page>

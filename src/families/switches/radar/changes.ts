@@ -14,7 +14,7 @@ import {
   radarOf,
 } from './protocol'
 
-/** By whose clock the ranges of all channels count. Those in force keep theirs; the first one brings the phone's. */
+/** The time zone by which the ranges of all channels count. Those in force keep theirs; the first one brings the phone's. */
 export const getZone = ({ effectives = [], timeZone }: ModeObject): number =>
   timeZone !== undefined && effectives.some(({ enabled }) => enabled) ? timeZone : getPhoneZone()
 
@@ -56,7 +56,7 @@ export function changeEffective(opened: Effective, mine: Effective, held: ModeOb
   return withEffectives(size > 1 ? {} : { outlets: [0] }, records, held)
 }
 
-/** Each change begins with what the switch has now. What it does by itself is a plan: who may set no timers changes none. */
+/** Each change begins with what the switch has now. It is a plan: users who may not set timers can't change it. */
 export const changeMode = (
   thing: Thing,
   mode: RadarMode,

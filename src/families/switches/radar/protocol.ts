@@ -4,7 +4,7 @@ import { readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
-/** What a switch does about those whom it sees, by the device's keys. */
+/** What a switch does when a person comes near, by the device's keys. */
 export const MODE = { INDUCTIVE: 'inductiveMode', LOW_ENERGY: 'lowEnergyMode', ALARM: 'alarmMode' } as const
 export type RadarMode = (typeof MODE)[keyof typeof MODE]
 

@@ -9,7 +9,7 @@ const several = {
   more: { supportMultipleEffectiveRange: true },
 } as const
 
-/** Switches that see who comes near. */
+/** Switches that notice a person nearby. */
 export default [
   switchType({
     uiid: 112,
