@@ -158,6 +158,24 @@ test('a shared device is offered again to the same user after a sign-out, and to
   runInAction(() => (currentUserStore.apikey = ''))
 })
 
+test('a share that is accepted in the home of another user is offered again in a home of one’s own', async () => {
+  await DataStorageUtils.clear()
+  setUser('token')
+  homeStore.currentHome = { id: 'flat', name: 'Flat', familyType: 2 }
+  const titles: (string | undefined)[] = []
+  vi.spyOn(DialogUtil, 'createNormalDialog').mockImplementation(({ title, onClosed, confirmCallBack }) => {
+    titles.push(title)
+    if (titles.length === 1) setTimeout(() => confirmCallBack?.())
+    return { close: () => onClosed?.() } as never
+  })
+  new SchemeManager()._onReceiveScheme({ schemeUrl: card('lamp', 'Ann'), readNfcResult: '' })
+  await vi.waitFor(() => expect(titles).toEqual(['Accept shared devices?', 'Can’t accept in this home']))
+  homeStore.currentHome = { id: 'home', name: 'My home', familyType: 1 }
+  await vi.waitFor(() => expect(titles.slice(2)).toEqual(['Accept shared devices?']))
+  homeStore.currentHome = {} as never
+  await DataStorageUtils.clear()
+})
+
 test.each([
   ['Ann%20Lee', 'Ann Lee shares this with you'],
   ['ann@orvane.test', 'ann@orvane.test shares this with you'],

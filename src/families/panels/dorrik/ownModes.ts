@@ -9,13 +9,13 @@ import type { Params } from '../../../things/templates/template'
 import { isBehind } from '../../sensors/security/cloudModes'
 import { type GuardModes, type Guarding, nameMode } from '../../sensors/security/guard'
 
-// What hubs and panels have in common that keep their modes themselves.
+// Shared by hubs and panels that store their security modes themselves.
 
-/** What they call their modes until somebody gives them a name. */
+/** The modes' names as long as the user hasn't named them. */
 const usualNames: readonly unknown[] = ['home_mode', 'away_mode', 'sleep_mode']
 /** The user's own word alone: the usual names are told in the phone's language. */
 export const readName = (name: unknown): string => (typeof name === 'string' && !usualNames.includes(name) ? name : '')
-/** As people read it. */
+/** The form that pages use. */
 export const tellName = (name: unknown): string =>
   usualNames.includes(name) ? nameMode(usualNames.indexOf(name)) : readName(name)
 export const writeName = (name: string, place: number, known: unknown): unknown =>
@@ -28,7 +28,7 @@ export const readSensors = (list: unknown): Guarding[] =>
     return [{ id, ...more }]
   })
 
-/** Who triggers the alarm; one that has been removed guards nothing. */
+/** The sensors that trigger the alarm, without removed ones. */
 export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
