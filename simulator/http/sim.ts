@@ -128,7 +128,11 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     /** All that a phone asks comes over one line, as do the answers and what happens to it. */
     join(line: WebSocket, host?: string) {
       lines.set(line, host)
-      line.on('close', () => lines.delete(line))
+      line.on('close', () => {
+        lines.delete(line)
+        // a phone ends by itself what an app has begun that is gone
+        for (const end of Object.values(modules['GoneApp'] ?? {})) end({ world, args: [], emit, host })
+      })
       const take = async (text: string) => {
         const { sequence, path, body } = JSON.parse(text) as Params
         const say = () => send(line, { taken: sequence })

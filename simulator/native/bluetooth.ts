@@ -115,7 +115,7 @@ function write(call: NativeCall): void {
   const link = links.get(peripheral)
   const isRight = service === controlService && characteristic === writeCharacteristic
   if (!link || !isRight || maxChunk > link.mtu - 3) throw new Error('the device takes no such bytes')
-  receive(call, peripheral, link, bytes).catch(() => undefined) // from somebody without the key: no answer
+  receive(call, peripheral, link, bytes).catch(() => undefined) // from a phone without the key: no answer
 }
 
 const file: NativeFile = {

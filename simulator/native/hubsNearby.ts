@@ -38,7 +38,7 @@ function decipher(hub: NewDevice, data: string): Params {
   return JSON.parse(cipher.update(data, 'base64', 'utf8') + cipher.final('utf8'))
 }
 
-/** It says who it is, and takes the address at which its cloud is found. */
+/** It tells its id, and takes the address of its server. */
 const lan: LanHandler = ({ address, path, body }, world) => {
   const hub = getNewHubs(world).find(({ cable }) => cable === address)
   if (!hub || !['/device', '/ap'].includes(path ?? '')) return undefined

@@ -165,6 +165,13 @@ const file: NativeFile = {
     unRegisterWifiListReceiver: stopListening,
     reStartScanWifiList: tellHotspots,
   },
+  GoneApp: {
+    endCalls(call) {
+      endSearch(call)
+      endMany(call)
+      getAir(call.world).blasterCalls.delete(call.host)
+    },
+  },
   /** For the panel. */
   Air: {
     getState: ({ world, host, args: [phone = host] }) => {

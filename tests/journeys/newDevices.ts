@@ -58,7 +58,7 @@ export async function joinWith(page: Page, password: string): Promise<void> {
   await field(page, 'Wi-Fi password').fill(password)
   await pressInFront(page, 'Save')
 }
-/** Who is sent back to the Wi-Fi form stands in the password's field, and reads what was typed. */
+/** After a refused password the form opens with the cursor in its field, and shows what was typed. */
 export async function mendPassword(page: Page, typed: string): Promise<void> {
   const input = inFront(page.getByLabel('Wi-Fi password'))
   await expect.poll(() => input.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)

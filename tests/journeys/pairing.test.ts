@@ -19,7 +19,7 @@ const simulator = useSimulator()
 const { getHost, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-/** The form of those who add one device. */
+/** The form for adding one device. */
 async function openForm(): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await simulator.openHome()

@@ -72,7 +72,7 @@ test('devices join a hub that looks for them, until it is full', async () => {
   run('report', { id: hub.itemData['deviceid'], params: { addSubDevState: 'off' } }) // by another phone
   await see(page, 'Devices added: 2')
   await settle(page)
-  expect(hub.itemData.params.addSubDevState).toBe('off')
+  await expect.poll(() => hub.itemData.params.addSubDevState).toBe('off')
   await pressInFront(page, 'Search again')
   await see(page, /^17\d$/)
   await pressInFront(page, 'Show devices')

@@ -39,7 +39,7 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   simulator.forgetProblems() // on a device's network there is no cloud
 })
 
-test('newer phones join a hotspot by hand: it waits for the others, or for who wants to stop them', async () => {
+test('newer phones join a hotspot by hand: it waits for the others, unless the user stops them', async () => {
   unpack('Reading lamp', 'Garden plug')
   getAir(simulator.world).faults.set('register', 'silent')
   const page = await openOn(simulator)
@@ -53,7 +53,7 @@ test('newer phones join a hotspot by hand: it waits for the others, or for who w
   await expect.poll(isCalling).toBe(false)
 })
 
-test('a mistyped password is suspected before long, and an app that ends meanwhile calls nobody any more', async () => {
+test('a mistyped password is suspected before long, and a search ends with its app', async () => {
   unpack('Smart plug')
   const page = await openOn(simulator)
   await openForm(page)

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getMatterAir, resetNodes } from '../../simulator/native/peers/newNodes'
 import { getAir } from '../../simulator/native/wifi/Air'
+import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { search } from './atHome'
 import {
   airOf,
@@ -132,7 +133,7 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   simulator.forgetProblems()
 })
 
-test('turning back leads home; a plug that is given up while the app reads it can be found again', async () => {
+test('turning back leads home; a plug that the cloud refuses after the user has left can be found again', async () => {
   const page = await openMatter()
   await scan(page)
   showCode(plug)
@@ -141,13 +142,17 @@ test('turning back leads home; a plug that is given up while the app reads it ca
   await pressInFront(page, 'Stop adding')
   await page.getByText('Stop adding this device?').waitFor({ state: 'detached' })
 
-  getMatterAir(simulator.world).faults.set('register', 'silent')
+  getMatterAir(simulator.world).faults.set('register', 'refuse')
+  let answer = () => {}
+  const left = new Promise<void>((done) => (answer = done))
+  await page.route(`**${V2ApiPaths.MATTER_DEVICE}`, (route) => left.then(() => route.continue()))
   await startMatter(page, plug)
   await enterPassword(page)
   const isTaken = () => getMatterAir(simulator.world).nodes.some(({ code, nodeId }) => code === plug && nodeId)
   await expect.poll(isTaken, { timeout: 20_000 }).toBe(true)
   await page.keyboard.press('Escape')
   await pressInFront(page, 'Stop adding')
+  answer()
   await expect.poll(isTaken, { timeout: 20_000 }).toBe(false)
   simulator.forgetProblems()
 })

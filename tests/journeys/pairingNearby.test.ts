@@ -6,7 +6,7 @@ const simulator = useSimulator()
 const { isAtHome, setBluetooth, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-test('"+" adds over Bluetooth, too, one after the other; who doesn’t see the home’s Wi-Fi gets another', async () => {
+test('"+" adds over Bluetooth, too, one after the other; a device that doesn’t see the home’s Wi-Fi gets another', async () => {
   unpack('Shed pump', 'Heated shelf', 'Twin socket', 'Known lamp', 'Bath scale')
   setBluetooth('bluetoothOn', 'refused')
   const page = await openOn(simulator, 30) // it has no permission for Bluetooth yet

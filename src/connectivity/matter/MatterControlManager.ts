@@ -84,7 +84,7 @@ function tryAgain(nodeId: NodeId): void {
   subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, longestResubscribeDelay))
 }
 
-/** Follows a node; true once it is followed, false while somebody else is at it and when it can't be. */
+/** Follows a node; true once it is followed, false while another call is at it and when it can't be. */
 export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   if (subscribing.has(nodeId)) {
     logMatter('already subscribing', nodeId)

@@ -34,7 +34,7 @@ export class MatterControllerCertManager {
     }
   }
 
-  /** True once the bridge knows who the app is. */
+  /** True once the bridge has the app's identity. */
   prepare(): Promise<boolean> {
     return (this.preparing ??= this.makeReady().finally(() => (this.preparing = undefined)))
   }

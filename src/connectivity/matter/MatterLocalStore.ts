@@ -29,7 +29,7 @@ export class MatterLocalStore {
 
   async init(): Promise<void> {
     this.controllers = (await secrets.get<typeof this.controllers>(LOCAL_MATTER_ALL_CONTROLLER_IFNO)) ?? {}
-    // Who scans a code right after the start has asked the ledger before this is read: newer words stay.
+    // a code that was scanned right after the start has asked the public list already: newer answers stay
     const certificates = await DataStorageUtils.get<ApprovedCertificate[]>(LOCAL_MATTER_DCL_PAA_LIST)
     if (!this.certificates.length) this.certificates = certificates ?? []
     const products = await DataStorageUtils.get<typeof this.products>(LOCAL_MATTER_PRODUCT_INFO)

@@ -13,7 +13,7 @@ export class MatterReportDispatcher {
     return (this.instance ??= new MatterReportDispatcher())
   }
   private readonly handlers = new Set<ReportHandler>()
-  /** A node tells its state once; whoever takes it may still be on its way. */
+  /** A node tells its state once, maybe before its listener is there: it is kept until then. */
   private early: MatterReport[] = []
 
   /** Answers how to remove it. */

@@ -34,7 +34,7 @@ const connections = new MatterConnections()
 const subscriptions = new Map<DeviceHandle, Subscription>()
 
 const listeners = new Map<string, () => void>()
-/** What a commissioning asks goes to the latest who wanted to hear it. */
+/** The questions of a commissioning go to the callback that was set last. */
 const listenTo =
   <E extends 'MatterCertificateRequest' | 'MatterAttestation' | 'MatterCommissioningInfo'>(name: E) =>
   (handler: (question: MatterEvents[E]) => unknown): void => {
@@ -75,7 +75,7 @@ export const MatterSdkBridge = {
     }
   },
 
-  /** Who the app is as a controller; nobody once the user has left. */
+  /** The app's identity as a controller; none after the sign-out. */
   async setControllerInfo(info?: ControllerInfo): Promise<void> {
     controllerInfo = info
   },

@@ -87,7 +87,7 @@ test('a silent node holds up a command for 12 seconds at most', async () => {
   await outcome
 })
 
-test('a node is connected once, for as long as somebody follows it', async () => {
+test('a node is connected once, for as long as it is followed', async () => {
   const connect = () => MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '3')
   await Promise.all([connect(), connect()])
   expect(native.connectNode).toHaveBeenCalledTimes(1)
@@ -235,7 +235,7 @@ test('what comes into the home after its bridge is followed, too', async () => {
   clearEmitterAndListener()
 })
 
-test('what a node says before anybody takes it isn’t lost', () => {
+test('what a node reports before its thing is there isn’t lost', () => {
   const dispatcher = new MatterReportDispatcher()
   const [first, next] = [{ value: 1 }, { value: 2 }] as unknown as MatterReport[]
   dispatcher.dispatch(first!)

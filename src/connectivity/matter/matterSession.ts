@@ -9,7 +9,7 @@ export async function startMatter(): Promise<void> {
   await MatterControllerCertManager.getInstance().init()
   startMatterSearchListener()
 }
-/** When the user has left, nobody may act in their fabric any more. */
+/** After the sign-out the app mustn't act in the user's fabric any more. */
 export async function stopMatter(): Promise<void> {
   clearEmitterAndListener()
   await MatterSdkBridge.setControllerInfo()

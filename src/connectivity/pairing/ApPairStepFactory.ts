@@ -16,7 +16,7 @@ export class ApPairStepFactory extends PairStepFactory {
     REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
   } as const
 
-  /** Joins a device's network outside a run; whoever keeps the factory can end it. */
+  /** Joins a device's network outside a run; `stopPairTask` of the factory ends it. */
   static getConnectToDeviceWifi = (pairInfo: PairInfo, factory = new ApPairStepFactory()): Promise<boolean> =>
     factory.connectToDeviceWifi(pairInfo)
 

@@ -20,7 +20,6 @@ import { PairErrorCode, type PairErrorEntry } from './PairErrorCode'
 import { type FactoryInfo, PairHttpUtil } from './PairHttpUtil'
 import { type PairInfo, PairStepFactory } from './PairTask'
 import { PairUtils } from './PairUtils'
-import { switchedOn } from './switchedOn'
 
 const tag = 'BlueToothPairStepFactory '
 const { timeoutCall } = CommonUtils
@@ -70,14 +69,6 @@ function dropLink(isOfMaker: boolean): void {
   }
 }
 
-/** For a start after an app that ended in the middle: nobody knows how far it was. */
-export function endBluetooth(): void {
-  stopScan()
-  dropLink(true)
-  dropLink(false)
-  switchedOn.forget('bluetooth')
-}
-
 const getReportAddress = (): string => getHttpContext().config.v1api + V1ApiPaths.DOOR_UPLOAD_STATUS
 
 /**
@@ -107,7 +98,6 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   startFuseScanBlueToothDevice = () => this.scan(longScanTime)
   /** Devices come as events meanwhile. A phone whose Bluetooth is off answers with the failure itself. */
   private async scan(seconds: number): Promise<string | Error | undefined> {
-    switchedOn.note('bluetooth', true)
     const start = () => getScanner().startScanBLE(seconds)
     this.isScanning = true
     try {
@@ -120,7 +110,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     }
   }
 
-  /** Anybody may advertise any name: only a real id gets into an address. */
+  /** Any device may advertise any name: only a real id gets into an address. */
   getDeviceMetaFromServer = async ({ deviceid }: PairInfo): Promise<FactoryInfo | false> =>
     isDeviceId(deviceid) && PairHttpUtil.getDeviceFBInfo(deviceid)
 
@@ -132,7 +122,6 @@ export class BlueToothPairStepFactory extends PairStepFactory {
         ? BLEPairModule.connectBLEDevice(mac, getMode(info) as 2)
         : BLEReactModule.connectBLE(mac))) ?? true
     this.hasLink = true
-    switchedOn.note('bluetooth', true) // the end of another device's turn may have crossed it out
     for (let count = 0; count < connectAttempts && !this.end; count++) {
       const answer = await attempt('Bluetooth: connect', () => timeoutCall(connect, times.connect))
       if (answer !== undefined) return answer
@@ -160,7 +149,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     if (device_uuid === undefined) return this.refuse({ app_uuid: '', device_uuid: '' })
     return device_uuid ? { app_uuid, device_uuid } : this.refuse({ app_uuid, device_uuid })
   }
-  /** Whoever can give both back knows the device's key. */
+  /** Sending both codes back proves that the phone knows the device's key. */
   async blueToothConfirmAuth(info: PairInfo): Promise<unknown> {
     const answer = await attempt('Bluetooth: confirmation', () => {
       const token = encipher(info, `${info['app_uuid']}_${info['device_uuid']}`)
@@ -235,7 +224,6 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     super.stopPairTask()
     if (this.isScanning) stopScan()
     if (this.hasLink) dropLink(isMakers(info))
-    switchedOn.forget('bluetooth')
   }
 }
 
@@ -257,7 +245,7 @@ const refusals: Record<number, PairErrorEntry> = {
 }
 export const wrongPassword = 2
 
-/** Whether the device is on its Wi-Fi: 0 says so, -1 that nobody knows why not. Without an address it isn't. */
+/** Whether the device is on its Wi-Fi: 0 for yes, -1 for no without a known reason. Without an address it isn't. */
 export function judgeJoin(answer: JoinAnswer | undefined): { code: number; entry?: PairErrorEntry } {
   if (!answer) return { code: -1 }
   const { connect_ap_status: status, acquire_ip_status: address } = answer

@@ -1,8 +1,6 @@
 import { WifiInfoModule } from '../../native/wifi'
-import { endCall } from './calls'
 import { readIdentity, registerDevice, sendWifi } from './deviceRequests'
 import { type PairInfo, PairStepFactory, PairTask } from './PairTask'
-import { switchedOn } from './switchedOn'
 
 export interface EspFound {
   success: boolean
@@ -25,11 +23,10 @@ export class EspPairStepFactory extends PairStepFactory {
 
   async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
     const stopped = new Promise<false>((done) => (this.giveUp = () => done(false)))
-    switchedOn.note('call', true)
     const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', longest)
     const found = await Promise.race([search, stopped]).catch(() => false as const)
     if (this.end || found === false) return false
-    endCall()
+    WifiInfoModule.stopSingleEspTouch()
     if (!found) return { success: false, result: -1 }
     return { success: isAddress(found), result: found }
   }
@@ -39,8 +36,8 @@ export class EspPairStepFactory extends PairStepFactory {
 
   override stopPairTask(): void {
     super.stopPairTask()
-    if (!this.giveUp) return // it has called nobody
-    endCall()
+    if (!this.giveUp) return // it hasn't begun
+    WifiInfoModule.stopSingleEspTouch()
     this.giveUp()
   }
 }

@@ -3,12 +3,10 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
 import { CustomCameraModule } from '../../native/cameras'
 import { SYConnectManager } from '../cameras/SYConnectManager'
-import { endSound } from './calls'
 import { addPartnerDevice, attemptStep, forWifi, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 import { joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
 import { PairUtils } from './PairUtils'
-import { switchedOn } from './switchedOn'
 
 const tag = 'IotPairStepFactory '
 const infoAttempts = 20
@@ -37,13 +35,10 @@ export class IotPairStepFactory extends PairStepFactory {
   } as const
 
   startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
-    attempt('startVoiceSearch', () => {
-      switchedOn.note('sound', true)
-      return CustomCameraModule.voiceSearch(ssid, password, didArray)
-    })
+    attempt('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
   stopVoiceSearch = () =>
     attempt('stopVoiceSearch', () => {
-      endSound()
+      CustomCameraModule.voiceSearchStop()
       return true
     })
   startSearchLan = () => attempt('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))

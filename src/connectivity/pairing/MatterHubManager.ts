@@ -8,7 +8,7 @@ import { matterWorld } from '../matter/matterWorld'
 /** In milliseconds. */
 const lookInterval = 1000
 
-/** In the phone's own network. Hubs of other homes tell nobody but the network that they are there. */
+/** In the phone's own network. Hubs of other homes are known by their records in the network alone. */
 const isHere = ({ mdns, deviceid }: Device): boolean => mdns || Boolean(MdnsService.getServiceByDeviceid(deviceid))
 
 /** The hubs that can bring a Matter device into the cloud, in all homes of the user. */

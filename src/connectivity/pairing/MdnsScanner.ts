@@ -5,7 +5,7 @@ import { onNativeEvent } from '../../native/events'
 
 const defaultTypes = ['_http._tcp.local.']
 
-/** Browses the home's network for what nobody has added yet. Whoever starts it also ends it. */
+/** Browses the home's network for new devices, until it is stopped. */
 class Scanner {
   /** By name. */
   @observableRef accessor services: Readonly<Record<string, MdnsRecord>> = {}

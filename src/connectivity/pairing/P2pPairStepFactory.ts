@@ -1,7 +1,5 @@
 import { Mearikit } from '../cameras/Mearikit'
-import { endCameraSearch } from './calls'
 import { type PairInfo, PairStepFactory } from './PairTask'
-import { switchedOn } from './switchedOn'
 
 /** Has a partner's kit look for its cameras. */
 export class P2pPairStepFactory extends PairStepFactory {
@@ -12,7 +10,6 @@ export class P2pPairStepFactory extends PairStepFactory {
 
   /** Whether the kit has begun to send the home Wi-Fi; the cameras come as events. */
   async startSearchDeviceByWifi({ ssid, password }: PairInfo): Promise<boolean> {
-    switchedOn.note('cameraSearch', true)
     try {
       await Mearikit.startSearchCamera(ssid, password)
       return true
@@ -21,12 +18,9 @@ export class P2pPairStepFactory extends PairStepFactory {
     }
   }
   /** The camera that has read the kit's code. */
-  startSearchDeviceByQrCode = (): Promise<unknown> => {
-    switchedOn.note('cameraSearch', true)
-    return Mearikit.startSearchQrDevice().catch(() => undefined)
-  }
+  startSearchDeviceByQrCode = (): Promise<unknown> => Mearikit.startSearchQrDevice().catch(() => undefined)
   override stopPairTask(): void {
     super.stopPairTask()
-    endCameraSearch()
+    Mearikit.stopSearchCamera()
   }
 }

@@ -53,7 +53,7 @@ test('the first reason that ends a run stays, one set on the way beats it', asyn
   expect((await getRuns()).map(({ stopType }: { stopType: number }) => stopType)).toEqual([4, 6])
 })
 
-test('a log names its user to nobody, and the next user otherwise', async () => {
+test('a log doesn’t name its user; the next user gets another mark', async () => {
   slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
   send.mockResolvedValue(false)
   currentUserStore.apikey = 'user-key'

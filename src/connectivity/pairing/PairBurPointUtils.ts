@@ -57,7 +57,7 @@ export interface PairRunRecord {
 }
 interface PairRecord {
   totalPairFileNo: number
-  /** Whose runs these are, for nobody but this phone: it ends with the user's sign-in. */
+  /** Marks the user's runs, on this phone only; a new one with each sign-in. */
   author?: string
   pairInfoDetail: PairRunRecord[]
 }

@@ -55,7 +55,7 @@ test.each([
   expect(getFailureKind(AP_PAIR.GetDeviceMetaFromServerFail, code)).toBe(code === 6000 ? 'noCloud' : 'refused')
 })
 
-test('whoever gives up goes back to the ways of adding a device, if they came from there', () => {
+test('giving up leads back to the ways of adding a device, if that page is open', () => {
   const stack = (...names: string[]) => ({ getState: () => ({ routes: names.map((name) => ({ name })) }) }) as never
   expect(PairUtils.getBackRouterKey(stack('HomePageScreen', 'AddDeviceScreen', 'ApPairingScreen'))).toBe(
     'AddDeviceScreen',

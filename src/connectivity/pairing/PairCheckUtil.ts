@@ -119,7 +119,7 @@ export const PairCheckUtil = {
   async checkBlePermission(): Promise<boolean> {
     const needed = phone.isAndroid ? android.BLUETOOTH_SCAN : ios.BLUETOOTH_PERIPHERAL
     const answer = await PermissionsModule.check(needed)
-    return answer === 'granted' || (phone.isAndroid && answer === 'unavailable') // up to Android 11 nobody has to ask
+    return answer === 'granted' || (phone.isAndroid && answer === 'unavailable') // Android 11 and older need no permission
   },
   grantBlePermission,
 

@@ -7,7 +7,7 @@ export type FailureKind =
   | 'wifi'
   /** The device can't tell which Wi-Fi it sees. */
   | 'noWifi'
-  /** No device has joined the home Wi-Fi that was called out: nobody knows whether it was heard. */
+  /** No device has joined the home Wi-Fi that was sent out, for whatever reason. */
   | 'unheard'
   | 'notFound'
   /** It was found, and answers no more. */
@@ -23,10 +23,10 @@ export type FailureKind =
   | 'noCloud'
   /** The cloud doesn't want it; without the cloud's number it hasn't answered. */
   | 'refused'
-  /** The same, where the cloud's number may say that somebody else has the device. */
+  /** The same, where the cloud's number may say that the device is in another account. */
   | 'unregistered'
   | 'others'
-  /** Nobody vouches for its maker, and the user has turned back. */
+  /** Its maker isn't certified, and the user has turned back. */
   | 'unverified'
   /** No hub of the home can bring it to the cloud. */
   | 'unserved'
@@ -117,7 +117,7 @@ const groups = {
   },
   YKINFRARED_PAIR: {
     StartYkInfraredPairTaskFail: 'unheard',
-    LoginAndBindYKInfraredAccountFail: 'refused',
+    LoginAndBindYKInfraredAccountFail: 'noCloud',
     ActiveDeviceFail: 'silent',
     RegisterDeviceToServerFail: 'unregistered',
     ChangeDeviceNameFail: 'refused',

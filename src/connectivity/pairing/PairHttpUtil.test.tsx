@@ -48,6 +48,14 @@ test('a reply that comes too late is no reply', async () => {
   expect(await asked).toBe(false)
 })
 
+test('one lost request costs a new device 4 seconds', async () => {
+  vi.useFakeTimers()
+  cloud.mockReturnValueOnce(new Promise(() => undefined)).mockImplementation(async () => reply({ error: 0 }))
+  const asked = PairHttpUtil.doPostRequestToServer(url, {})
+  await vi.advanceTimersByTimeAsync(4500)
+  expect(await asked).toEqual({ error: 0 })
+})
+
 test('the token goes to the cloud alone, and no body into the log', async () => {
   cloud.mockImplementation(async () => reply({ error: 0, data: { devicekey: 'key-of-it' } }))
   device.mockResolvedValue({ status: 200, body: '{"deviceid":"1","apikey":"key-of-it"}' })
@@ -60,7 +68,7 @@ test('the token goes to the cloud alone, and no body into the log', async () => 
   expect(waiting.map(({ source }) => source).join()).not.toMatch(/sunflower|key-of-it|token-of/)
 })
 
-test('what the cloud knows of a device is kept for a week, where nobody reads it', async () => {
+test('what the cloud knows of a device is kept for a week, and enciphered', async () => {
   vi.useFakeTimers({ now: 0, toFake: ['Date'] })
   const hour = 3_600_000
   const info = { error: 0, data: { secretKey: 'its-key' } }

@@ -20,7 +20,7 @@ const oneDay = 86_400_000
 /** A device that has just opened its network is slow to greet. */
 const connectTimeout = 8000
 
-/** Who asks, for the log: the page, the kind of pairing, the attempt and the step. */
+/** For the log: the page that asks, the kind of pairing, the attempt and the step. */
 export interface PairContext {
   page?: string
   kind?: number

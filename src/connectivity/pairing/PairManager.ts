@@ -11,7 +11,7 @@ export class PairManager {
   readonly PAIR_TYPE = PAIR_TYPE
   readonly IDMappper = new Map<number, PairTask>()
 
-  /** An earlier task of the kind is forgotten, but goes on until somebody stops it. */
+  /** An earlier task of the kind is forgotten, but goes on until it is stopped. */
   createPairTask(kind: number, factory: PairStepFactory): PairTask {
     LogUtil.info(tag, 'create ', kind)
     const task = new PairTask(factory)

@@ -55,7 +55,7 @@ export class PairTask {
     if (!(await this.goesOn())) return // `before` may have ended the run
     const work = async () => {
       await loadCipher() // most devices are told secrets
-      if (this.isStopped) return undefined // else a call or a search would begin that nobody ends
+      if (this.isStopped) return undefined // else a call or a search would begin and never end
       return (this.factory as unknown as Steps)[step]!(this.pairInfo)
     }
     const answer = work().catch(() => undefined)

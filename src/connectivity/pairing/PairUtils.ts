@@ -10,7 +10,6 @@ import { onBackKey } from '../../ui/overlays/backKey'
 import { checkHasOpenBlueTooth } from '../bluetooth/permissions'
 import { decodeCryptData, encodeCryptData } from '../bluetooth/frames'
 import { excursion } from './excursion'
-import { switchedOn } from './switchedOn'
 import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from './wifiNames'
 
 const tag = 'PairUtils '
@@ -43,7 +42,7 @@ interface Secret {
   data: string
 }
 
-/** `ApManager` and `WifiControlModule` are the same to those who join networks. */
+/** Joins networks: `ApManager` on Android, `WifiControlModule` on iPhones. */
 const getJoiner = () => (phone.isAndroid ? ApManager : WifiControlModule)
 
 /** Binds the back key while the page is in front; the answer ends everything. */
@@ -83,10 +82,7 @@ export const PairUtils = {
   /** Whether the phone is on that network now. */
   async connectAssignWifi(ssid: string, password: string): Promise<boolean> {
     const isHotspot = isDeviceHotspot(ssid)
-    if (isHotspot) {
-      switchedOn.note('hotspot', true)
-      excursion.begin()
-    }
+    if (isHotspot) excursion.begin()
     const answer = await getJoiner().connectAssignWifi(ssid, password)
     if (!isHotspot && answer === 'connect') excursion.end()
     LogUtil.info(tag, 'connectAssignWifi response :', answer)
@@ -123,7 +119,7 @@ export const PairUtils = {
   newRegisterBackHandlerEventWithRemove: (navigation: ScreenNavigation, handler: () => unknown) => ({
     remove: bindBackKey(navigation, handler),
   }),
-  /** Where whoever gives up goes: to the ways of adding a device, if that page is open below. */
+  /** Where giving up leads: to the ways of adding a device, if that page is open below. */
   getBackRouterKey(navigation: ScreenNavigation): 'AddDeviceScreen' | 'Home' {
     const holdsIt = (stack?: Nested) => stack?.getState?.().routes.some(({ name }) => name === 'AddDeviceScreen')
     try {

@@ -11,7 +11,7 @@ const hasResult = (camera?: PairedByCode): boolean => /^\d+$/.test(String(camera
 /** In milliseconds. */
 const pollPause = 3000
 
-/** For a camera that reads the home Wi-Fi from the phone. The cloud gets a key that tells who has come, never the password. */
+/** For a camera that reads the home Wi-Fi from the phone. The cloud gets a key by which it knows the camera, never the password. */
 export class QrCodePairStepFactory extends PairStepFactory {
   static readonly QR_CODE_STEP = { GET_KEY: 'getKey', WAIT_FOR_CAMERA: 'waitForCamera' } as const
 

@@ -19,7 +19,7 @@ export interface Learned {
   uiid?: number
 }
 
-/** Whoever has nothing to complain about may leave the number out. */
+/** A good answer may leave its number out. */
 const withError = <R extends { error?: number }>(reply: R | false) => reply && { ...reply, error: reply.error ?? 0 }
 
 /** For a device that hears the home Wi-Fi beside many others: it may still be joining when it is asked first. */

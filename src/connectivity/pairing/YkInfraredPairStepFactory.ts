@@ -1,10 +1,8 @@
 import { infraredSettings } from '../../core/config/infrared'
 import { YkInfraredReactModule as kit } from '../../native/infrared'
 import { answerOf } from '../../native/registry'
-import { endBlasterCall } from './calls'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
-import { switchedOn } from './switchedOn'
 
 /** Adds an infrared blaster, which lives at its kit and in our cloud. */
 export class YkInfraredPairStepFactory extends PairStepFactory {
@@ -19,7 +17,6 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
 
   async startEspTouchTask({ ssid, password }: PairInfo) {
     this.isCalling = true
-    switchedOn.note('blasterCall', true)
     const blaster = await answerOf<{ macAddress: string; productName: string } | undefined>((callback) =>
       kit.startConfig({ ssid, password }, callback),
     )
@@ -27,7 +24,7 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     return blaster
   }
   private endCall(): void {
-    if (this.isCalling) endBlasterCall()
+    if (this.isCalling) void answerOf((callback) => kit.stopConfig(callback)).catch(() => undefined) // older kits end by themselves
     this.isCalling = false
   }
   override stopPairTask(): void {

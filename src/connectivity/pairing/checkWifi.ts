@@ -20,7 +20,7 @@ const messages: Partial<Record<WifiValidity, { text: TextKey; mayGoOn?: boolean 
   PASSWORD_OVERSIZE: { text: 'WIFI_INVALID_OVERSIZE' },
 }
 
-/** What speaks against a network. Nobody is asked about one that is refused anyway. */
+/** What is wrong with a network. If one fault rules it out, that one alone is told. */
 export function findFaults({ ssid, password }: WifiEntry, pairType: number): WifiValidity[] {
   if (PairCheckUtil.isHAPORNXWiFiSSID(ssid)) return ['IS_VELMO_SSID']
   const faults = PairCheckUtil.findWifiFaults(ssid, password, pairType)
@@ -54,7 +54,7 @@ export function checkWifi(
   })
 }
 
-/** The same for who waits for the answer. */
+/** The same with the user's decision as the answer. */
 export const mayUseWifi = (entry: WifiEntry, pairType: number, isListed: boolean): Promise<boolean> =>
   new Promise((answer) => {
     checkWifi(entry, pairType, () => answer(true), { isListed, onClosed: () => answer(false) })

@@ -55,7 +55,7 @@ export const readIdentityOnce = (pairInfo: PairInfo, count: number): Promise<Dev
     `http://${pairInfo['deviceIp']}/device`,
     getContext(pairInfo, count, 'PAIR_GET_DEVICE_META'),
   )
-/** Who the device says it is. */
+/** The id and the key that the device tells. */
 export const readIdentity = (factory: PairStepFactory, pairInfo: PairInfo): Promise<DeviceIdentity | false> =>
   attemptStep(factory, forRequests, (count) => readIdentityOnce(pairInfo, count))
 
@@ -106,6 +106,8 @@ export interface PartnerReply {
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
+export const placeDevice = (deviceid: string, name: string, familyid: string) =>
+  post<{ error: number }>('UPDATE_DEVICE_INFO', { deviceid, name, familyid })
 
 /** Where newer devices ask for their server. */
 export function getDispatchAddress(): string {

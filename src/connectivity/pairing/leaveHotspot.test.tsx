@@ -46,7 +46,7 @@ test('an iPhone goes back to the Wi-Fi that was typed, also when the app has end
   await vi.waitFor(() => expect(current).toBe('Home'))
   leaveHotspot({ ssid: 'Next door', password: 'x' })
   await settle()
-  expect(join.mock.lastCall![0]).toBe('Home') // who is at home is left alone
+  expect(join.mock.lastCall![0]).toBe('Home') // a phone that is at home stays there
 })
 
 test('with a mistyped password it goes by the remembered one; else the user is told', async () => {
@@ -59,7 +59,7 @@ test('with a mistyped password it goes by the remembered one; else the user is t
   await vi.waitFor(() => expect(current).toBe('Home'))
 })
 
-test('who goes back by hand, and refuses the app, goes on', async () => {
+test('the pairing goes on when the user goes back by hand and refuses the app', async () => {
   await goThere('sunflower')
   const refused = () => joinHome({ ssid: 'Home', password: 'refused' })
   expect(await refused()).toBe(false)

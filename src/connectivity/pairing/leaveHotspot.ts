@@ -10,7 +10,6 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import { excursion } from './excursion'
 import { PairCheckUtil } from './PairCheckUtil'
 import { PairUtils } from './PairUtils'
-import { switchedOn } from './switchedOn'
 import type { PairInfo } from './PairTask'
 import { isDeviceHotspot } from './wifiNames'
 
@@ -23,7 +22,7 @@ interface HomeWifi {
   ssid: string
   password: string
 }
-/** For an app that ends on the way. Protected, as a password is in it. */
+/** Written down while the phone is on a device's network, in case the app ends there. Protected, as a password is in it. */
 const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
@@ -36,7 +35,7 @@ let homeward: Promise<unknown> = Promise.resolve()
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
   journey++ // it isn't wanted at home now
   await homeward
-  if (phone.isIOS && ssid) void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
+  void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
 }
 export const forgetWayHome = (): Promise<void> => secrets.delete(record)
@@ -56,7 +55,7 @@ export async function joinHome({ ssid, password }: PairInfo): Promise<boolean> {
   return true
 }
 
-/** For who waits for it; goes by itself once the phone has left. */
+/** Asks the user to leave the device's network. Closes by itself once the phone has left. */
 export function askToLeaveHotspot(): void {
   DialogUtil.createNormalDialog({
     desc: I18n.t('PAIR_STILL_AWAY'),
@@ -70,7 +69,7 @@ export function askToLeaveHotspot(): void {
 /** What was typed may be wrong; what has worked before isn't. */
 async function findWays(typed?: HomeWifi): Promise<HomeWifi[]> {
   const way = typed ?? (await secrets.get<HomeWifi>(record))
-  if (!way) return []
+  if (!way?.ssid) return []
   const known = (await netWorkStore.getStorageWifiInfo())[way.ssid]
   return known?.password && known.password !== way.password ? [way, known] : [way]
 }
@@ -97,7 +96,6 @@ async function goHome(typed?: HomeWifi): Promise<void> {
   arrive()
 }
 function arrive(): void {
-  switchedOn.forget('hotspot')
   excursion.end()
   void forgetWayHome().catch(() => undefined)
 }
@@ -111,6 +109,9 @@ export function leaveHotspot({ ssid, password = '' }: Partial<HomeWifi> = {}): v
     return
   }
   ApManager.stopApTask()
-  switchedOn.forget('hotspot')
-  excursion.end()
+  arrive()
+}
+/** For the next start, if the app has ended while the phone was on a device's network. */
+export async function leaveLastHotspot(): Promise<void> {
+  if (await secrets.get(record)) leaveHotspot()
 }

@@ -5,7 +5,7 @@ import { Fetch } from '../http/Fetch'
 import { V2ApiPaths } from '../http/paths'
 import { createV2Header } from '../http/RequestHeaders'
 
-/** For devices that read a code from the phone: the cloud knows by its key who has come. */
+/** For devices that read a code from the phone: the cloud knows the device by the code's key. */
 export interface PairedByCode {
   deviceid: string
   result: unknown

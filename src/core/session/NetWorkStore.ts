@@ -1,5 +1,5 @@
-import { action, observable, runInAction } from 'mobx'
-import { watchNetwork } from '../../native/network'
+import { observable, runInAction } from 'mobx'
+import { type NetworkState, watchNetwork } from '../../native/network'
 import { WifiInfoModule } from '../../native/wifi'
 import { LogUtil } from '../log/LogUtil'
 import { StorageKeys } from '../storage/StorageKeys'
@@ -15,16 +15,16 @@ export interface WifiEntry {
 class NetWorkStore {
   readonly network = observable({
     isNetConnected: true,
+    type: 'wifi' as NetworkState['type'],
     currentWifiSSID: '',
     /** Of the router, where the phone tells it. */
     currentWifiBSSID: '',
-    currentWifiPWD: '',
   })
 
   /** Follows the phone; answers how to stop. */
   start(): () => void {
-    return watchNetwork(({ isConnected }) => {
-      runInAction(() => (this.network.isNetConnected = isConnected))
+    return watchNetwork(({ isConnected, type }) => {
+      runInAction(() => Object.assign(this.network, { isNetConnected: isConnected, type }))
       void this.getCurrentWifiInfo()
     })
   }
@@ -39,10 +39,6 @@ class NetWorkStore {
     }
   }
 
-  @action updateWifiPWD(password: string): void {
-    this.network.currentWifiPWD = password
-  }
-
   /** Remembered networks by name. */
   async getStorageWifiInfo(): Promise<Record<string, WifiEntry>> {
     return (await secrets.get<Record<string, WifiEntry>>(StorageKeys.WIFI_INFO)) ?? {}
@@ -55,7 +51,6 @@ class NetWorkStore {
   }
 
   async clear(): Promise<void> {
-    this.updateWifiPWD('')
     await secrets.delete(StorageKeys.WIFI_INFO)
   }
 }

@@ -1,5 +1,6 @@
+import { action, observable, observableRef, reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { createStyles } from '../../core/look/createStyles'
@@ -15,7 +16,7 @@ import { Row } from '../../ui/page/Row'
 import { QrCode } from '../../ui/small/QrCode'
 import { isBridgeChild, isOwn } from './rows/facts'
 
-/** Whoever pairs it with a home of theirs keeps it, also when the loan is over. */
+/** For owners only: a borrower who pairs the device with a home of their own would keep it there. */
 export function hasPairingMode(thing: Thing): boolean {
   const isAble =
     thing.template.settingTemplate.supportMatterPairMode || DeviceFunctionCreator.isSupportMatterPairMode(thing)
@@ -27,31 +28,54 @@ interface Codes {
   tmpPairingCode?: string
 }
 
+/** The time in which the device lets one more controller pair with it. */
+class PairingWindow {
+  @observable accessor isOpen = false
+  /** The last that the device has told: a reload of the home brings none. */
+  @observableRef accessor codes: Codes = {}
+  /** Without an answer the device may be open all the same. */
+  private mayBeOpen = false
+  /** To the last command. */
+  private answer: Promise<boolean> = Promise.resolve(true)
+  private stopReading?: () => void
+
+  constructor(private readonly thing: Thing) {}
+
+  start(): () => unknown {
+    this.stopReading = reaction(
+      () => toCurrent(this.thing).params['config'] as Codes | undefined,
+      (config) => config?.tmpPairingCode && (this.codes = config),
+      { fireImmediately: true },
+    )
+    return this.end
+  }
+  turn = async (pairingMode: boolean): Promise<boolean> => {
+    this.mayBeOpen ||= pairingMode
+    this.answer = sendSetting(this.thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })
+    const isAccepted = await this.answer
+    if (isAccepted) this.note(pairingMode)
+    return isAccepted
+  }
+  @action private note(isOpen: boolean): void {
+    this.isOpen = this.mayBeOpen = isOpen
+  }
+  private readonly end = async (): Promise<void> => {
+    this.stopReading?.()
+    await this.answer
+    if (this.mayBeOpen) void OperatorUtils.handle(toCurrent(this.thing), { pairingMode: false })
+  }
+}
+
 /** Opens the device for one more controller, as long as the page is there. */
 export const MatterPairing = observer(function MatterPairing({ thing }: { thing: Thing }) {
   const styles = pairingStyles.use()
-  const [isOpen, setOpen] = useState(false)
-  // the home's list, which replaces the params, has no codes
-  const [codes, setCodes] = useState<Codes>()
-  const told: Codes | undefined = thing.params['config']
-  if (isOpen && told?.tmpPairingCode && told !== codes) setCodes(told)
-
-  const mayBeOpen = useRef(Promise.resolve(false))
-  useEffect(
-    () => () => {
-      const close = () => OperatorUtils.handle(toCurrent(thing), { pairingMode: false })
-      void mayBeOpen.current.then((isLeftOpen) => void (isLeftOpen && close())) // an answer may still be on its way
-    },
-    [], // oxlint-disable-line react/exhaustive-deps -- each load of the home makes a new record of the same device
-  )
-  const turn = async (pairingMode: boolean) => {
-    const sending = sendSetting(thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })
-    mayBeOpen.current = sending.then((isDone) => pairingMode || !isDone) // without an answer it may be open all the same
-    const isAccepted = await sending
-    if (isAccepted) setOpen(pairingMode)
-    return isAccepted
-  }
-  const { tmpQrCode, tmpPairingCode } = (isOpen && codes) || {}
+  const [pairing] = useState(() => new PairingWindow(thing))
+  useEffect(() => {
+    const end = pairing.start()
+    return () => void end()
+  }, [pairing])
+  const { isOpen, turn } = pairing
+  const { tmpQrCode, tmpPairingCode } = isOpen ? pairing.codes : {}
   return (
     <Group note={I18n.t('MATTER_PAIRING_NOTE')}>
       <Row name={I18n.t('MATTER_PAIRING_MODE')} on={isOpen} onToggle={turn} />

@@ -1,14 +1,14 @@
-import { forgetWayHome } from '../../connectivity/pairing/leaveHotspot'
+import { forgetWayHome, leaveLastHotspot } from '../../connectivity/pairing/leaveHotspot'
 import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../connectivity/pairing/PairManager'
 import { netWorkStore } from '../../core/session/NetWorkStore'
-import { clearUp } from './clearUp'
 import { runningSearches } from './many/searches'
+import { products } from './products'
 
-/** What the last pairings have left behind is dealt with. */
-export function clearUpAll(): void {
-  void clearUp()
+/** After each start: the last pairing may have ended with the app. */
+export function clearUp(): void {
+  void leaveLastHotspot().catch(() => undefined)
   void PairBurPointUtils.initPairBurPointUitls()
   void PairHttpUtil.forgetFactoryInfo().catch(() => undefined)
 }
@@ -18,7 +18,8 @@ export async function forget(): Promise<void> {
   for (const search of runningSearches) search.clearTask()
   for (const task of pairManager.IDMappper.values()) task.stopPairTask()
   pairManager.clearAllPairTask()
+  products.clear()
   await PairBurPointUtils._resetPairInfo()
   await PairHttpUtil.forgetFactoryInfo(true)
-  await Promise.all([netWorkStore.clear(), forgetWayHome()]) // the passwords of a home are nobody else's
+  await Promise.all([netWorkStore.clear(), forgetWayHome()]) // the next user mustn't find this home's passwords
 }

@@ -14,7 +14,7 @@ export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.syst
 
 export { goAppSettings, showGoSettingDialog }
 
-/** iPhones keep apps from the devices around them until the user says otherwise; whoever has refused is told where. */
+/** iPhones keep apps from the devices around them until the user allows it; after a refusal this says where to do so. */
 export async function askForLocalNetwork(): Promise<void> {
   if (!phone.isIOS || (await WifiInfoModule.checkLocalNetworkPrivacy())) return
   DialogUtil.createNormalDialog({
@@ -26,7 +26,7 @@ export async function askForLocalNetwork(): Promise<void> {
   })
 }
 
-/** Whoever has answered once, to the system or to the app, isn't sent to the settings any more. */
+/** What the user has answered once, to the system or to the app: no further question leads to the settings. */
 export interface Asked {
   location: boolean
 }
@@ -55,7 +55,7 @@ export async function checkLocation(asked: Asked): Promise<boolean> {
   const isAllowed = await (phone.isAndroid ? askAndroid(asked) : askIPhone())
   if (isAllowed) await netWorkStore.getCurrentWifiInfo()
   else if (!asked.location) {
-    asked.location = true // else it would lie over the password that somebody has come back to correct
+    asked.location = true // else it would lie over the password that the user has come back to correct
     showGoSettingDialog()
   }
   return isAllowed

@@ -8,9 +8,9 @@ import { DeviceTemplateRegistry } from '../../things/templates/DeviceTemplateReg
 import type { MeariSearch } from './cameras/MeariSearch'
 import type { Category } from './categories/categories'
 import { ownScanTypes } from './codes/scanTypes'
-import type { DeviceRecords } from './hotspot/HotspotList'
-import type { ByHand } from './many/byHand'
-import type { FoundDevice, HomeWifi, PairProgress } from './many/PairProgress'
+import type { FoundDevices } from './many/FoundDevices'
+import type { FoundDevice, HomeWifi } from './many/PairProgress'
+import type { DeviceRecords } from './products'
 import type { FromList } from './run/leave'
 import type { FaqItem } from './run/PairErrorFaqScreen'
 import type { DeviceFields } from './single/saveDevice'
@@ -67,7 +67,7 @@ declare module '../../core/module' {
       isRegistered?: boolean
       /** The device has to be reset before the next try. */
       needsReset?: boolean
-      /** Of the owner, when the device is somebody else's. */
+      /** Of the owner, when the device belongs to another account. */
       account?: string
       fromLab?: boolean
       /** For the next try. */
@@ -99,21 +99,8 @@ declare module '../../core/module' {
       /** By an earlier search: they wait for their names. */
       added?: readonly FoundDevice[]
     }
-    /** It owns the searches from then on. */
-    OneClickAddScreen: {
-      pairInfo: HomeWifi
-      espOrBleDevice: readonly FoundDevice[]
-      mulEspPairingProgress?: PairProgress
-      blePairingProgress?: PairProgress
-      apPairingProgress?: PairProgress
-      bleDevicePairQueue: readonly FoundDevice[]
-      apDevicePairQueue: readonly FoundDevice[]
-      /** They wait for their turn. */
-      byHand?: ByHand
-      fromLab?: boolean
-      /** Learns what has been added here. */
-      list?: FromList
-    }
+    /** `found`: the list of the page below, which is adding everything. */
+    OneClickAddScreen: { found: FoundDevices; pairInfo: HomeWifi; fromLab?: boolean; list?: FromList }
     FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
     ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined
     FastModeSelectScreen: undefined
@@ -175,11 +162,6 @@ const forget = async () => (await background()).forget()
 const cameraLinks = async () => {
   const { SYConnectManager } = await import('../../connectivity/cameras/SYConnectManager')
   return () => SYConnectManager.start()
-}
-/** Most starts have nothing to clear up, and need nothing of all that could. */
-async function clearUp(): Promise<void> {
-  const { hasLeftovers } = await loadBehind(() => import('./leftovers'))
-  if (await hasLeftovers()) (await loadBehind(background)).clearUpAll()
 }
 
 const chooseWifi = () => import('./start/ChooseWifiScreen')
@@ -257,7 +239,7 @@ const pairing: Module = {
   adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
   start() {
     const stop = startBehind(cameraLinks)
-    void clearUp()
+    void loadBehind(background).then(({ clearUp }) => clearUp())
     return stop
   },
 }

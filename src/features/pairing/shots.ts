@@ -37,20 +37,17 @@ export default {
     open('FusePairSearchScreen', { pairInfo: home })
     await press('FOUND_RESLOVE')
   },
-  OneClickAddScreen: ({ open }) => {
+  async OneClickAddScreen({ open }) {
+    const { FoundDevices } = await import('./many/FoundDevices')
+    const found = new FoundDevices('shots ', home)
     const statuses = ['reslove', 'pending', 'reject'] as const
-    const espOrBleDevice = added.map((device, index): FoundDevice => {
+    const devices = added.map((device, index): FoundDevice => {
       const more = index === 0 ? { provesNoWifi: true } : index === 2 && { failure: 'wifi' as const }
       return { ...device, status: statuses[index]!, ...more }
     })
-    const camera: FoundDevice = {
-      type: 'ap',
-      status: 'init',
-      deviceid: 'ORNX-204417-KDPWS',
-      deviceSSID: 'HAP-ORNX-204417',
-    }
-    const byHand = { devices: [camera], deviceInfo: {} }
-    open('OneClickAddScreen', { pairInfo: home, espOrBleDevice, bleDevicePairQueue: [], apDevicePairQueue: [], byHand })
+    const camera = { type: 'ap', status: 'init', deviceid: 'ORNX-204417-KDPWS', deviceSSID: 'HAP-ORNX-204417' } as const
+    found.keep([...devices, camera])
+    open('OneClickAddScreen', { found, pairInfo: home })
   },
   ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),
   'Added together': ({ open }) => open('FinishPairingScreen', { addedDevice: added, pairInfo: home }),

@@ -29,7 +29,7 @@ test.each([
   ['home-assistant', ['home-assistant'], {}, 5, /power/],
   ['a kind that nobody knows', ['smoke signals'], {}, 0, undefined],
   ['a type with lines of its own', ['wifi'], { getCustomMaskDescs: () => ['Shake it'] }, 1, /Shake it/],
-  ['a type without any', ['wifi'], { getCustomMaskDescs: () => [] }, 2, /power/],
+  ['a type without any', ['wifi'], { getCustomMaskDescs: () => [] }, 3, /power/],
 ])('what to look after when it is offline: %s', (_, wave, screenProps, count, first) => {
   const lines = getMaskDescs(aDevice({}, { wave }, screenProps))
   expect(lines).toHaveLength(count)

@@ -16,7 +16,7 @@ export const DeviceNetworkType = { WIFI: 'wifi', ZIGBEE: 'zigbee', BLUETOOTH: 'b
 const homeServer = 'main-home-assistant'
 
 const usual: TextKey[] = ['DEVICE_MASK_SCREEN_DESC_1', 'DEVICE_MASK_SCREEN_DESC_2']
-const alike = ['wifi', 'zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'rtp', 'ethernet']
+const alike = ['zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'rtp', 'ethernet']
 
 /** What to look after when a device is offline, by the way it is connected. */
 const getHints = (): Record<string, string[]> => {
@@ -24,6 +24,7 @@ const getHints = (): Record<string, string[]> => {
   const lines = usual.map(t)
   return {
     ...Object.fromEntries(alike.map((kind) => [kind, lines])),
+    wifi: [...lines, t('DEVICE_MASK_ADD_AGAIN')],
     gsm: [lines[0]!, t('DEVICE_MASK_SCREEN_DESC_2_GSM'), t('DEVICE_MASK_SCREEN_DESC_3_GSM')],
     [homeServer]: [t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],
     'home-assistant': [...lines, t('HA_ADDON_SYNCED'), t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],

@@ -12,6 +12,11 @@ const texts = {
     '请检查手机与设备是否在同一网络。',
     'تأكد من أن هاتفك والجهاز على الشبكة نفسها.',
   ],
+  DEVICE_MASK_ADD_AGAIN: [
+    'Never been online? Add it again.',
+    '从未上线过？请重新添加。',
+    'لم يتصل بالإنترنت من قبل؟ أضِفه من جديد.',
+  ],
   DEVICE_MASK_SCREEN_DESC_2_GSM: [
     'Check that its SIM card is in place and has credit.',
     '请检查 SIM 卡是否插好、是否有余额。',

@@ -5,7 +5,6 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { WsJudge } from '../../../connectivity/operator/cloudRoad'
 import type { ScreenProps } from '../../../core/module'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -44,8 +43,7 @@ export default observer(function SwitchWIFISettingScreen({
   const styles = wifiStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
   const [isMoving, setMoving] = useState(false)
-  const { currentWifiSSID: ssid, currentWifiPWD: password } = netWorkStore.network
-  useOwnNetwork()
+  const { ssid, password, setPassword } = useOwnNetwork()
   const isSame = ssid !== '' && ssid === getNetwork(thing)
   const go = async () => {
     setMoving(true)
@@ -78,7 +76,7 @@ export default observer(function SwitchWIFISettingScreen({
             accessibilityLabel={I18n.t('WIFI_PASSWORD')}
             placeholder={I18n.t('WIFI_PASSWORD')}
             value={password}
-            onChangeText={(text) => netWorkStore.updateWifiPWD(text)}
+            onChangeText={setPassword}
             editable={!isMoving}
             secureTextEntry
             showIconEye

@@ -17,25 +17,23 @@ export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
 /** The phone's Bluetooth is the only road to it: its own network isn't that of the phone. */
 export const isOnlyNear = ({ bleControl, online, mdns }: Thing): boolean => bleControl && !online && !mdns
 
-/** `moved` once the device itself says that it is there; `late` when it hasn't turned up. Else what came in the way. */
+/**
+ * "moved" once the device says that it is on the network; "late" when it hasn't said so within a minute. "told" for another
+ * password of the network that it is on already: whether that is right, the device doesn't say. Else why it wasn't told.
+ */
 export async function moveToWifi(
   thing: Thing,
   network: { ssid: string; password: string },
-): Promise<'moved' | 'late' | Result> {
-  const find = () => toCurrent(thing)
-  const isThere = getNetwork(thing) === network.ssid
-  const setNetwork = (ssid: string) => isThere && find().updateParams({ ssid })
-  setNetwork('') // the router has another password: what the device said before the change proves nothing
-  const arrival = when(() => getNetwork(find()) === network.ssid, { timeout: patience })
+): Promise<'moved' | 'late' | 'told' | Result> {
+  const isThere = () => getNetwork(toCurrent(thing)) === network.ssid
+  const wasThere = isThere()
+  const arrival = when(isThere, { timeout: patience })
   const outcome = arrival.then(
     () => 'moved' as const,
-    () => {
-      setNetwork(network.ssid)
-      return 'late' as const
-    },
+    () => 'late' as const,
   )
   const result = await sendSecret(thing, network, mdnsPath.LAN_SWITCH_WIFI)
-  if (mayHaveHeard.includes(result.error)) return outcome
+  if (mayHaveHeard.includes(result.error)) return wasThere ? 'told' : outcome
   arrival.cancel()
   return result
 }

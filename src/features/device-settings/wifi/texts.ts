@@ -28,6 +28,11 @@ const texts = {
     'يتصل {{name}} الآن بـ {{ssid}}. قد يستغرق ذلك دقيقة.',
   ],
   WIFI_MOVED: ['{{name}} is now on {{ssid}}', '“{{name}}”已连接到 {{ssid}}', 'أصبح {{name}} متصلًا بـ {{ssid}}'],
+  WIFI_TOLD: [
+    '{{name}} has the new password for {{ssid}}',
+    '“{{name}}”已收到 {{ssid}} 的新密码',
+    'تلقّى {{name}} كلمة المرور الجديدة لشبكة {{ssid}}',
+  ],
   WIFI_NOT_MOVED: [
     '{{name}} didn’t connect to {{ssid}}',
     '“{{name}}”未能连接到 {{ssid}}',

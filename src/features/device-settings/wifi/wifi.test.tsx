@@ -1,4 +1,4 @@
-import { fireEvent, render, renderHook, screen } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MdnsService } from '../../../connectivity/lan/MdnsService'
@@ -73,15 +73,12 @@ it('is done when the device says where it is, and gives up after a minute', asyn
   expect(await moveToWifi(thing, { ...network, ssid: 'Cellar' })).toEqual({ error: 403 })
 })
 
-it('another password for the same network is right when the device is back on it', async () => {
+it('a device that is on the network already is told another password; whether that is right, it doesn’t say', async () => {
   const thing = make({ ssid: 'Attic' })
-  const wrong = moveToWifi(thing, network)
-  await vi.advanceTimersByTimeAsync(61_000)
-  expect([await wrong, thing.params['ssid']]).toEqual(['late', 'Attic'])
-  const right = moveToWifi(thing, network)
-  await vi.advanceTimersByTimeAsync(1000)
-  thing.updateParams({ ssid: 'Attic' })
-  expect(await right).toBe('moved')
+  expect(await moveToWifi(thing, network)).toBe('told')
+  expect(thing.params['ssid']).toBe('Attic')
+  byCloud.mockResolvedValue({ error: 403 })
+  expect(await moveToWifi(thing, network)).toEqual({ error: 403 })
 })
 
 it('lets nobody read the password', async () => {
@@ -107,27 +104,21 @@ it('lets nobody read the password', async () => {
 
 it('a password belongs to one network', async () => {
   vi.useRealTimers()
-  const { network: joined } = netWorkStore
-  const join = (ssid: string) => runInAction(() => (joined.currentWifiSSID = ssid))
+  const join = (ssid: string) => act(() => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid)))
   vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
   await netWorkStore.saveStorageWifiInfo({ ssid: 'Attic', bssid: '', password: 'sunflower', isRemember: true })
-  join('Home')
-  const { unmount } = renderHook(useOwnNetwork)
-  netWorkStore.updateWifiPWD('typed')
-  join('Attic')
-  expect(joined.currentWifiPWD).toBe('')
-  await vi.waitFor(() => expect(joined.currentWifiPWD).toBe('sunflower')) // remembered when a device was added
-  join('Cellar')
-  expect(joined.currentWifiPWD).toBe('')
-  netWorkStore.updateWifiPWD('typed')
-  unmount()
-  expect(joined.currentWifiPWD).toBe('')
-
   join('') // the phone names its network only when the user is already typing
-  renderHook(useOwnNetwork)
-  netWorkStore.updateWifiPWD('typed')
-  join('Cellar')
-  expect(joined.currentWifiPWD).toBe('typed')
+  const { result, rerender } = renderHook(useOwnNetwork)
+  const read = (ssid: string) => {
+    join(ssid)
+    rerender()
+    return result.current.password
+  }
+  act(() => result.current.setPassword('typed'))
+  expect(read('Home')).toBe('typed')
+  act(() => result.current.setPassword('typed anew'))
+  await vi.waitFor(() => expect(read('Attic')).toBe('sunflower')) // remembered when a device was added
+  expect([read('Cellar'), read('Home')]).toEqual(['', 'typed anew'])
 })
 
 it.each([

@@ -35,7 +35,7 @@ const ownOfPhone = [6666, 6667, 6668]
 const addressLength = 4
 /** Each call switches the receiver: one too many and it looks as if it hadn't heard. In milliseconds. */
 const betweenCalls = 1000
-/** Receivers take 255 for everybody. */
+/** Receivers take 255 as the address of all of them. */
 const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)
 const toHex = (bytes: readonly number[]): string => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
 
@@ -55,7 +55,7 @@ function createCandidate({ uiid, name: key }: RemoteType): Candidate {
   return { uiid, name, addr, thing }
 }
 
-/** Its own call if pairing has one, else the first key: whoever listens learns the first address that it hears. */
+/** Its own call if pairing has one, else the first key: a receiver that listens learns the first address that it hears. */
 async function call({ thing }: Candidate): Promise<boolean> {
   const { protocol } = thing
   const params = protocol.getPairParams?.() ?? protocol.toggleIndex?.(0)
@@ -162,7 +162,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })
         return true
       }
-      // whoever comes back to this page begins with another one
+      // the next receiver that is added from this page gets another one
       toast('REMOTE_IS_ADDED', { name: defaultName })
       setCandidate(undefined)
       setCalled(false)

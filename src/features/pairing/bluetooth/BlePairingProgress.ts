@@ -10,13 +10,12 @@ import { PairTask } from '../../../connectivity/pairing/PairTask'
 import type { BleScanItem, JoinAnswer, WifiEntry } from '../../../native/bluetooth'
 import { onNativeEvent } from '../../../native/events'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { type FoundDevice, type HomeWifi, PairProgress, renewIn } from '../many/PairProgress'
+import { type FoundDevice, type HomeWifi, PairProgress } from '../many/PairProgress'
 import { quietListener, quietPlan } from '../many/quietPlan'
 import { runningSearches } from '../many/searches'
 import { fail, PairRun, type RunStep, type StepContext } from '../run/PairRun'
 import { rememberWifi } from '../run/rememberWifi'
-import { Products } from './Products'
-import { type Heard, isAtHome, isHidden, readReport } from './readReport'
+import { isAtHome, isHidden, readReport } from './readReport'
 import {
   createLinkSteps,
   deviceType,
@@ -43,19 +42,22 @@ interface WifiChoice {
 }
 type Wifi = Pick<WifiEntry, 'ssid' | 'bssid' | 'rssi' | 'connected'> & { password: string }
 
-const isSame = (one: FoundDevice, { mac, bleName }: FoundDevice): boolean =>
-  Boolean(mac) && one.mac === mac && one.bleName === bleName
+/** By what the device is known. */
+const getKey = ({ deviceid, mac, bleName }: FoundDevice): FoundDevice => ({
+  type: 'ble',
+  mac,
+  bleName,
+  ...(deviceid && { deviceid }),
+})
 
 /**
  * Finds devices over Bluetooth, and adds the one that it is given. It gets the home Wi-Fi; where that has failed, the user
  * chooses among the networks that the device sees.
  */
 export class BlePairingProgress extends PairProgress {
-  bleList: readonly FoundDevice[] = []
   @observableRef accessor choice: WifiChoice | undefined = undefined
-  private readonly products = new Products()
-  /** The home Wi-Fi didn't take them. */
-  private readonly refused = new Set<string>()
+  /** Each report holds all that were found so far; a device is told once. */
+  private readonly told = new Set<string>()
   private stopListening?: () => void
   /** For Bluetooth to be switched on again. */
   private stopWaiting?: () => void
@@ -92,45 +94,28 @@ export class BlePairingProgress extends PairProgress {
     runInAction(() => (this.choice = undefined))
   }
 
-  /** Each report holds all that were found so far; what is known of them stays. */
   private readonly _getBleList = (report: readonly BleScanItem[]): void => {
-    const toFound = ({ name: bleName, ...heard }: Heard) => ({ type: 'ble', bleName, ...heard }) as const
-    const isListed = (heard: Heard) => this.bleList.some((one) => isSame(one, toFound(heard)))
-    const found = readReport(report, this.products, isListed)
-      .filter((heard) => !isHidden(heard))
-      .map((heard): FoundDevice => {
-        const device = { ...toFound(heard), status: 'init' } as const
-        return isAtHome(heard.deviceid) ? { ...device, isAtHome: true } : device
-      })
-    if (!found.length) return
-    this.bleList = [...this.bleList, ...found]
-    this.handleFindedDevice()
-    const ids = this.bleList.flatMap(({ deviceid }) => deviceid ?? [])
-    void this.products.ask(ids, (id, product) => {
-      this.bleList = this.bleList.map((one) => (one.deviceid === id ? { ...product, ...one } : one))
-      this.handleFindedDevice()
-    })
-  }
-  handleFindedDevice(): void {
-    this.deviceFoundedOrAddedListener?.(this.bleList)
-  }
-  update(device: FoundDevice, fields: Partial<FoundDevice>): void {
-    if (device.mac) this.bleList = renewIn(this.bleList, device, fields, (one) => isSame(one, device))
+    for (const heard of readReport(report)) {
+      const { name: bleName, ...rest } = heard
+      const key = `${heard.mac} ${bleName}`
+      if (this.told.has(key) || isHidden(heard)) continue
+      this.told.add(key)
+      const device = { type: 'ble', status: 'init', bleName, ...rest } as const
+      this.handleFindedDevice(isAtHome(heard.deviceid) ? { ...device, isAtHome: true } : device)
+    }
   }
 
   pair = (device: FoundDevice): void => {
     const { mac = '', bleName: name = '' } = device
-    this.run?.close() // whatever it still hears acts on nobody
-    const mustChoose = this.refused.has(mac)
+    this.run?.close()
+    const mustChoose = device.failure === 'wifi' // it didn't get on the home Wi-Fi
     const tell = (fields: Partial<FoundDevice>) => {
-      if (fields.failure === 'wifi') this.refused.add(mac)
       runInAction(() => (this.choice = undefined))
-      this.update(device, fields)
-      this.handleFindedDevice()
+      this.handleFindedDevice({ ...getKey(device), ...fields })
     }
     const ready = (context: StepContext) => {
       if (needsNoWifi(context)) {
-        this.update(device, { provesNoWifi: true })
+        this.handleFindedDevice({ ...getKey(device), provesNoWifi: true })
         return readIdentity()
       }
       return mustChoose ? this.letChoose(device) : this.joinHome
@@ -142,7 +127,6 @@ export class BlePairingProgress extends PairProgress {
       run.go(task, name.includes(QX_BLUE_PAIR_TYPE) ? readFactory : connect)
     }
     this.run = new PairRun(quietPlan(tag, begin), { pairType: taskKind }, quietListener(tell))
-    tell({ status: 'pending' })
     this.run.start()
   }
 
@@ -193,7 +177,7 @@ export class BlePairingProgress extends PairProgress {
     const answer = (code: number) => {
       const { device } = this.choice ?? {}
       const isHome = wifi.ssid === this.wifi.ssid && wifi.password === this.wifi.password
-      if (!code && device && !isHome) this.update(device, { provesNoWifi: true })
+      if (!code && device && !isHome) this.handleFindedDevice({ ...getKey(device), provesNoWifi: true })
       if (!code) runInAction(() => (this.choice = undefined))
       callback(code)
     }

@@ -15,6 +15,7 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
 import { getFoundName } from '../many/FoundRow'
 import type { PairProgress } from '../many/PairProgress'
+import { products } from '../products'
 import type { BlePairingProgress } from './BlePairingProgress'
 
 /** Typed by the user: a network that hides its name. */
@@ -84,7 +85,7 @@ const Content = observer(function Content({ search }: { search: BlePairingProgre
 export const BleWifiListComponent = observer(function BleWifiListComponent({ search }: { search?: PairProgress }) {
   const own = search as BlePairingProgress | undefined
   const device = own?.choice?.device
-  const name = device && getFoundName(device)
+  const name = device && getFoundName(products.complete(device))
   useEffect(() => {
     if (!own || !name) return undefined
     let close: (() => void) | undefined

@@ -26,7 +26,7 @@ class DeviceWifi {
   @observable accessor isSearching = false
   readonly scan = BluetoothScan.current
   private times = 0
-  /** Whoever has read that a network is weak isn't told again. */
+  /** Networks that the user has been told are weak. */
   private readonly warned = new Set<string>()
 
   constructor(private readonly props: Props) {}
@@ -95,7 +95,7 @@ class DeviceWifi {
   }
 }
 
-/** Searches when the page opens, and again for whoever comes back from a failure with nothing to choose from. */
+/** Searches when the page opens, and again when the user comes back from a failure and there is nothing to choose from. */
 function useSearch(navigation: ScreenNavigation, wifi: DeviceWifi): void {
   useEffect(() => {
     wifi.search()
@@ -115,7 +115,7 @@ export default observer(function BlueToothChooseWifiScreen(props: Props) {
   useEffect(() => {
     const { scan } = wifi
     if (!scan) return undefined
-    // whoever has gone back from the form while the device was joining, and may be at that of another network
+    // the user may have left the form while the device was joining, and be at that of another network
     scan.goOn = (ssid) => {
       const go = () => navigation.navigate('BlueToothPairingScreen', { pairType })
       if (navigation.isFocused()) return go()

@@ -1,4 +1,4 @@
-import { observable, observableRef, runInAction } from 'mobx'
+import { computed, observable, observableRef, runInAction } from 'mobx'
 import {
   BLUETOOTH_OFF,
   BlueToothPairStepFactory,
@@ -11,9 +11,9 @@ import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import type { PairTask } from '../../../connectivity/pairing/PairTask'
 import type { BleScanItem } from '../../../native/bluetooth'
 import { onNativeEvent } from '../../../native/events'
+import { products } from '../products'
 import { plainQuit } from '../run/leave'
 import { fail, PairRun, type RunListener, type RunPlan, type RunStep } from '../run/PairRun'
-import { type Product, Products } from './Products'
 import { type Heard, isHidden, readReport } from './readReport'
 import { createLinkSteps, deviceType, needsNoWifi, readIdentity } from './steps'
 
@@ -39,9 +39,9 @@ interface Listener extends RunListener {
  */
 export class BluetoothScan {
   static current?: BluetoothScan
-  @observableRef accessor devices: readonly NearbyDevice[] = []
+  @observableRef private accessor heard: readonly NearbyDevice[] = []
   @observable accessor isScanning = false
-  @observableRef accessor picked: NearbyDevice | undefined = undefined
+  @observableRef private accessor wish: NearbyDevice | undefined = undefined
   /** It begins as soon as the page is in front. */
   @observable accessor isExpected = true
   run?: PairRun
@@ -50,12 +50,11 @@ export class BluetoothScan {
   readonly typed = new Map<string, { ssid?: string; password?: string }>()
   /** The last try to get the device on a Wi-Fi: only its outcome counts. */
   joining?: object
-  /** The device has joined a Wi-Fi, and nobody is at its form any more. */
+  /** Called when the device has joined a Wi-Fi after the user has left its form. */
   goOn?: (ssid: string) => void
   /** The device has been reached, and waits for its Wi-Fi. */
   private isLinked = false
   private times = 0
-  private readonly products = new Products()
   private stopListening?: () => void
 
   constructor(
@@ -64,6 +63,13 @@ export class BluetoothScan {
     readonly wanted?: string,
   ) {}
 
+  @computed get devices(): readonly NearbyDevice[] {
+    return this.heard.map(products.complete)
+  }
+  /** The one that is being added. */
+  @computed get picked(): NearbyDevice | undefined {
+    return this.wish && products.complete(this.wish)
+  }
   /** A device is being linked or added: it may be in the account any moment. */
   get isAdding(): boolean {
     return Boolean(this.picked && !this.isLinked && this.run && !this.run.isOver)
@@ -86,7 +92,7 @@ export class BluetoothScan {
     this.stopListening?.()
     this.run?.close()
     if (BluetoothScan.current === this) BluetoothScan.current = undefined
-    runInAction(() => Object.assign(this, { devices: [], isScanning: false, picked: undefined, isExpected: true }))
+    runInAction(() => Object.assign(this, { heard: [], isScanning: false, wish: undefined, isExpected: true }))
   }
   /** The phone doesn't say whether it may search: the user decides when to try again. */
   giveUp = (): void => runInAction(() => void (this.isExpected = false))
@@ -123,7 +129,7 @@ export class BluetoothScan {
     step: BLUE_TOOTH_STEP.START_SCAN_BLUE_TOOTH_DEVICE,
     failure: () => ({ entry: BLUE_TOOTH_PAIR.ScanBlueToothDeviceFail, deviceType }),
     before: () => {
-      runInAction(() => Object.assign(this, { devices: [], isScanning: true, isExpected: false }))
+      runInAction(() => Object.assign(this, { heard: [], isScanning: true, isExpected: false }))
       this.log('BEFORE_START_SCAN_BLUE_TOOTH_DEVICE', 'START')
     },
     judge: (answer, { run }) => {
@@ -148,10 +154,11 @@ export class BluetoothScan {
   /** Each report holds all that were found so far. */
   private readonly hear = (found: readonly BleScanItem[]): void => {
     if (!this.isScanning) return
-    const isListed = ({ name, mac }: Heard) => this.devices.some((one) => one.name === name && one.mac === mac)
-    const fresh = readReport(found, this.products, isListed).filter((one): one is NearbyDevice => Boolean(one.deviceid))
+    const isListed = ({ name, mac }: Heard) => this.heard.some((one) => one.name === name && one.mac === mac)
+    const fresh = readReport(found).filter((one): one is NearbyDevice => Boolean(one.deviceid) && !isListed(one))
     const listed = fresh.filter((one) => !isHidden(one))
-    if (listed.length) runInAction(() => (this.devices = [...this.devices, ...listed]))
+    if (listed.length) runInAction(() => (this.heard = [...this.heard, ...listed]))
+    for (const { deviceid } of [...this.heard, ...fresh]) void products.ask(deviceid)
     this.run?.log({
       current_step: 'START_SCAN_BLUE_TOOTH_DEVICE_RECEIVE_RESULT',
       pair_status: 'RECEIVING',
@@ -159,22 +166,11 @@ export class BluetoothScan {
     })
     const wanted = fresh.find(({ deviceid }) => deviceid.toLowerCase() === this.wanted?.toLowerCase())
     if (wanted) this.pick(wanted)
-    const name = (id: string, product: Product) => {
-      const add = (device: NearbyDevice) => (device.deviceid === id ? { ...device, ...product } : device)
-      runInAction(() => {
-        this.devices = this.devices.map(add)
-        this.picked = this.picked && add(this.picked) // a scanned device is picked before its name is there
-      })
-    }
-    void this.products.ask(
-      [...this.devices, ...(this.picked ? [this.picked] : [])].map(({ deviceid }) => deviceid),
-      name,
-    )
   }
   pick = (device: NearbyDevice): void => {
     const { run, task } = this
     if (this.picked || !run || !task) return
-    runInAction(() => Object.assign(this, { picked: device, isScanning: false }))
+    runInAction(() => Object.assign(this, { wish: device, isScanning: false }))
     stopScan()
     const { name, mac } = device
     task.savePairInfo({ bleDeviceItem: { name, mac } })

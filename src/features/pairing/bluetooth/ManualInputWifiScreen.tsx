@@ -32,7 +32,7 @@ function Reasons() {
   )
 }
 
-/** The form stays as it is behind it. `left`: the network, for whoever has left its form. */
+/** The form stays as it is behind it. `left`: the network whose form the user has left. */
 function tellRefusal(entry?: PairErrorEntry, left?: string): void {
   const titles = new Map([
     [errors.DeviceConnectWifiNoAp, 'INCORRECT_WIFI_SSID'],
@@ -94,7 +94,7 @@ function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
   })
 }
 
-/** What was typed for a network is there again for whoever comes back to it. */
+/** What was typed for a network is there again when the user comes back to it. */
 function useKeptDraft(picked = ''): WifiDraft {
   const draft = useWifiDraft(picked)
   const [typed] = useState(() => BluetoothScan.current?.typed)

@@ -10,7 +10,6 @@ import { closeAll } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import { HueNoDeviceMask } from '../../../families/lights/hue/HueNoDeviceMask'
-import { isUnanswered } from '../../../things/changes/makeOnce'
 import { homepage } from '../../../things/model/homepage'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -36,7 +35,7 @@ async function read(type: Supplier): Promise<PartnerDevice[]> {
   const devices = toList<PartnerDevice>(toDevices(data)).filter(isRecord)
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
-/** Whoever has left the page isn't told of a failure. */
+/** A failure is told while the page is in front. */
 async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevice[]> {
   void LoadingUtil.loading()
   try {
@@ -49,50 +48,35 @@ async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevic
   }
 }
 
-const countAddable = (devices: readonly PartnerDevice[]): number =>
-  devices.filter(({ UIState }) => UIState === 1).length
-
-/** Answers how many have come. The answer alone may be lost: pressing again would add them twice. */
-async function add(
-  type: Supplier,
-  before: readonly PartnerDevice[],
-  partnerDevice: readonly PartnerDevice[],
-): Promise<number> {
-  if (!partnerDevice.length) return 0
-  try {
-    const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type: accounts[type].deviceCode, partnerDevice })
-    if (reply.error !== 0) throw reply
-  } catch (error) {
-    const left = isUnanswered(error) ? await read(type).catch(() => undefined) : undefined
-    if (!left || countAddable(left) === countAddable(before)) throw error
-  }
-  return partnerDevice.length
-}
-
 /** What the user has at a partner, to be brought into the home. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
-  const { value: devices, hasFailed, retry } = useLoaded(type, () => load(type, () => navigation.isFocused()))
+  const { value: devices, hasFailed, retry, refresh } = useLoaded(type, () => load(type, () => navigation.isFocused()))
   /** By type: those of a kind go together. */
   const [leftOut, setLeftOut] = useState<readonly unknown[]>([])
   const isChosen = ({ UIState, uiid }: PartnerDevice) => UIState === 1 && !leftOut.includes(uiid)
 
   const save = async () => {
     if (!devices?.some(isChosen)) return leavePairing(navigation)
-    let count: number
+    let partnerDevice: PartnerDevice[]
     try {
-      const now = await read(type) // another phone may have added some of them
-      count = await add(type, now, now.filter(isChosen))
+      partnerDevice = (await read(type)).filter(isChosen) // another phone may have added some of them
+      const device = { type: accounts[type].deviceCode, partnerDevice }
+      const reply = partnerDevice.length ? await ThirdPartyDeviceApi.createRemoteToServer(device) : { error: 0 }
+      if (reply.error !== 0) throw reply
     } catch (error) {
+      refresh() // without an answer they may have been added
       return HttpErrorCodes.interceptorWithV2(error)
     }
     await homepage().catch(() => undefined) // they are there; the list follows
+    const count = partnerDevice.length
     ToastUtil.showToast(count ? I18n.t('DEVICE_FOUND', { count }) : I18n.t('SYNC_THERE'))
     if (navigation.isFocused()) closeAll(navigation)
   }
   const question = I18n.t(type === YEE_LIGHT ? 'CANCLE_SYNC_DEVICE_YEELIGHT' : 'SURE_CANCEL_SYNC_DEVICES')
-  const action = devices && I18n.t(devices.some(isChosen) ? 'ADD' : 'FINISH')
-  useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, devices && true, question)
+  const isAnyChosen = devices?.some(isChosen)
+  const action = devices && I18n.t(isAnyChosen ? 'ADD' : 'FINISH')
+  useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, isAnyChosen || undefined, question)
   const turn = ({ uiid }: PartnerDevice) =>
     setLeftOut(leftOut.includes(uiid) ? leftOut.filter((one) => one !== uiid) : [...leftOut, uiid])
   if (!devices) return <Page>{hasFailed && <ErrorState onRetry={retry} />}</Page>

@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
@@ -87,16 +87,15 @@ test('of one partner devices can be left out, all of a kind together', async () 
   expect(navigation.popTo).toHaveBeenCalledOnce()
 })
 
-test('devices whose answer was lost are looked for before anybody adds them twice', async () => {
+test('after a lost answer the list shows what has been added, before the user presses again', async () => {
   const { navigation, save } = await open('midea', { devices })
   const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
-  send.mockRejectedValue({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
-  await save()
-  expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 0])
+  send.mockRejectedValueOnce({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
   const now = devices.map((one) => ({ ...one, UIState: 2 }))
   vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices')
     .mockResolvedValueOnce({ error: 0, data: { devices } } as never)
     .mockResolvedValue({ error: 0, data: { devices: now } } as never)
-  await save()
-  expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 1])
+  await act(save)
+  expect([tell.mock.calls.length, navigation.popToTop.mock.calls.length]).toEqual([1, 0])
+  await vi.waitFor(() => expect(screen.queryByRole('checkbox')).toBeNull())
 })

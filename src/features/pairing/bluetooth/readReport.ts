@@ -6,7 +6,7 @@ import {
 import type { BleScanItem } from '../../../native/bluetooth'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import type { Product, Products } from './Products'
+import type { Product } from '../products'
 
 const { QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
 
@@ -23,19 +23,14 @@ export function isHidden({ deviceid }: Heard): boolean {
   return Boolean(thing && DeviceFunctionCreator.isSupportHiddenExistDeviceInBLEPair(thing))
 }
 
-/** Each report holds all that were found so far; this is what `isListed` doesn't know. A device without a name says nothing. */
-export function readReport(
-  report: readonly (BleScanItem | null)[],
-  products: Products,
-  isListed: (one: Heard) => boolean,
-): Heard[] {
+/** The devices of a report whose names can be read. */
+export function readReport(report: readonly (BleScanItem | null)[]): Heard[] {
   return report.flatMap((item) => {
     const { name, mac } = item ?? {}
     if (!name) return []
     const deviceid = getAdvertisedId(name)
     // some write the mark before their id in another way
     const isUnreadable = name.includes(makers) && !deviceid && !isDeviceId(name.slice(makers.length + 1))
-    const heard = { name, mac: mac ?? '', ...products.get(deviceid), ...(deviceid && { deviceid }) }
-    return isUnreadable || isListed(heard) ? [] : [heard]
+    return isUnreadable ? [] : [{ name, mac: mac ?? '', ...(deviceid && { deviceid }) }]
   })
 }

@@ -40,18 +40,17 @@ afterEach(() => {
 })
 
 test('a scanned device is picked before its name is there; after a failure the page is ready for the next try', async () => {
-  let tell: (reply: FactoryInfo | false) => void = () => undefined
-  factory.mockImplementation(() => new Promise((done) => (tell = done)))
+  const answers: ((reply: FactoryInfo | false) => void)[] = []
+  factory.mockImplementation(() => new Promise((done) => answers.push(done)))
   const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn(), linked: vi.fn(), powerless: vi.fn() }
   const scan = new BluetoothScan(listener, '1000B1EE04')
   scan.begin()
   await vi.waitFor(() => expect(scan.isScanning).toBe(true))
   DeviceEventEmitter.emit('EVENT_GET_BLE_ARR', [nameless, null, { name: 'qx_1000b1ee04', mac: 'AC' }])
-  const askForName = tell
-  await vi.waitFor(() => expect(factory).toHaveBeenCalledTimes(2)) // the second is for its key
-  askForName({ error: 0, data: { productFullName: 'Bird house' } })
+  await vi.waitFor(() => expect(answers).toHaveLength(2)) // the second is for its key
+  answers[0]!({ error: 0, data: { productFullName: 'Bird house' } })
   await vi.waitFor(() => expect(scan.picked?.productFullName).toBe('Bird house'))
-  tell(false)
+  answers[1]!(false)
   await vi.waitFor(() => expect(listener.failed).toHaveBeenCalledOnce())
   expect([scan.picked, scan.devices, scan.isExpected]).toEqual([undefined, [], true])
   scan.searchAgain()
@@ -64,12 +63,14 @@ test('a search over all roads goes on when Bluetooth is switched on again', asyn
   vi.spyOn(scanAccess, 'look').mockImplementation(async () => setOn(false) || true)
   radio.startScanBLE.mockRejectedValueOnce(new Error(BLUETOOTH_OFF))
   const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
+  const hear = vi.fn()
+  search.addListener(hear)
   await vi.waitFor(() => expect(scanAccess.isOn).toBe(false))
   await Promise.resolve()
   setOn(true)
   await vi.waitFor(() => expect(radio.startScanBLE).toHaveBeenCalledTimes(2))
   DeviceEventEmitter.emit('EVENT_GET_BLE_ARR', [nameless, null, { name: 'Scale', mac: 'AC' }])
-  expect(search.bleList.map(({ bleName }) => bleName)).toEqual(['Scale'])
+  expect(hear.mock.calls).toMatchObject([[{ bleName: 'Scale', status: 'init' }]])
   search.clearTask()
   expect(radio.stopScanBLE).toHaveBeenCalledOnce()
 })
@@ -144,7 +145,7 @@ test.each([
   BluetoothScan.current = undefined
 })
 
-test('who has left the form of a network hears how it went, unless another was tried meanwhile; what was typed is kept', async () => {
+test('after leaving the form of a network the user hears how it went, unless another was tried meanwhile', async () => {
   type Join = RunStep<{ connect_ap_status: number; acquire_ip_status?: number }>
   const run = { go: vi.fn(), log: vi.fn(), count: vi.fn(), fail: vi.fn(), onEnd: () => vi.fn(), isOver: false }
   const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn(), linked: vi.fn(), powerless: vi.fn() }

@@ -76,7 +76,7 @@ const register = (row?: number): RunStep<Registration | false> => ({
   },
 })
 
-/** The end of every way over Bluetooth: who the device is, the account, the device's cloud. `row` is the first of three. */
+/** The last steps over Bluetooth: reads the device's identity, registers it and tells it its server. `row` is the first of three. */
 export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => ({
   step: steps.GET_DEVICE_META_FROM_DEVICE,
   row,

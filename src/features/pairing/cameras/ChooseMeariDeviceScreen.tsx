@@ -72,7 +72,7 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
     setAdding(false)
     setAdded(all)
     setRefused(failures)
-    setUnwanted(new Set([...unwanted, ...failures.keys()])) // whoever goes on leaves them out
+    setUnwanted(new Set([...unwanted, ...failures.keys()])) // the next press adds only the others
     if (failures.size || !all.size) return
     const [first, ...others] = all.values()
     if (!others.length) return run.succeed(first!)

@@ -105,7 +105,7 @@ export default function IotManualInputScreen(props: Props) {
   const fault = useFault()
   const [run, begin] = useRuns(props)
   const [cameras, search] = useNearbyCameras(() => {
-    if (given) return // nobody has to be found
+    if (given) return // its id is known: there is nothing to search
     const entry = IOT_MANUAL_PAIR.IOTCameraSearchLanFail
     failAbove(navigation, route.key, { entry, code: entry.CODE }, MANUAL)
   })

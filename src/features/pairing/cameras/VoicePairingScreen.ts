@@ -1,16 +1,15 @@
-import { runInAction } from 'mobx'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { createCameraSteps } from '../run/cameraSteps'
 import { plainQuit } from '../run/leave'
-import { fail, type PairRun, type RunStep } from '../run/PairRun'
+import { fail, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { VOICE_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IOT_DEVICE'
 const [found, event] = ['IOT_VOICE', 'SONIC_PAIR'] as const
-/** Who leaves sooner, in seconds, has only looked. */
+/** In seconds. A shorter visit counts as one without a device. */
 const shortVisit = 10
 
 const { connect } = createCameraSteps({
@@ -20,7 +19,6 @@ const { connect } = createCameraSteps({
   rows: { link: 0, identity: 1, register: 2, finish: 3 },
   deviceType,
 })
-const setCalling = (run: PairRun, isCalling: boolean) => runInAction(() => (run.isCalling = isCalling))
 
 const search: RunStep<string | undefined> = {
   step: IOT_PAIR_STEP.START_VOICE_SEARCH,
@@ -29,7 +27,7 @@ const search: RunStep<string | undefined> = {
   judge(did, { run, task }) {
     void task.goStep(IOT_PAIR_STEP.STOP_VOICE_SEARCH)
     if (!did) fail({ ...search.failure({}), kind: 'unheard' }) // mostly for the password, which no camera can tell
-    setCalling(run, false)
+    run.endCall()
     run.count('FOUND_DEVICE', found)
     run.count('FOUND_DEVICE_TIME', run._getElapseTime())
     task.savePairInfo({ did })
@@ -52,6 +50,6 @@ export default createProgressPage({
   begin(run) {
     run.count('SCREEN_NAME', 'VoicePairingScreen')
     run.go(run.createTask(run.pairType, new IotPairStepFactory()), search)
-    setCalling(run, true)
+    run.call()
   },
 })

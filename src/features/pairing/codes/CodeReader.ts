@@ -9,7 +9,7 @@ import { ScanTypeRegistry } from './scanTypes'
 /** A code that wasn't seen for so long is a new one, in milliseconds. */
 const outOfSight = 1500
 
-/** Below a device's code stands its number alone: whoever can't scan the code types that. */
+/** Below a device's code stands its number alone: a user who can't scan the code types that. */
 function fromNumber(typed: string): string {
   const text = toLatinFigures(typed)
   return /^[a-z\d]{10}$/i.test(text) ? `/add-ap-device?id=${text}` : typed

@@ -87,7 +87,7 @@ async function briskoPair({ isZigbeeSubDevice = false, laserData, ...product }: 
   const { navigation } = product
   const { pairingGuideUrl, defaultLang, availableLangs } = laserData
   const uri = convertToCurrentLanguageUrl(pairingGuideUrl, defaultLang, availableLangs)
-  // links lead on to anybody's pages
+  // its links may lead to any page
   const isGuide = (sender: string) => URL.canParse(sender) && new URL(sender).origin === new URL(uri).origin
   navigation.push('SystemBrowserScreen', {
     title: I18n.t('ADD_DEVICE'),

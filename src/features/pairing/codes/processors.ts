@@ -57,7 +57,7 @@ export function addCamera(text: string, navigation: ScreenNavigation): void {
   navigation.navigate('IotManualInputScreen', { did })
 }
 
-/** A home hub shows a code that puts it into the account of whoever reads it. */
+/** A home hub shows a code that puts it into the account of the user who scans it. */
 export async function addHub(text: string, navigation: ScreenNavigation): Promise<void> {
   if (needsAccount(navigation)) return
   const [, chipid, deviceRegion, deviceid = '', qrcodeKey] = joinLines(text).split('_')

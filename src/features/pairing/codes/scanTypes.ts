@@ -23,7 +23,7 @@ export const ScanTypeRegistry = {
   getScanTypeArray: (): ScanType[] => [...getSlot('scanTypes')].sort((a, b) => a.place - b.place),
 }
 
-/** Somebody else's address that only contains the link opens nothing. */
+/** Another address that only contains the link opens nothing. */
 const isIntroduction = (text: string) =>
   /^https?:\/\/([^?#]*)/i.exec(text)?.[1] === `${pairingSettings.introductionHost}/BKlVsZ`
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')

@@ -56,10 +56,10 @@ class Watch {
     if (current === ssid) {
       tell('wifi_same_ssid')
       this.checked = true
-      this.end() // whoever was asked to join it has done so
+      this.end() // the phone is where the question wanted it
       return this.goOn()
     }
-    const isKnown = Boolean(deviceInfo[getIdFromSSID(current)])
+    const isKnown = isHAPORNXWiFiSSID(current) || Boolean(deviceInfo[getIdFromSSID(current)])
     const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
     if (this.open.has(kind)) return
     tell(kind)

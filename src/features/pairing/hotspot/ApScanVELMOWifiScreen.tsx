@@ -27,6 +27,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getDevicePicture } from '../devicePicture'
 import { getFoundName } from '../many/FoundRow'
+import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
 import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
@@ -44,7 +45,7 @@ interface Search {
 /** Joins the network, and goes on when the phone is there. */
 async function join({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
-  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoined(ssid, list.deviceInfo) }
+  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoined(ssid, products.getRecords()) }
   const hasJoined = await joining.join(pairInfo)
   if (hasJoined === undefined) return
   createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
@@ -61,7 +62,7 @@ function press(search: Search, row: Hotspot, props: Props): void {
   createLog(tag, pairInfo['pairType'])(record)
   const go = () => {
     if (!mustJoinByHand()) return void join(search, ssid, props)
-    const { deviceInfo } = search.list
+    const deviceInfo = products.getRecords()
     props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
   }
   if (rssi > weakSignal) return go()

@@ -1,10 +1,8 @@
-import { reaction } from 'mobx'
-import { useEffect, useRef, useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
-import { getAccessData } from '../../../connectivity/pairing/accessData'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
-import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
@@ -14,21 +12,20 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
-import { CommonUtils } from '../../../core/util/CommonUtils'
 import { phone } from '../../../native/phone'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
+import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
-import { createLog, type DeviceRecords, getJoined, lookUpTime } from './HotspotList'
+import { createLog, getJoined } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
 import { useCurrentWifi } from './useCurrentWifi'
 import { checkLocation } from '../checkLocation'
 
 const tag = 'GoOsSettingScreen '
 const { SOFT_AP, FAST_MODE } = PAIR_TYPE
-type Status = 'STATUS_SEARCHING' | 'STATUS_GO_SETTING' | 'STATUS_GO_PAIRING'
 const scanPause = 1000
 
 function countSettings(pairType: number, value: string): void {
@@ -37,34 +34,20 @@ function countSettings(pairType: number, value: string): void {
   StatisticsUtil.onSubmitStatisticsEvent(event, 'GO_SETTING_CONNECT_WIFI', value)
 }
 
-/** How to talk to the devices whose networks are in range. */
-async function readRecords(pairType: number, log: (record: object) => void): Promise<DeviceRecords> {
+/** Asks the cloud how to talk to the devices whose networks are in range. */
+async function readProducts(pairType: number, log: (record: object) => void): Promise<void> {
   if (pairType === SOFT_AP) {
     const info = pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()
-    const records = info ? { [info['deviceid']]: { ...info } } : {}
-    log({ current_step: 'SCAN_SOFT_AP_QR', device_info: records })
-    return records
+    return log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
   }
-  const records: DeviceRecords = {}
-  const ids = (await PairUtils.scanVelmoHeaderWifiList()).map(({ ssid }) => getIdFromSSID(ssid))
-  const read = async (deviceid: string) => {
-    const reply = await CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(
-      () => undefined,
-    )
-    if (reply && reply.error === 0) records[deviceid] = getAccessData(reply.data)
-  }
-  await Promise.all(ids.map(read))
-  log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: records })
-  return records
+  const found = await PairUtils.scanVelmoHeaderWifiList()
+  await Promise.all(found.map(({ ssid }) => products.ask(getIdFromSSID(ssid))))
+  log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords() })
 }
 
-/** Repeats the search while the page is in front, until there is some device. */
-function useDeviceRecords(navigation: ScreenNavigation, isNeeded: boolean, pairType: number, onFound: () => void) {
-  const records = useRef<DeviceRecords>({})
-  const found = useRef(onFound)
-  useEffect(() => {
-    found.current = onFound
-  }, [onFound])
+/** Searches while the page is in front, until there is some device. True as long as it searches. */
+function useSearch(navigation: ScreenNavigation, isNeeded: boolean, pairType: number): boolean {
+  const [isSearching, setSearching] = useState(isNeeded)
   useEffect(() => {
     if (!isNeeded) return undefined
     let isWanted = true
@@ -74,17 +57,17 @@ function useDeviceRecords(navigation: ScreenNavigation, isNeeded: boolean, pairT
         await PairUtils.sleep(scanPause)
       }
       if (!isWanted) return
-      records.current = await readRecords(pairType, createLog(tag, pairType))
-      if (isWanted) found.current()
+      setSearching(false)
+      await readProducts(pairType, createLog(tag, pairType))
     }
     void search()
     return () => void (isWanted = false)
   }, [navigation, isNeeded, pairType])
-  return records
+  return isSearching
 }
 
 /** The user joins the device's network in the phone's settings; the opener goes on when the phone is there. */
-export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'GoOsSettingScreen'>) {
+export default observer(function GoOsSettingScreen({ navigation, route }: ScreenProps<'GoOsSettingScreen'>) {
   const { params } = route
   const { pairInfo, onFinishConnectDeviceWifi: onFinish } = params
   const { pairType } = pairInfo
@@ -92,16 +75,12 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
   const { deviceSSID = '', pairMode } = { ...known, ...pairInfo }
   const styles = bottomStyles.use()
   const needToScanWifi = phone.isAndroid && !('onFinishConnectDeviceWifi' in params)
-  const [status, setStatus] = useState<Status>(needToScanWifi ? 'STATUS_SEARCHING' : 'STATUS_GO_SETTING')
   const [log] = useState(() => createLog(tag, pairType))
   const isHidden = useCurrentWifi(navigation)
-  const records = useDeviceRecords(navigation, needToScanWifi, pairType, () => setStatus('STATUS_GO_SETTING'))
+  const isSearching = useSearch(navigation, needToScanWifi, pairType)
+  const hasJoined = isDeviceHotspot(netWorkStore.network.currentWifiSSID)
   useEffect(() => {
     log({ current_step: 'START_GO_OS_SETTING' })
-    return reaction(
-      () => netWorkStore.network.currentWifiSSID,
-      (ssid) => isDeviceHotspot(ssid) && setStatus('STATUS_GO_PAIRING'),
-    )
   }, [log])
   useEffect(() => {
     const quit = () => (phone.isAndroid && onFinish ? onFinish(true) : quitPairing(navigation))
@@ -127,15 +106,15 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
       navigation.goBack()
       return onFinish?.(false)
     }
-    // whoever joins at once is quicker than the scan; a code has told it all
-    const scanned = known ? { [known['deviceid']]: known, ...records.current } : records.current
+    // a code has told it all
+    const scanned = known ? { [known['deviceid']]: known, ...products.getRecords() } : products.getRecords()
     const joined = { ...pairInfo, ...getJoined(ssid, scanned) }
     navigation.navigate(phone.isAndroid ? 'AndroidQApPairing' : 'IOSApPairingScreen', { pairInfo: joined })
   }
   const isCamera = isHAPORNXWiFiSSID(deviceSSID)
   const isOpen = isCamera || pairMode === PairUtils.PAIR_MODE_SOFT_AP
   const bottom =
-    status === 'STATUS_SEARCHING' ? (
+    isSearching && !hasJoined ? (
       <>
         <View style={styles.searching}>
           <Spinner />
@@ -147,7 +126,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
         />
       </>
     ) : (
-      <MainButton name={I18n.t(status === 'STATUS_GO_PAIRING' ? 'NEXT_STEP' : 'GO_CONNECT')} onPress={next} />
+      <MainButton name={I18n.t(hasJoined ? 'NEXT_STEP' : 'GO_CONNECT')} onPress={next} />
     )
   return (
     <JoinGuide
@@ -160,7 +139,7 @@ export default function GoOsSettingScreen({ navigation, route }: ScreenProps<'Go
       bottom={bottom}
     />
   )
-}
+})
 
 const bottomStyles = createStyles(() => ({
   searching: {

@@ -1,6 +1,7 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import { products } from '../products'
 import { getJoined, HotspotList } from './HotspotList'
 
 const real = NativeModules['AndroidReactModule']
@@ -13,6 +14,7 @@ const ask = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
 afterEach(() => {
   NativeModules['AndroidReactModule'] = real
   vi.useRealTimers()
+  products.clear()
 })
 
 test('each network has one row, for as long as it is there', async () => {
@@ -40,13 +42,21 @@ test('each network has one row, for as long as it is there', async () => {
   hear(['VELMO-b', -70])
   await vi.advanceTimersByTimeAsync(1000)
   expect(list.rows.map(({ ssid }) => ssid)).toEqual(['VELMO-b'])
-  expect(getJoined('VELMO-a', list.deviceInfo)).toMatchObject({ deviceid: 'a', deviceIp: '192.168.1.1', pairMode: 1 })
-  expect(getJoined('VELMO-c', list.deviceInfo)).toMatchObject({ deviceid: 'c', deviceIp: '10.10.7.1', pairMode: 0 })
+  expect(getJoined('VELMO-a', products.getRecords())).toMatchObject({
+    deviceid: 'a',
+    deviceIp: '192.168.1.1',
+    pairMode: 1,
+  })
+  expect(getJoined('VELMO-c', products.getRecords())).toMatchObject({
+    deviceid: 'c',
+    deviceIp: '10.10.7.1',
+    pairMode: 0,
+  })
   list.stop()
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('a silent cloud holds up nobody: who stays unknown is listed by its id, and named later', async () => {
+test('a network is listed by its id until the cloud names its device', async () => {
   vi.useFakeTimers()
   NativeModules['AndroidReactModule'] = receiver
   const silence = new Promise<void>((done) => setTimeout(done, 60_000))
@@ -63,8 +73,6 @@ test('a silent cloud holds up nobody: who stays unknown is listed by its id, and
   const read = () => list.rows.map(({ productFullName }) => productFullName)
   DeviceEventEmitter.emit('EVENT_GET_VELMO_WIFI', found)
   await vi.advanceTimersByTimeAsync(100)
-  expect(read()).toEqual(['Switch b'])
-  await vi.advanceTimersByTimeAsync(5000)
   expect(read()).toEqual([undefined, 'Switch b'])
   await vi.advanceTimersByTimeAsync(60_000)
   expect(read()).toEqual(['Switch a', 'Switch b'])

@@ -25,7 +25,7 @@ export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenPr
       const joined = { ...pairInfo, deviceSSID, deviceid: getIdFromSSID(deviceSSID) }
       navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
     }
-    // whoever comes back while the phone is still on the device's network goes on, too
+    // the phone may still be on the device's network from the last try
     const stops = [
       reaction(() => netWorkStore.network.currentWifiSSID, goOn, { fireImmediately: true }),
       navigation.addListener('focus', goOn),

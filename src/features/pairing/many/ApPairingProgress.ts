@@ -4,10 +4,11 @@ import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFac
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { getJoined, type Hotspot, HotspotList } from '../hotspot/HotspotList'
+import { products } from '../products'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
 import { PairRun } from '../run/PairRun'
-import { type FoundDevice, type HomeWifi, PairProgress, renewIn } from './PairProgress'
+import { type FoundDevice, type HomeWifi, PairProgress } from './PairProgress'
 import { quietListener, quietPlan } from './quietPlan'
 
 const tag = 'ApPairingProgress '
@@ -21,21 +22,13 @@ const camera = createCameraSteps({
   linkTimeout: cameraLinkTimeout,
 })
 
-const read = ({ ssid, rssi, uiid, productFullName }: Hotspot): FoundDevice => ({
-  type: 'ap',
-  status: 'init',
-  deviceid: getIdFromSSID(ssid),
-  deviceSSID: ssid,
-  deviceRSSI: rssi,
-  ...(uiid && { uiid }),
-  ...(productFullName && { productFullName }),
-})
+const getKey = (deviceSSID: string) => ({ type: 'ap', deviceid: getIdFromSSID(deviceSSID), deviceSSID }) as const
 
 /** Finds the networks that new devices open, and adds one device at a time: the phone has to join its network. */
 export class ApPairingProgress extends PairProgress {
-  /** The strongest first. Whoever was there once stays: a network comes and goes while its device is being added. */
-  VelmoWifiList: readonly FoundDevice[] = []
   private readonly list = new HotspotList(() => undefined)
+  /** A network comes and goes while its device is being added: each is told once. */
+  private readonly told = new Set<string>()
   private stopReading?: () => void
   private run?: PairRun
 
@@ -43,15 +36,11 @@ export class ApPairingProgress extends PairProgress {
     super()
     this.startProgress()
   }
-  /** How to talk to each device; nobody else needs to know. */
-  get deviceInfo() {
-    return this.list.deviceInfo
-  }
 
   startProgress(): void {
     this.stopReading = reaction(
       () => this.list.rows,
-      (rows) => this.take(rows),
+      (rows) => rows.forEach(this.take),
     )
     this.list.start()
   }
@@ -62,46 +51,26 @@ export class ApPairingProgress extends PairProgress {
     this.run?.close()
   }
 
-  private take(rows: readonly Hotspot[]): void {
-    const isListed = ({ ssid }: Hotspot) => this.VelmoWifiList.some(({ deviceSSID }) => deviceSSID === ssid)
-    const found = rows.filter((row) => !isListed(row)).map(read)
-    // the cloud may say only later what a device is
-    const named = rows.filter(
-      ({ ssid, uiid }) => uiid && this.VelmoWifiList.some((one) => one.deviceSSID === ssid && !one.uiid),
-    )
-    if (!found.length && !named.length) return
-    for (const { ssid, uiid, productFullName } of named)
-      this.update({ type: 'ap', deviceSSID: ssid }, { uiid, ...(productFullName && { productFullName }) })
-    this.VelmoWifiList = [...this.VelmoWifiList, ...found].sort((a, b) => b.deviceRSSI! - a.deviceRSSI!)
-    this.handleFindedDevice()
-  }
-  handleFindedDevice(): void {
-    this.deviceFoundedOrAddedListener?.(this.VelmoWifiList)
-  }
-  update(device: FoundDevice, fields: Partial<FoundDevice>): void {
-    const { deviceSSID } = device
-    if (deviceSSID)
-      this.VelmoWifiList = renewIn(this.VelmoWifiList, device, fields, (one) => one.deviceSSID === deviceSSID)
+  private readonly take = ({ ssid, rssi, uiid }: Hotspot): void => {
+    if (this.told.has(ssid)) return
+    this.told.add(ssid)
+    this.handleFindedDevice({ ...getKey(ssid), status: 'init', deviceRSSI: rssi, ...(uiid && { uiid }) })
   }
 
   connectVelmoAuto({ deviceSSID = '' }: FoundDevice): void {
     this.run?.close()
-    const tell = (fields: Partial<FoundDevice>) => {
-      this.update({ type: 'ap', deviceSSID }, fields)
-      this.handleFindedDevice()
-    }
+    const tell = (fields: Partial<FoundDevice>) => this.handleFindedDevice({ ...getKey(deviceSSID), ...fields })
     const isCamera = isHAPORNXWiFiSSID(deviceSSID)
     const begin = (run: PairRun) => {
       const factory = isCamera ? new IotPairStepFactory() : new ApPairStepFactory()
       run.go(run.createTask(run.pairType, factory), isCamera ? camera.join : device.join)
     }
-    const joined = getJoined(deviceSSID, this.deviceInfo)
+    const joined = getJoined(deviceSSID, products.getRecords())
     this.run = new PairRun(
       quietPlan(tag, begin),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, ...joined },
       quietListener(tell),
     )
-    tell({ status: 'pending' })
     this.run.start()
   }
   pair = (found: FoundDevice): void => this.connectVelmoAuto(found)

@@ -5,6 +5,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { Routes, ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import { ThingsStore } from '../../../things/model/ThingsStore'
 import { Vignette } from '../../../ui/drawings/Vignette'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -46,8 +47,17 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
         </View>
       </Page>
     )
+  const isAnySilent = addedDevice.some(({ status }) => status === 'reject')
   return (
-    <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} onPress={finish} />}>
+    <Page
+      bottom={
+        <>
+          <MainButton name={I18n.t('FINISH_ADD')} onPress={finish} />
+          {/* in the list below */}
+          {isAnySilent && <QuietButton name={I18n.t('RETRY')} onPress={() => navigation.goBack()} />}
+        </>
+      }
+    >
       <View style={styles.head}>
         <PageHead
           picture={<DrawnTick size={HorizontalSize(140)} />}
@@ -58,7 +68,8 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
       <Group>
         {addedDevice.map((device) => {
           const { deviceid = '', uiid, deviceSSID } = device
-          const defaultName = saved[deviceid]?.name ?? getFoundName(device)
+          const known = ThingsStore.findDeviceEntityById(deviceid)?.name // an earlier visit may have named it
+          const defaultName = saved[deviceid]?.name ?? known ?? getFoundName(device)
           const params: Routes['RenameScreen'] = {
             deviceid,
             defaultName,

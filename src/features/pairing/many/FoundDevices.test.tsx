@@ -1,28 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { phone } from '../../../native/phone'
-import { FoundDevices, roads } from './FoundDevices'
+import { products } from '../products'
+import { FoundDevices, isByHand, roads } from './FoundDevices'
 import { type FoundDevice, type FoundStatus, type FoundType, PairProgress } from './PairProgress'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
+vi.spyOn(products, 'ask').mockResolvedValue()
 const wifi = { pairType: 18, ssid: 'Home', bssid: '', password: 'sunflower' }
 const { apiLevel, os } = phone
 
-/** Keeps a list like the real ones, and begins with a device in the middle of whatever is going on. */
 class Search extends PairProgress {
-  list: FoundDevice[] = []
-  pair = vi.fn((device: FoundDevice) => this.tell({ ...device, status: 'pending' }))
+  pair = vi.fn()
   clearTask = vi.fn()
   startProgress(): void {}
-  update({ deviceid }: FoundDevice, fields: Partial<FoundDevice>): void {
-    this.list = this.list.map((one) => (one.deviceid === deviceid ? { ...one, ...fields } : one))
-  }
-  tell(...news: FoundDevice[]): void {
-    for (const next of news)
-      if (this.list.some(({ deviceid }) => deviceid === next.deviceid)) this.update(next, next)
-      else this.list.push(next)
-    this.deviceFoundedOrAddedListener?.(this.list)
-  }
+  tell = (...news: FoundDevice[]): void => news.forEach((one) => this.handleFindedDevice(one))
 }
 let searches: Record<FoundType, Search>
 const device = (type: FoundType, deviceid: string, status: FoundStatus): FoundDevice => ({
@@ -39,6 +31,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   Object.assign(phone, { os: 'android', apiLevel: 28 })
   searches = { esp: new Search(), ble: new Search(), ap: new Search() }
+  vi.spyOn(roads.ble, 'isHere').mockReturnValue(true)
   vi.spyOn(roads.esp, 'create').mockImplementation(() => searches.esp)
   vi.spyOn(roads.ble, 'create').mockImplementation(() => searches.ble)
   vi.spyOn(roads.ap, 'create').mockImplementation(() => searches.ap)
@@ -49,31 +42,31 @@ afterEach(() => {
   Object.assign(phone, { os, apiLevel })
 })
 
-test('one row for each device, which never goes back to waiting', () => {
+test('one row for each device, whatever road it was found over; one that was added stays so', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'b', 'init'))
   searches.esp.tell(device('esp', 'a', 'pending'))
-  searches.ap.tell(device('ap', 'c', 'init'))
-  expect(read(found)).toEqual(['ap a pending', 'ap b init', 'ap c init'])
+  searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'c', 'init'))
+  expect(read(found)).toEqual(['esp a pending', 'ap b init', 'ap c init'])
   searches.esp.tell(device('esp', 'a', 'reject'))
-  searches.ap.tell()
-  searches.esp.tell({ ...device('esp', 'a', 'reject'), productFullName: 'Plug' })
+  searches.ap.tell(device('ap', 'a', 'init'))
   expect(read(found)[0]).toBe('esp a reject')
-  expect(find(found, 'a').productFullName).toBe('Plug')
   found.press(find(found, 'a'))
+  expect(read(found)[0]).toBe('esp a pending')
   searches.esp.tell(device('esp', 'a', 'reslove'))
-  searches.ap.tell()
+  searches.ap.tell(device('ap', 'a', 'reject'))
   expect(read(found)[0]).toBe('esp a reslove')
   found.stop()
   expect(searches.esp.clearTask).toHaveBeenCalledOnce()
 })
 
-test('one hotspot after the other; a second press adds nothing twice, and who has come over another road is skipped', () => {
+test('one hotspot after the other; a second press adds nothing twice, and one that was added over another road is skipped', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.ap.tell(...['a', 'b', 'c', 'd'].map((id) => device('ap', id, 'init')))
-  for (const id of ['a', 'a', 'b', 'c', 'd']) found.press(find(found, id))
+  const { devices } = found
+  for (const id of ['a', 'a', 'b', 'c', 'd']) found.press(devices.find(({ deviceid }) => deviceid === id)!)
   expect(begun()).toEqual(['a'])
   searches.ap.tell(device('ap', 'a', 'reject'))
   expect(begun()).toEqual(['a', 'b'])
@@ -86,41 +79,43 @@ test('one hotspot after the other; a second press adds nothing twice, and who ha
   found.stop()
 })
 
-test('all together: what has begun goes on, the others follow, and so does what comes later', () => {
-  const first = new FoundDevices('Test ', wifi)
-  first.start()
-  searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'b', 'init'))
-  first.press(find(first, 'a'))
-  const all = new FoundDevices('Test ', wifi, true)
-  all.takeOver(first.handOver())
-  first.stop()
-  expect(searches.ap.clearTask).not.toHaveBeenCalled()
-  expect(read(all)).toEqual(['ap a pending', 'ap b pending'])
+test('all together: what has begun goes on, the others follow, and so does what is found later', () => {
+  const found = new FoundDevices('Test ', wifi)
+  found.start()
+  searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'b', 'init'), {
+    ...device('ap', 'old', 'init'),
+    isAtHome: true,
+  })
+  found.press(find(found, 'a'))
+  found.addAll()
+  expect(read(found)).toEqual(['ap a pending', 'ap b pending', 'ap old init'])
   searches.ap.tell(device('ap', 'c', 'init'))
   searches.esp.tell(device('esp', 'x', 'pending'))
   expect(begun()).toEqual(['a'])
   searches.ap.tell(device('ap', 'a', 'reslove'))
   searches.ap.tell(device('ap', 'b', 'reject'))
   expect(begun()).toEqual(['a', 'b', 'c'])
-  expect(read(all)).toEqual(['ap a reslove', 'ap b reject', 'ap c pending', 'esp x pending'])
-  all.stop()
+  expect(read(found)).toEqual(['ap a reslove', 'ap b reject', 'ap old init', 'ap c pending', 'esp x pending'])
+  found.stop()
   expect(searches.ap.clearTask).toHaveBeenCalledOnce()
 })
 
-test('who is in the home but silent outlives other lists and searches, and can be tried again in the next one', () => {
-  const silent = { ...device('esp', 'x', 'reject'), ip: '192.168.1.2', isRegistered: true }
-  const all = new FoundDevices('Test ', wifi, true)
-  all.takeOver({ devices: [silent, device('esp', 'y', 'reject')], searches: {}, queues: {} })
-  const list = new FoundDevices('Test ', wifi)
-  list.keep(all.getAdded())
-  list.start()
-  expect(read(list)).toEqual(['esp x reject'])
-  list.press(find(list, 'x'))
+test('the next search keeps what was added and what has failed, with the reason', () => {
+  const found = new FoundDevices('Test ', wifi)
+  found.start()
+  searches.esp.tell({ ...device('esp', 'x', 'reject'), failure: 'wifi' }, device('esp', 'y', 'pending'))
+  searches.esp.tell({ ...device('esp', 'z', 'pending'), isRegistered: true })
+  searches.ap.tell(device('ap', 'a', 'init'))
+  found.start()
+  expect(read(found)).toEqual(['esp x reject', 'esp z reject'])
+  searches.ap.tell(device('ap', 'x', 'init'))
+  expect(find(found, 'x')).toMatchObject({ status: 'reject', failure: 'wifi' })
+  found.press(find(found, 'z'))
   expect(searches.esp.pair).toHaveBeenCalledOnce()
-  expect(list.getAdded()).toMatchObject([{ deviceid: 'x', status: 'reject' }]) // who leaves now finds it on the last page
-  list.stop()
-  list.press(find(list, 'x')) // nobody is left to add it
-  expect(read(list)).toEqual(['esp x pending'])
+  expect(found.getAdded()).toMatchObject([{ deviceid: 'z', status: 'reject' }]) // it is in the home, whatever comes now
+  found.stop()
+  found.press(find(found, 'x')) // no search is left to add it
+  expect(read(found)[0]).toBe('esp x reject')
 })
 
 test('where the user joins hotspots by hand, only the others are added together', () => {
@@ -128,11 +123,11 @@ test('where the user joins hotspots by hand, only the others are added together'
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.ap.tell(device('ap', 'a', 'init'))
-  searches.esp.tell(device('esp', 'x', 'pending'))
-  const handed = found.handOver()
-  expect(handed).toMatchObject({ devices: [{ deviceid: 'x' }], queues: {}, byHand: { devices: [{ deviceid: 'a' }] } })
-  expect(handed.searches.ap).toBeUndefined()
-  expect(searches.ap.clearTask).toHaveBeenCalledOnce()
+  searches.ble.tell(device('ble', 'x', 'init'))
+  found.addAll()
+  expect(read(found)).toEqual(['ap a init', 'ble x pending'])
+  expect(found.devices.map(isByHand)).toEqual([true, false])
+  found.stop()
 
   const list = new FoundDevices('Test ', wifi)
   for (const name of ['Plug', 'Lamp']) list.take({ deviceid: 'a', name })

@@ -8,7 +8,7 @@ import FusePairSearchScreen from './FusePairSearchScreen'
 import type { FoundDevice } from './PairProgress'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
-const search = { addListener: vi.fn(), clearTask: vi.fn(), update: vi.fn(), pair: vi.fn() }
+const search = { addListener: vi.fn(), clearTask: vi.fn(), pair: vi.fn() }
 const create = vi.spyOn(roads.esp, 'create').mockReturnValue(search as never)
 const { os } = phone
 afterEach(() => {
@@ -16,7 +16,7 @@ afterEach(() => {
   phone.os = os
 })
 
-test('who comes back finds what is being added, and what an earlier search has added', () => {
+test('coming back shows what is being added, and what an earlier search has added', () => {
   phone.os = 'ios' // it doesn't look for hotspots
   vi.spyOn(roads.ble, 'isHere').mockReturnValue(false)
   const listeners: [event: string, listen: () => void][] = []
@@ -37,14 +37,14 @@ test('who comes back finds what is being added, and what an earlier search has a
   const cover = () => emit('blur')
   const comeBack = () => emit('focus')
   const tell = (status: FoundDevice['status']) =>
-    act(() => search.addListener.mock.lastCall![0]([{ type: 'esp', deviceid: 'a', name: 'Plug', status }]))
+    act(() => search.addListener.mock.lastCall![0]({ type: 'esp', deviceid: 'a', name: 'Plug', status }))
   tell('pending')
   cover()
   comeBack()
   screen.getByText('Plug')
   expect([create.mock.calls.length, search.clearTask.mock.calls.length]).toEqual([1, 0])
   cover()
-  tell('reslove') // nobody calls out the password unseen
+  tell('reslove') // the password isn't sent out unseen
   expect(search.clearTask).toHaveBeenCalledOnce()
   comeBack()
   expect(create).toHaveBeenCalledTimes(2)

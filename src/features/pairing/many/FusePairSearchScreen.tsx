@@ -14,9 +14,8 @@ import { BleWifiListComponent } from '../bluetooth/BleWifiListComponent'
 import { BluetoothOffer } from '../bluetooth/BluetoothOffer'
 import { type FromList, leavePairing } from '../run/leave'
 import { useBack } from '../useBack'
-import type { ApPairingProgress } from './ApPairingProgress'
 import { getGuideParams } from './byHand'
-import { FoundDevices, roads } from './FoundDevices'
+import { FoundDevices, isByHand } from './FoundDevices'
 import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToSearchAgain, askToStop } from './questions'
 import { RefusedWifi } from './RefusedWifi'
@@ -32,7 +31,8 @@ function useSearch({ navigation, route }: Props): FoundDevices {
   const [found] = useState(() => {
     const { pairInfo, added = [] } = route.params
     const next = new FoundDevices(tag, pairInfo)
-    next.keep(added.map((device) => ({ ...device, provesNoWifi: true }))) // they had another password
+    // they had another password
+    next.keep(added.map((device) => ({ ...device, failure: undefined, provesNoWifi: true })))
     return next
   })
   useEffect(() => {
@@ -43,7 +43,7 @@ function useSearch({ navigation, route }: Props): FoundDevices {
     }
     const go = () => {
       stopWaiting()
-      stopWaiting = when(() => !found.has('pending'), found.stop)
+      if (!found.addsAll) stopWaiting = when(() => !found.has('pending'), found.stop)
     }
     const stops = [
       navigation.addListener('focus', come),
@@ -84,7 +84,6 @@ export default observer(function FusePairSearchScreen(props: Props) {
         ...(uiid !== undefined && { uiid }),
         ...(place && { place }),
       }),
-    keep: found.keep,
   }
 
   useBack(navigation, () =>
@@ -112,28 +111,15 @@ export default observer(function FusePairSearchScreen(props: Props) {
       ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',
     )
     if (!isThere) return // it has come over another road meanwhile
-    const { deviceInfo } = found.getSearch('ap') as ApPairingProgress
     const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
     found.log({ ...record, DEVICE_INFO: device })
     found.stop()
-    navigation.navigate('ApGoConnectWifiScreen', getGuideParams(device, deviceInfo, { pairInfo, fromLab, list }))
+    navigation.navigate('ApGoConnectWifiScreen', getGuideParams(device, { pairInfo, fromLab, list }))
   })
-  const press = (device: FoundDevice) =>
-    device.status === 'init' && roads[device.type].isByHand?.() ? goHotspot(device) : found.press(device)
+  const press = (device: FoundDevice) => (isByHand(device) ? goHotspot(device) : found.press(device))
   const addAll = () => {
-    const { devices: espOrBleDevice, searches, queues, byHand } = found.handOver()
-    navigation.navigate('OneClickAddScreen', {
-      pairInfo,
-      espOrBleDevice,
-      mulEspPairingProgress: searches.esp,
-      blePairingProgress: searches.ble,
-      apPairingProgress: searches.ap,
-      bleDevicePairQueue: queues.ble ?? [],
-      apDevicePairQueue: queues.ap ?? [],
-      byHand,
-      fromLab,
-      list,
-    })
+    found.addAll()
+    navigation.navigate('OneClickAddScreen', { found, pairInfo, fromLab, list })
   }
 
   if (!devices.length)
@@ -145,9 +131,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
         onSearchAgain={() => searchAgain('NOT_FOUND')}
       />
     )
-  const isWaiting = devices.some(
-    ({ type, status, isAtHome }) => status === 'init' && !isAtHome && !roads[type].isByHand?.(),
-  )
+  const isWaiting = devices.some((device) => device.status === 'init' && !device.isAtHome && !isByHand(device))
   return (
     <>
       <SearchSuccessComponent

@@ -2,12 +2,11 @@ import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { excursion } from '../../../connectivity/pairing/excursion'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
-import { switchedOn } from '../../../connectivity/pairing/switchedOn'
 import * as homepage from '../../../things/model/homepage'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
+import type { FoundDevice } from './PairProgress'
 
 vi.spyOn(homepage, 'reloadHome').mockReturnValue()
-vi.spyOn(switchedOn, 'note').mockReturnValue()
 const fromDevice = vi.spyOn(PairHttpUtil, 'doGetRequestFromDevice')
 const toDevice = vi.spyOn(PairHttpUtil, 'doPostRequestToDevice')
 const toCloud = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
@@ -17,6 +16,13 @@ const real = NativeModules['MultiMEspTouchManager']
 const hear = (...ips: string[]) => ips.forEach((ip) => DeviceEventEmitter.emit('ESP_TOUCH_FOUND_DEVICE', { ip }))
 const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
 const wifi = { ssid: 'Home', bssid: 'aa', password: 'sunflower' }
+
+/** What the one list makes of the news. */
+function listen(search: MulEspPairingProgress) {
+  const devices = new Map<string, FoundDevice>()
+  search.addListener((news) => devices.set(news.ip!, { ...devices.get(news.ip!), ...news }))
+  return devices
+}
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -38,42 +44,43 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-test('all that hear it are added side by side; who refuses waits for another try', async () => {
+test('all devices that hear it are added side by side; one that refuses waits for another try', async () => {
   const search = new MulEspPairingProgress(wifi)
-  const told = vi.fn()
-  search.addListener(told)
+  const devices = listen(search)
   expect(touch.startEspTouchWithSsid).toHaveBeenCalledWith('Home', 'sunflower', 'aa')
   hear('192.168.1.1', '192.168.1.2', '192.168.1.1', '10.0.0.3', '8.8.8.8', 'evil.test')
   await seconds(1)
-  const read = () => told.mock.lastCall![0].map((one: any) => [one.ip, one.status, one.name, one.pairSuccess])
-  expect(told.mock.lastCall![0].at(-1).failure).toBe('others') // who has bought it used learns why
+  const read = () => [...devices.values()].map(({ ip, status, name, isRegistered }) => [ip, status, name, isRegistered])
+  expect(devices.get('10.0.0.3')!.failure).toBe('others') // a user who has bought it used learns why
   expect(read()).toEqual([
     ['192.168.1.1', 'reslove', 'id1', true],
-    ['192.168.1.2', 'reject', 'id2', false],
-    ['10.0.0.3', 'reject', undefined, false],
+    ['192.168.1.2', 'reject', 'id2', true],
+    ['10.0.0.3', 'reject', undefined, undefined],
   ])
   expect(fromDevice).toHaveBeenCalledTimes(3)
-  expect(JSON.stringify([...search.deviceInfo])).not.toMatch(/sunflower|secret|apikey/)
+  expect(JSON.stringify([...devices])).not.toMatch(/sunflower|secret|apikey/)
 
   toDevice.mockResolvedValue({ error: 0 })
-  search.getDeviceMetaFromDevice('192.168.1.2')
+  search.pair(devices.get('192.168.1.2')!)
   await seconds(1)
   expect(read()[1]).toEqual(['192.168.1.2', 'reslove', 'id2', true])
   search.clearTask()
   hear('192.168.1.9')
   expect(touch.stopEspTouch).toHaveBeenCalledOnce()
-  expect(search.deviceInfo.has('192.168.1.9')).toBe(false)
+  expect(devices.has('192.168.1.9')).toBe(false)
 })
 
-test('a device that only an earlier search has heard of can be tried again, and its end is told', async () => {
+test('a device that only an earlier search has heard of can be tried again, and a silent one is told, too', async () => {
   const search = new MulEspPairingProgress(wifi)
-  const told = vi.fn()
-  search.addListener(told)
-  const silent = { type: 'esp', ip: '192.168.1.1', deviceid: 'id1', status: 'reject', isRegistered: true } as const
-  search.update(silent, { status: 'pending' })
-  search.pair(silent)
-  await seconds(1)
-  expect(told.mock.lastCall![0]).toMatchObject([{ deviceid: 'id1', status: 'reslove' }])
+  const devices = listen(search)
+  fromDevice.mockImplementation(async (url) => (url.includes('.7/') ? false : { deviceid: 'id1', apikey: 'key' }))
+  search.pair({ type: 'esp', ip: '192.168.1.1', deviceid: 'id1' })
+  search.pair({ type: 'esp', ip: '192.168.1.7', deviceid: 'id7' })
+  await seconds(30)
+  expect([...devices.values()].map(({ deviceid, status }) => [deviceid, status])).toEqual([
+    ['id1', 'reslove'],
+    ['id7', 'reject'],
+  ])
   search.clearTask()
 })
 
@@ -91,9 +98,8 @@ test('half an answer is asked for again at once, none after a pause; nothing goe
 
 test('while the phone is in the network of another device, they wait, and lose none of their attempts', async () => {
   const search = new MulEspPairingProgress(wifi)
-  const told = vi.fn()
-  search.addListener(told)
-  const getStatus = () => told.mock.lastCall![0][0].status
+  const devices = listen(search)
+  const getStatus = () => devices.get('192.168.1.1')!.status
   let answer = (_: false) => {}
   toCloud.mockReturnValueOnce(new Promise((done) => (answer = done)))
   hear('192.168.1.1')

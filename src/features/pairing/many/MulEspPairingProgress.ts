@@ -1,11 +1,7 @@
-import { observable, runInAction } from 'mobx'
 import { isPrivate } from '../../../connectivity/lan/certificates'
-import { endCallToMany } from '../../../connectivity/pairing/calls'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
-import { getFailureKind, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
-import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
+import type { PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { PairTask } from '../../../connectivity/pairing/PairTask'
-import { switchedOn } from '../../../connectivity/pairing/switchedOn'
 import { type Learned, TouchedStepFactory } from '../../../connectivity/pairing/TouchedStepFactory'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { onNativeEvent } from '../../../native/events'
@@ -13,7 +9,7 @@ import { MultiMEspTouchManager } from '../../../native/wifi'
 import { PairRun } from '../run/PairRun'
 import { readEspDevice } from '../single/espSteps'
 import { type FoundDevice, type HomeWifi, PairProgress } from './PairProgress'
-import { quietPlan } from './quietPlan'
+import { quietListener, quietPlan } from './quietPlan'
 import { runningSearches } from './searches'
 
 const tag = 'MulEspPairingProgress '
@@ -27,9 +23,10 @@ export interface Witness {
 
 /** Calls all devices that hear the home Wi-Fi. Each that joins it is added at once, side by side with the others. */
 export class MulEspPairingProgress extends PairProgress {
-  /** By address, in the order in which they were heard of. */
-  readonly deviceInfo = observable.map<string, FoundDevice>({}, { deep: false })
+  /** By address. */
   private readonly running = new Map<string, PairRun>()
+  private readonly ids = new Map<string, string>()
+  private readonly added = new Set<string>()
   private stopListening?: () => void
   private end = false
 
@@ -43,11 +40,9 @@ export class MulEspPairingProgress extends PairProgress {
 
   startProgress(): void {
     this.end = false
-    runInAction(() => this.deviceInfo.clear())
     this.stopListening?.()
     this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.hear)
     runningSearches.add(this)
-    switchedOn.note('callToMany', true)
     const { ssid, password, bssid } = this.wifi
     void this.call(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
   }
@@ -66,39 +61,39 @@ export class MulEspPairingProgress extends PairProgress {
     this.removeListener()
     for (const run of this.running.values()) run.close()
     this.running.clear()
-    void this.call(endCallToMany)
+    void this.call(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
   }
   clearTask = (): void => this.stopFoundMulEspTouch()
 
-  /** Whoever answers there gets the home's password: an address outside the home is nobody's. */
+  /** The device at this address gets the home's password: one outside the home's network is ignored. */
   private readonly hear = (event: { ip: string }): void => {
     const { ip } = event
     if (typeof ip !== 'string' || !isPrivate(ip)) return LogUtil.warn(tag, 'no address of the home')
-    if (this.end || this.running.has(ip) || this.deviceInfo.get(ip)?.pairSuccess) return
+    if (this.end || this.running.has(ip) || this.added.has(ip)) return
     this.witness.heard?.(event)
-    runInAction(() => this.deviceInfo.set(ip, { ...this.deviceInfo.get(ip), ip, type: 'esp' }))
     this.getDeviceMetaFromDevice(ip)
   }
 
   /** Runs all steps, also for the next try. */
   getDeviceMetaFromDevice(ip: string): void {
     if (this.end || this.running.has(ip)) return
+    const { succeeded, failed, ...listener } = quietListener((fields) => this.tell(ip, fields))
     const run: PairRun = new PairRun(
       quietPlan(tag, () => run.go(run.adopt(run.pairType, task), readEspDevice)),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, deviceIp: ip },
       {
-        registered: () => this.set(ip, { isRegistered: true }),
-        succeeded: ({ uiid, defaultName }) =>
-          this.finish(ip, { status: 'reslove', pairSuccess: true, name: defaultName, ...(uiid && { uiid }) }),
-        failed: ({ entry, code, isRegistered }) => {
-          const failure = getFailureKind(entry, code)
-          this.finish(
-            ip,
-            { status: 'reject', pairSuccess: false, failure, ...(isRegistered && { isRegistered }) },
-            entry,
-          )
+        ...listener,
+        succeeded: (device) => {
+          this.running.delete(ip)
+          this.added.add(ip)
+          succeeded(device)
+          this.witness.ended?.(ip)
         },
-        left: () => undefined,
+        failed: (failure, info) => {
+          this.running.delete(ip)
+          failed(failure, info)
+          this.witness.ended?.(ip, failure.entry)
+        },
       },
     )
     const task = new PairTask(new TouchedStepFactory((learned) => this.learn(ip, learned)))
@@ -107,38 +102,16 @@ export class MulEspPairingProgress extends PairProgress {
   }
   private learn(ip: string, learned: Learned): void {
     if (this.end) return
-    this.set(ip, learned.deviceid ? { ...learned, status: 'pending' } : learned)
-    if (learned.deviceid && !this.deviceInfo.get(ip)?.uiid) void this.getDeviceFBBaseInfo(ip)
+    if (learned.deviceid) this.ids.set(ip, learned.deviceid)
+    this.tell(ip, learned.deviceid ? { status: 'pending' } : learned)
   }
-  private finish(ip: string, fields: Partial<FoundDevice>, failure?: PairErrorEntry): void {
-    this.running.delete(ip)
-    this.set(ip, fields)
-    this.witness.ended?.(ip, failure)
+  /** A device is told of only once its id is known. */
+  private tell(ip: string, fields: Partial<FoundDevice>): void {
+    const deviceid = this.ids.get(ip)
+    if (deviceid) this.handleFindedDevice({ type: 'esp', ip, deviceid, ...fields })
   }
-
-  /** What its makers say of it; nobody waits for that. */
-  async getDeviceFBBaseInfo(ip: string): Promise<void> {
-    const reply = await PairHttpUtil.getDeviceFBInfo(this.deviceInfo.get(ip)?.deviceid ?? '')
-    if (this.end || !reply || reply.error !== 0) return
-    const { uiid, productFullName } = reply.data ?? {}
-    this.set(ip, { ...(uiid && { uiid: parseInt(uiid, 10) }), ...(productFullName && { productFullName }) })
+  pair = ({ ip = '', deviceid = '' }: FoundDevice): void => {
+    this.ids.set(ip, deviceid)
+    this.getDeviceMetaFromDevice(ip)
   }
-
-  private set(ip: string, fields: Partial<FoundDevice>): void {
-    const device = this.deviceInfo.get(ip)
-    if (!device) return
-    runInAction(() => this.deviceInfo.set(ip, { ...device, ...fields }))
-    this.handleFindedDevice()
-  }
-  /** A device is shown once it is known what it is; if the cloud doesn't say, once it is known how it has ended. */
-  handleFindedDevice(): void {
-    const isKnown = ({ uiid, deviceid, status }: FoundDevice) => deviceid && (uiid || status !== 'pending')
-    const known = [...this.deviceInfo.values()].filter(isKnown)
-    if (known.length) this.deviceFoundedOrAddedListener?.(known)
-  }
-  update(device: FoundDevice, fields: Partial<FoundDevice>): void {
-    const { ip } = device
-    if (ip) runInAction(() => this.deviceInfo.set(ip, { ...(this.deviceInfo.get(ip) ?? device), ...fields }))
-  }
-  pair = ({ ip = '' }: FoundDevice): void => this.getDeviceMetaFromDevice(ip)
 }

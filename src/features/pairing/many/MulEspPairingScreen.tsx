@@ -1,4 +1,4 @@
-import { observableRef, runInAction, when } from 'mobx'
+import { computed, observable, runInAction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
@@ -16,6 +16,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { PageHead } from '../PageHead'
+import { products } from '../products'
 import { handlePairError, leavePairing, tryAgain } from '../run/leave'
 import { PairRun, type RunPlan } from '../run/PairRun'
 import { Ring } from '../run/ProgressPage'
@@ -38,7 +39,9 @@ const steps = new Map<PairErrorEntry, string>([
 
 /** One search with a clock, for as many devices as hear it. */
 class Many {
-  @observableRef accessor search: MulEspPairingProgress | undefined = undefined
+  /** By address, in the order in which they have told their ids. */
+  readonly deviceInfo = observable.map<string, FoundDevice>({}, { deep: false })
+  private search?: MulEspPairingProgress
   readonly run: PairRun
 
   constructor({ navigation, route }: Props) {
@@ -50,29 +53,29 @@ class Many {
       left: leave,
     })
   }
-  /** Those that have said who they are. */
-  get devices(): FoundDevice[] {
-    return [...(this.search?.deviceInfo.values() ?? [])].filter(({ deviceid }) => deviceid)
+  @computed get devices(): FoundDevice[] {
+    return [...this.deviceInfo.values()].map(products.complete)
   }
+  /** Also those that the home Wi-Fi has refused: they are in the home, and get their names, too. */
   get added(): number {
-    return this.devices.filter(({ pairSuccess }) => pairSuccess).length
+    return this.devices.filter(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered).length
   }
-  /** Also those that the home Wi-Fi has refused: they get their names, too. */
-  get isAnyAtHome(): boolean {
-    return this.devices.some(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered)
+  private readonly hear = (news: FoundDevice): void => {
+    const { ip = '' } = news
+    runInAction(() => this.deviceInfo.set(ip, { ...this.deviceInfo.get(ip), ...news }))
   }
   tryAgain = (device: FoundDevice): void => {
-    this.search?.update(device, { status: 'pending' })
+    this.hear({ ...device, status: 'pending' })
     this.search?.pair(device)
   }
-  private getRecords = () => Object.fromEntries(this.search?.deviceInfo ?? [])
+  private getRecords = () => Object.fromEntries(this.deviceInfo)
 
   private createPlan(leave: () => void): RunPlan {
     return {
       tag,
       rows: [],
       timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
-      onTimeOut: (run) => void (this.isAnyAtHome || this.tellNobody(run, leave)),
+      onTimeOut: (run) => void (this.added || this.tellNobody(run, leave)),
       hints: 'home',
       quit: {
         isWarn: true,
@@ -90,11 +93,11 @@ class Many {
     run.count('SCREEN_NAME', 'MulEspPairingScreen')
     run.log({ current_step: 'START_MUL_ESP_PAIRING' })
     const { ssid, bssid, password, pairType } = run.pairInfo as Props['route']['params']
-    const search = new MulEspPairingProgress(
+    this.search = new MulEspPairingProgress(
       { ssid, bssid, password, pairType },
       {
         heard: (event) => {
-          runInAction(() => (run.isCalling = false))
+          run.endCall()
           run.log({
             current_step: 'START_EMITTER_LISTENER',
             pair_status: 'START',
@@ -106,11 +109,9 @@ class Many {
         ended: (ip, failure) => this.note(run, ip, failure),
       },
     )
-    run.onEnd(search.clearTask)
-    runInAction(() => {
-      this.search = search
-      run.isCalling = true
-    })
+    this.search.addListener(this.hear)
+    run.onEnd(this.search.clearTask)
+    run.call()
   }
   private note(run: PairRun, ip: string, failure?: PairErrorEntry): void {
     const step = failure && steps.get(failure)
@@ -141,7 +142,7 @@ class Many {
     run.onEnd(() => dialog.close())
     run.onEnd(
       when(
-        () => this.isAnyAtHome,
+        () => this.added > 0,
         () => dialog.close(), // one has come after all
       ),
     )
@@ -153,7 +154,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
   const { navigation } = props
   const styles = manyStyles.use()
   const [many] = useState(() => new Many(props))
-  const { run, added, devices, search } = many
+  const { run, added, devices, deviceInfo } = many
   useBack(navigation, run.askToQuit)
   useEffect(() => {
     run.start()
@@ -161,13 +162,13 @@ export default observer(function MulEspPairingScreen(props: Props) {
   }, [run])
   const checkWifi = () => run.quit(() => tryAgain(navigation, run.pairInfo, { checksPassword: true }))
   const goOn = () => {
-    const final_device_info = Object.fromEntries(search!.deviceInfo)
+    const final_device_info = Object.fromEntries(deviceInfo)
     run.log({ current_step: 'ON_PRESS_GO_LIST', final_device_info, success_num: added })
     run.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
-    navigation.navigate('MulRenameScreen', { deviceInfo: search!.deviceInfo })
+    navigation.navigate('MulRenameScreen', { deviceInfo })
   }
   return (
-    <Page bottom={many.isAnyAtHome && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
+    <Page bottom={added > 0 && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
       <View style={styles.middle}>
         <PageHead
           title={I18n.t('IN_CONNECTING')}
@@ -190,7 +191,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
           </QXText>
         </View>
         {run.isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}
-        {!added && devices.some(isRefusedByWifi) && (
+        {!devices.some(({ pairSuccess }) => pairSuccess) && devices.some(isRefusedByWifi) && (
           <WifiDoubt ssid={run.pairInfo['ssid']} reason="PAIR_WIFI_REFUSED_TEXT" onPress={checkWifi} />
         )}
         {devices.length > 0 && (

@@ -2,19 +2,31 @@ import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
+import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { pressBackKey } from '../../../ui/overlays/backKey'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
+import { products } from '../products'
+import { FoundDevices, roads } from './FoundDevices'
 import OneClickAddScreen from './OneClickAddScreen'
+import type { FoundDevice } from './PairProgress'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
 const question = { close: vi.fn() }
 const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(question as never)
 afterEach(cleanup)
 
+const { apiLevel, os } = phone
+vi.spyOn(products, 'ask').mockResolvedValue()
 const pairInfo = { ssid: 'Home', bssid: '', password: 'sunflower' }
-const open = (navigation: object, params: object) => {
-  const props = { navigation, route: { key: 'k', name: 'OneClickAddScreen', params: { pairInfo, ...params } } }
+const search = { addListener: vi.fn(), clearTask: vi.fn(), pair: vi.fn() }
+for (const road of Object.values(roads)) vi.spyOn(road, 'create').mockReturnValue(search as never)
+const tell = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
+const open = (navigation: object, ...devices: object[]) => {
+  const found = new FoundDevices('Test ', pairInfo)
+  found.keep(devices as FoundDevice[])
+  found.search('esp')
+  const props = { navigation, route: { key: 'k', name: 'OneClickAddScreen', params: { found, pairInfo } } }
   return render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <OneClickAddScreen {...(props as any)} />
@@ -25,41 +37,39 @@ const open = (navigation: object, params: object) => {
 test('its search has ended when the page below begins the next one', () => {
   const calls: string[] = []
   const note = (name: string) => () => void calls.push(name)
-  const search = { addListener: vi.fn(), clearTask: note('end'), update: vi.fn(), pair: vi.fn() }
+  search.clearTask.mockImplementationOnce(note('end'))
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), goBack: note('back') }
-  const { unmount } = open(navigation, { espOrBleDevice: [], mulEspPairingProgress: search, apDevicePairQueue: [] })
+  const { unmount } = open(navigation)
   pressBackKey()
   ask.mock.calls[0]![0].confirmCallBack!()
   unmount()
   expect(calls).toEqual(['end', 'back'])
-  expect(question.close).toHaveBeenCalled()
 })
 
-test('a row says why its device was refused; a Wi-Fi that nobody has joined leads back to its password', () => {
+test('a row says why its device was refused; a Wi-Fi that no device has joined leads back to its password', () => {
   const routes = ['ChooseWifiScreen', 'FusePairSearchScreen', 'OneClickAddScreen'].map((name) => ({ key: name, name }))
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const pop = vi.fn()
   const refused = (deviceid: string, failure: string) => ({ type: 'esp', status: 'reject', deviceid, failure })
   const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', provesNoWifi: true } // it proves nothing
-  const espOrBleDevice = [refused('a', 'wifi'), refused('b', 'others'), nightLight]
-  open({ ...navigation, pop, getState: () => ({ routes }) }, { espOrBleDevice, apDevicePairQueue: [] })
+  open({ ...navigation, pop, getState: () => ({ routes }) }, refused('a', 'wifi'), refused('b', 'others'), nightLight)
   screen.getByText('This device belongs to someone else')
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   expect(pop).toHaveBeenCalledWith(2)
 })
 
-test('a device that is added while somebody is being asked leaves them the answer', () => {
+test('a device that is added while the user is being asked leaves the question open', () => {
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
-  const search = { addListener: vi.fn(), clearTask: vi.fn(), update: vi.fn(), pair: vi.fn() }
   const refused = { type: 'esp', status: 'reject', deviceid: 'a', failure: 'wifi' }
   const pending = { type: 'esp', status: 'pending', deviceid: 'b' }
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   ask.mockClear()
   question.close.mockClear()
-  open(navigation, { espOrBleDevice: [refused, pending], mulEspPairingProgress: search, apDevicePairQueue: [] })
+  search.clearTask.mockClear()
+  open(navigation, refused, pending)
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   fireEvent.click(screen.getByText('Done'))
-  act(() => search.addListener.mock.lastCall![0]([{ ...pending, status: 'reslove' }]))
+  tell({ ...pending, status: 'reslove' })
   expect([question.close.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])
 
   const [checkWifi, finish] = ask.mock.calls.map(([{ confirmCallBack }]) => confirmCallBack!)
@@ -69,22 +79,23 @@ test('a device that is added while somebody is being asked leaves them the answe
   expect(navigation.dispatch).toHaveBeenCalledOnce()
 })
 
-test('those that the user has to add by hand stay on the list, and have their turn after the others', () => {
+test('a device that the user has to add by hand has its turn after the others, unless one of them has failed', () => {
+  Object.assign(phone, { os: 'android', apiLevel: 34 })
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const plug = { type: 'ap', status: 'init', deviceid: 'a', deviceSSID: 'VELMO-a', productFullName: 'Garden plug' }
-  const camera = { ...plug, deviceid: 'b', deviceSSID: 'HAP-b', productFullName: 'Camera' }
   const known = { type: 'esp', status: 'pending', deviceid: 'b', productFullName: 'Camera' }
-  const byHand = { devices: [plug, camera], deviceInfo: { a: { pairMode: 0 } } }
-  const search = { addListener: vi.fn(), clearTask: vi.fn(), update: vi.fn(), pair: vi.fn() }
-  open(navigation, { espOrBleDevice: [known], mulEspPairingProgress: search, apDevicePairQueue: [], byHand })
+  const lamp = { ...plug, deviceid: 'c', deviceSSID: 'VELMO-c', productFullName: 'Garden lamp' }
+  open(navigation, known, plug, lamp)
   screen.getByText('These need your help')
-  expect(screen.getAllByText('Camera')).toHaveLength(1) // it has heard the home Wi-Fi meanwhile
   fireEvent.click(screen.getByText('Garden plug'))
   screen.getByText(/^Next in line/)
+  tell({ ...known, status: 'reject', failure: 'wifi' })
   expect(navigation.dispatch).not.toHaveBeenCalled()
-  act(() => search.addListener.mock.lastCall![0]([{ ...known, status: 'reject' }]))
+  screen.getByText('It couldn’t connect to your Wi-Fi') // the user has to see it
+  tell(known)
+  fireEvent.click(screen.getByText('Garden lamp'))
+  tell({ ...known, status: 'reslove' })
   const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
-  expect(routes).toMatchObject([
-    { name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-a', deviceInfo: byHand.deviceInfo } },
-  ])
+  expect(routes).toMatchObject([{ name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-c' } }])
+  Object.assign(phone, { os, apiLevel })
 })

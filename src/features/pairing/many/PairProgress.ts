@@ -1,4 +1,5 @@
 import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
+import { products } from '../products'
 
 /** The road over which a device was found. */
 export type FoundType = 'esp' | 'ble' | 'ap'
@@ -22,7 +23,7 @@ export interface FoundDevice {
   pairSuccess?: boolean
   /** In the account, whatever has become of it after that. */
   isRegistered?: boolean
-  /** It says nothing of the home Wi-Fi: it needs none, has got another one, or hasn't shown that it is there. */
+  /** Its success doesn't show that the Wi-Fi password is right. */
   provesNoWifi?: boolean
   /** The network that it opens, and how strong that is, in dBm. */
   deviceSSID?: string
@@ -30,7 +31,7 @@ export interface FoundDevice {
   /** How it calls itself over Bluetooth, and where it answers there. */
   bleName?: string
   mac?: string
-  /** Added before: nobody adds it again unasked. */
+  /** It was in the home before: it is only added again if the user asks for it. */
   isAtHome?: boolean
   /** Where its user has put it meanwhile. */
   place?: { familyid?: string; roomid?: string }
@@ -43,20 +44,14 @@ export interface HomeWifi {
   pairType?: number
 }
 
-/** The list with a changed device, which it needn't have held. */
-export const renewIn = (
-  list: readonly FoundDevice[],
-  device: FoundDevice,
-  fields: Partial<FoundDevice>,
-  isIt: (one: FoundDevice) => boolean,
-): readonly FoundDevice[] =>
-  list.some(isIt) ? list.map((one) => (isIt(one) ? { ...one, ...fields } : one)) : [...list, { ...device, ...fields }]
+type Listener = (news: FoundDevice) => void
 
-type Listener = (found: readonly FoundDevice[]) => void
-
-/** One of the searches that run side by side. It tells its one listener the whole list after each change. */
+/**
+ * One of the searches that run side by side. It keeps no list: it tells its one listener of each device that it finds
+ * (status "init", or "pending" if it adds the device at once), and later what has changed.
+ */
 export abstract class PairProgress {
-  protected deviceFoundedOrAddedListener?: Listener
+  private deviceFoundedOrAddedListener?: Listener
   /** In place of the one before. */
   addListener(listener: Listener): void {
     this.deviceFoundedOrAddedListener = listener
@@ -64,11 +59,14 @@ export abstract class PairProgress {
   removeListener(): void {
     this.deviceFoundedOrAddedListener = undefined
   }
+  /** `news`: by what the device is known, and what has changed. */
+  protected handleFindedDevice(news: FoundDevice): void {
+    if (news.deviceid) void products.ask(news.deviceid)
+    this.deviceFoundedOrAddedListener?.(news)
+  }
   abstract startProgress(): void
   /** For good, with all that it is adding. */
   abstract clearTask(): void
-  /** What a page has decided is true here, too: the next list says so, also of a device that only an earlier search knew. */
-  abstract update(device: FoundDevice, fields: Partial<FoundDevice>): void
   /** Adds it, or tries again. */
   abstract pair(device: FoundDevice): void
 }

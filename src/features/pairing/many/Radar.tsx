@@ -57,7 +57,7 @@ function Found({ device, place: [x, y] }: { device: FoundDevice; place: readonly
   )
 }
 
-/** The phone calls into the house, and shows who has answered. */
+/** Rings that go out from the phone, with the devices that have answered. */
 export function Radar({ devices = [], isCalling }: { devices?: readonly FoundDevice[]; isCalling: boolean }) {
   const styles = radarStyles.use()
   const loop = useLoop(isCalling, pulse)

@@ -1,13 +1,7 @@
-import type { DeviceRecords } from '../hotspot/HotspotList'
+import { products } from '../products'
 import type { FromList } from '../run/leave'
 import type { FoundDevice, HomeWifi } from './PairProgress'
 
-/** Devices whose networks only the user can join. */
-export interface ByHand {
-  devices: readonly FoundDevice[]
-  /** How to talk to them. */
-  deviceInfo: DeviceRecords
-}
 interface Way {
   pairInfo: HomeWifi
   fromLab?: boolean
@@ -15,10 +9,10 @@ interface Way {
 }
 
 /** What the page needs that shows the way into the device's network. */
-export const getGuideParams = (device: FoundDevice, deviceInfo: DeviceRecords, { pairInfo, fromLab, list }: Way) => ({
+export const getGuideParams = (device: FoundDevice, { pairInfo, fromLab, list }: Way) => ({
   ssid: device.deviceSSID ?? '',
   pairInfo: { ...pairInfo, pageName: 'FusePairSearchScreen ' },
-  deviceInfo,
+  deviceInfo: products.getRecords(),
   ...(fromLab && { fromLab }),
   ...(list && { list }),
 })

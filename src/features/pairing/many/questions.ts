@@ -21,7 +21,7 @@ const ask = (
 const askWhilePending = (found: FoundDevices, goOn: () => void) =>
   ask(found, 'DEVICE_ADDING_CONFIRM_STOP', ['PAIR_STOP_ADDING', 'PAIR_KEEP_ADDING'], goOn, 'ADDED_DEVICES_WILL_IN_HOME')
 
-/** Whoever goes on stops what is being added: that is asked first. */
+/** Going on stops what is being added: the user is asked first. */
 export const askToStop = (found: FoundDevices, goOn: () => unknown): void =>
   void (found.has('pending') ? askWhilePending(found, goOn) : goOn())
 export const askToLeave = (found: FoundDevices, leave: () => unknown) =>

@@ -6,8 +6,9 @@ import type { FoundDevice } from './PairProgress'
 import { askToStop } from './questions'
 
 /**
- * A device whose network the user joins needs the phone for itself: it waits until nobody else is being added. Who presses it
- * once more doesn't want to wait. Answers the one that waits, and what a press does.
+ * A device whose network the user joins needs the phone for itself. It waits until no other device is being added, and begins
+ * by itself unless one of them has failed, which the user has to see. A second press asks to stop the others. Answers the
+ * device that waits, and what a press does.
  */
 export function useTurn(
   found: FoundDevices,
@@ -21,11 +22,12 @@ export function useTurn(
   })
   useEffect(() => {
     if (!waiting) return undefined
+    const { failures } = found
     return when(
       () => !found.has('pending'),
       () => {
         setWaiting(undefined)
-        if (!navigation.isFocused()) return
+        if (!navigation.isFocused() || found.failures > failures) return
         found.question?.close()
         latest.current(waiting)
       },

@@ -47,7 +47,7 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-test('without an identity of the app it fails once, and closing it hurts nobody', async () => {
+test('without an identity of the app it fails once, and can be closed', async () => {
   prepare.mockResolvedValue(false)
   getNodeId.mockResolvedValue(undefined)
   const run = new Commissioning(order, listener)
@@ -106,7 +106,7 @@ test.each([
 })
 
 test.each([
-  ['a kind that nobody here knows isn’t supported', ['9999'], 'matterNotSupport'],
+  ['a kind that the app doesn’t know isn’t supported', ['9999'], 'matterNotSupport'],
   ['a device that tells none has fallen silent', [], 'matterProductInfoIsNull'],
 ] as const)('added without a certificate: %s', async (_, deviceType, expected) => {
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)

@@ -237,7 +237,7 @@ export class Commissioning {
     }
     this.isVerified = isKnown()
     if (this.isVerified) return goOn()
-    // its maker may be newer than the list; without a new list nobody vouches for it
+    // its maker may be newer than the list; without a newer one the user decides
     const hasNews = await prepareMatterPAAFunc(true).catch(() => false)
     if (this.isOver) return
     if (hasNews && isKnown()) return goOn()
@@ -288,7 +288,7 @@ export class Commissioning {
     await store.setMatterProductInfo(key, info)
     return true
   }
-  /** What nobody vouches for is known by its endpoints alone. */
+  /** A device without a valid certificate is known by its endpoints alone. */
   private async getProduct(node: NodeInfo): Promise<ProductInfo | undefined> {
     const { vid, pid } = this.order
     if (!isOldIPhone() && this.isVerified)

@@ -50,7 +50,7 @@ export default observer(function MatterPreparePairingScreen({
   const [isBusy, next] = useOnce(async () => {
     if (!(await hasHub())) return setNeedsHub(true)
     const isReady = await scanAccess.ask(refused.current)
-    await askForLocalNetwork().catch(() => undefined) // says where it can be allowed, and keeps nobody
+    await askForLocalNetwork().catch(() => undefined) // says where it can be allowed; the user may go on without it
     if (isReady && !scanAccess.isOn) await scanAccess.mend('power')
     else if (isReady && navigation.isFocused()) navigation.navigate('MatterStartPairingScreen', { ...route.params })
   })

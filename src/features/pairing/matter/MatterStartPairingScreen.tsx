@@ -12,6 +12,7 @@ import { type Added, failAbove, openLastPage, replaceFrom } from '../run/leave'
 import { Question } from '../run/Question'
 import { rememberWifi } from '../run/rememberWifi'
 import { useBack } from '../useBack'
+import type { Tried } from '../wifi/useWifiForm'
 import type { FoundDevice, Order } from './Commissioning'
 import { askToLeave, myBackHandle } from './leaveMatter'
 import { MatterAddingComponent } from './MatterAddingComponent'
@@ -47,8 +48,8 @@ type Stage =
 export default function MatterStartPairingScreen({ navigation, route }: ScreenProps<'MatterStartPairingScreen'>) {
   const { code, vid, pid, isQrCode } = route.params
   const [stage, setStage] = useState<Stage>({ name: 'search' })
-  /** For the next try; whoever has mistyped it then reads it. */
-  const [tried, setTried] = useState<{ password: string; checksPassword?: number }>()
+  /** Filled in for the next try; if it was refused, it stands in clear text. */
+  const [tried, setTried] = useState<Tried>()
   const [question] = useState(() => new Question())
   useBack(navigation, () => question.ask((stay) => askToLeave(navigation, route.params, stay)))
   useEffect(
@@ -59,7 +60,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
     [question],
   )
   useEffect(
-    // whoever comes back from a failure begins anew
+    // after a failure the search begins anew
     () => navigation.addListener('focus', () => setStage((now) => (now.name === 'failed' ? { name: 'search' } : now))),
     [navigation],
   )
@@ -81,7 +82,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
         needsNoPassword={device.type === 'address'}
         tried={tried}
         onNext={(wifi) => {
-          setTried({ password: wifi.password })
+          setTried(wifi)
           setStage({ name: 'add', device, wifi })
         }}
       />
@@ -93,7 +94,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
       listener={{
         failed(failure) {
           const { entry, kind } = failure
-          if (kind === 'wifi') setTried({ password: wifi.password, checksPassword: Date.now() })
+          if (kind === 'wifi') setTried({ ...wifi, checksPassword: Date.now() })
           question.close()
           setStage({ name: 'failed' })
           failAbove(navigation, route.key, { ...failure, code: entry.CODE }, PAIR_TYPE.MATTER_PAIR)

@@ -16,7 +16,7 @@ interface Props {
   onLeave(): void
 }
 
-/** Seconds that are left; none once nobody looks any more. */
+/** Seconds that are left; none once the search has ended. */
 function useSearch(code: string, onFound: (device: FoundDevice) => void): number {
   const [secondsLeft, setSecondsLeft] = useState(longest)
   useEffect(() => {

@@ -18,7 +18,7 @@ import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { PageHead } from '../PageHead'
 import { WifiPicture } from '../pictures'
-import { useWifiForm } from '../wifi/useWifiForm'
+import { type Tried, useWifiForm } from '../wifi/useWifiForm'
 import { WifiFields } from '../wifi/WifiFields'
 
 const { MATTER_PAIR } = PAIR_TYPE
@@ -49,8 +49,7 @@ interface Props {
   product: ProductInfo | undefined
   /** It is on the network already. */
   needsNoPassword: boolean
-  /** What was typed for the last try; `checksPassword`: it has failed for the Wi-Fi. */
-  tried?: { password: string; checksPassword?: number }
+  tried?: Tried
   onNext(wifi: { ssid: string; password: string }): void
 }
 
@@ -58,10 +57,7 @@ interface Props {
 export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
   const { navigation, product, needsNoPassword, tried, onNext } = props
   const styles = checkStyles.use()
-  const wifi = useWifiForm(navigation)
-  useEffect(() => {
-    if (tried?.password) netWorkStore.updateWifiPWD(tried.password)
-  }, [tried])
+  const wifi = useWifiForm(navigation, tried)
   const serves = () => !product || hubs.checkIsSuitableHubByServiceList(product)
   const [isServed, setServed] = useState(serves)
   const status = useWifiStatus(wifi.isAllowed, () => setServed(serves())) // another network may have another hub
@@ -69,7 +65,8 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
     hubs.setTempAllHomeThing(await MatterServerApi.getAllHomeThingList())
     setServed(serves())
   })
-  const { currentWifiSSID: ssid, currentWifiPWD: password } = netWorkStore.network
+  const { currentWifiSSID: ssid } = netWorkStore.network
+  const { password } = wifi
   const isReady = status === 'findMDNSHub' && isServed
   const next = () => {
     if (!isReady) return

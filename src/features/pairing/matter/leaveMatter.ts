@@ -5,7 +5,7 @@ import { askToQuit, leavePairing, plainQuit } from '../run/leave'
 /** Of all pages of the way to a Matter device; they hand it on to one another. */
 export type MatterRoute = Routes['MatterPreparePairingScreen']
 
-/** Whoever came from the home page goes back there, all others to the ways of adding a device. */
+/** Back to the home page if the user came from there, else to the ways of adding a device. */
 export function myBackHandle(navigation: ScreenNavigation, { fromHomePage = false }: MatterRoute, force = false): true {
   if (fromHomePage || force) closeAll(navigation)
   else leavePairing(navigation)

@@ -28,15 +28,14 @@ import { rememberWifi } from './rememberWifi'
  * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
  *
  * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
- * registers the device (`registers`, `keepName`, `judgeRegistration`). What it switches on outside the app it notes in
- * `switchedOn`.
+ * registers the device (`registers`, `keepName`, `judgeRegistration`).
  *
  * In `judge`, `run.settle()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
  */
 
 export interface Failure {
   entry: PairErrorEntry
-  /** What the user sees: the entry's own number, the cloud's or the device's, or 6000 when nobody answered. */
+  /** What the user sees: the entry's own number, the cloud's or the device's, or 6000 without an answer. */
   code?: number
   /** What the step has learned beyond its entry; it decides what the user is told to do. */
   kind?: FailureKind
@@ -94,7 +93,7 @@ export interface RunPlan {
   onTimeOut?(run: PairRun): unknown
   /** The page with which this way began: it goes when the device is added, and waits for the next try when not. */
   base?: keyof Routes
-  /** One device among several, which all share a log: whoever adds them says how each has ended. */
+  /** One of several devices that are added together: no log and no statistics of its own. */
   isQuiet?: boolean
   hints?: HintKind
   quit: QuitDialog
@@ -122,8 +121,10 @@ export class PairRun {
   @observable accessor secondsLeft: number
   /** Otherwise the rows tell how far it is. */
   @observable accessor isCounting = false
-  /** The home Wi-Fi is being sent out, and nobody has answered. */
+  /** The home Wi-Fi is being sent out, and no device has answered. */
   @observable accessor isCalling = false
+  /** A device has answered: what follows doesn't fail for the Wi-Fi password. */
+  private isHeard = false
   @observable accessor hint: TextKey | undefined = undefined
   @observableShallow accessor rows: RowStatus[]
   @observable accessor isOver = false
@@ -167,7 +168,7 @@ export class PairRun {
         return
       }
       // a second after the label has reached 0
-      if (!this.plan.onTimeOut) return this.fail(timeOut)
+      if (!this.plan.onTimeOut) return this.fail(this.isHeard ? { ...timeOut, kind: 'silent' } : timeOut)
       backgroundTimer.clearInterval(timer)
       void this.plan.onTimeOut(this)
     }, everySecond)
@@ -201,6 +202,13 @@ export class PairRun {
       }, time)
       const forget = this.onEnd(() => backgroundTimer.clearTimeout(timer))
     })
+  }
+  @action call(): void {
+    this.isCalling = true
+  }
+  @action endCall(): void {
+    this.isCalling = false
+    this.isHeard = true
   }
   /** Devices that can get on the Wi-Fi have answered by now. It may be the password; a device can't say so. */
   get isUnheard(): boolean {

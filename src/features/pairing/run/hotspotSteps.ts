@@ -35,7 +35,7 @@ const old: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: '
 const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
 export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
 
-/** Where the app can't bring an iPhone home, its user can. */
+/** iPhone: asks the user to return to the home Wi-Fi, and waits. */
 export async function comesHomeByHand(run: PairRun): Promise<boolean> {
   if (!phone.isIOS) return false
   askToLeaveHotspot()

@@ -18,10 +18,10 @@ const { FAST_MODE, SOFT_AP } = PAIR_TYPE
 afterEach(() => void vi.clearAllMocks())
 
 test('the next try begins with the home Wi-Fi, and with what was typed; a device known from its code stays known', () => {
-  tryAgain(navigation as never, { pairType: FAST_MODE, password: 'sunflowr' }, { checksPassword: true })
+  tryAgain(navigation as never, { pairType: FAST_MODE, ssid: 'Home', password: 'sunflowr' }, { checksPassword: true })
   expect(navigation.pop).toHaveBeenCalledWith(2)
-  expect(netWorkStore.network.currentWifiPWD).toBe('sunflowr')
-  const change = { payload: { params: { checksPassword: expect.any(Number) } }, source: 'ChooseWifiScreen' }
+  const tried = { ssid: 'Home', password: 'sunflowr', checksPassword: expect.any(Number) }
+  const change = { payload: { params: { tried } }, source: 'ChooseWifiScreen' }
   expect(navigation.dispatch).toHaveBeenCalledWith(expect.objectContaining(change))
   tryAgain(navigation as never, { pairType: SOFT_AP, deviceid: '10', secretKey: 'k', password: 'sunflowr' })
   const known = { pairType: SOFT_AP, deviceid: '10', secretKey: 'k' } // the next password is another one
@@ -37,11 +37,11 @@ test('a silent device leads back to its list, a refused password to the form, wi
   tryAgain(navigation as never, { pairType: 18 }, { list })
   tryAgain(navigation as never, { pairType: 18 }, { list, checksPassword: true })
   expect(navigation.pop.mock.calls).toEqual([[1], [2]])
-  const payload = { params: { checksPassword: expect.any(Number), added: [lamp] } }
-  expect(navigation.dispatch.mock.calls).toEqual([[expect.objectContaining({ payload })]])
+  const payload = { params: { tried: { checksPassword: expect.any(Number) }, added: [lamp] } }
+  expect(navigation.dispatch.mock.calls).toMatchObject([[{ payload }]])
 })
 
-test('whoever gives up is told that their phone is still on the network of the device they joined by hand', () => {
+test('a user who gives up is told that the phone is still on the device’s network', () => {
   const { os, apiLevel } = phone
   const told = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const leaveAt = (currentWifiSSID: string, level: number) => {

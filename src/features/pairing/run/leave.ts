@@ -17,7 +17,7 @@ import type { FoundDevice } from '../many/PairProgress'
 
 /*
  * How the pages of a pairing follow one another. Whatever the way to a device, it ends in `openLastPage` or in
- * `handlePairError`, and whoever gives up goes through `askToQuit`.
+ * `handlePairError`, or in `askToQuit` when the user gives up.
  */
 
 /** A device that is in the account, for the last page. */
@@ -26,13 +26,11 @@ export interface Added {
   defaultName: string
   uiid?: number
 }
-/** The list from which the device was chosen: it waits below, with the others that have been added. */
+/** The list page that opened this pairing, and how to report back to it. */
 export interface FromList {
   /** Of its page. */
   key: string
   add(device: Added, place?: { familyid?: string; roomid?: string }): void
-  /** Those that another list has added, whatever has become of them after that. */
-  keep(devices: readonly FoundDevice[]): void
   getAdded(): readonly FoundDevice[]
 }
 
@@ -111,11 +109,11 @@ export const failAbove = (
 export const findKey = (navigation: ScreenNavigation, route?: string): string | undefined =>
   route && (navigation as Stack).getState().routes.findLast(({ name }) => name === route)?.key
 
-/** Whoever gives up goes back to the ways of adding a device, if that is where they came from. */
+/** When the user gives up: back to the ways of adding a device, or home if that page isn't open. */
 export function leavePairing(navigation: ScreenNavigation): void {
   if (PairUtils.getBackRouterKey(navigation) === 'AddDeviceScreen') goBackWithRouteName(navigation, 'AddDeviceScreen')
   else closeAll(navigation)
-  // whoever has joined the device's network by hand is brought home by nobody
+  // the user has joined the device's network by hand, and has to leave it by hand, too
   if (mustJoinByHand() && isDeviceHotspot(netWorkStore.network.currentWifiSSID)) toast('PAIR_STILL_AWAY')
 }
 export function quitPairing(navigation: ScreenNavigation): void {
@@ -163,7 +161,7 @@ interface NextTry {
   added?: readonly FoundDevice[]
 }
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
-/** They don't begin with the home Wi-Fi: the page below is the next try. */
+/** Ways that don't start with the Wi-Fi form: trying again means going back one page. */
 const begunBelow: readonly number[] = [
   PAIR_TYPE.BLUE_TOOTH,
   PAIR_TYPE.IOT_PAIR.MANUAL,
@@ -189,7 +187,7 @@ export function tryAgain(
     ? routes.findIndex(({ key }) => key === list.key)
     : routes.findLastIndex(({ name }) => forms.includes(name))
   if (place < 0) return navigation.goBack()
-  const { pairType, password } = pairInfo
+  const { pairType, ssid = '', password = '' } = pairInfo
   if (pairType === PAIR_TYPE.SOFT_AP) {
     // what its code has told of the device stays known; the Wi-Fi is about to change
     const { ssid: _, bssid: __, password: ___, ...device } = pairInfo
@@ -197,8 +195,8 @@ export function tryAgain(
     pairManager.createPairTask(pairType, new ApPairStepFactory()).savePairInfo(device)
   }
   if (!returns) {
-    if (password) netWorkStore.updateWifiPWD(password)
-    const params = { checksPassword: checksPassword ? Date.now() : undefined, ...(added?.length && { added }) }
+    const tried = { ssid, password, checksPassword: checksPassword ? Date.now() : undefined }
+    const params = { tried, ...(added?.length && { added }) }
     stack.dispatch({ ...CommonActions.setParams(params), source: routes[place]!.key })
   }
   navigation.pop(routes.length - 1 - place)

@@ -1,5 +1,11 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import type { PartnerItem, PartnerReply, Registration } from '../../../connectivity/pairing/deviceRequests'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import {
+  type PartnerItem,
+  type PartnerReply,
+  placeDevice,
+  type Registration,
+} from '../../../connectivity/pairing/deviceRequests'
 import { getFailureKind, PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
@@ -12,7 +18,7 @@ const lookTime = 10_000
 /** The same for a name alone: a device waits to be registered. */
 const nameTime = 3000
 
-/** Zero, a refusal's number, or nothing when nobody has answered. */
+/** Zero, a refusal's number, or nothing without an answer. */
 export const getError = (reply: unknown): number | undefined => {
   const error = (reply as { error?: unknown } | undefined | false) && (reply as { error?: unknown }).error
   return Number.isFinite(error) ? (error as number) : undefined
@@ -27,11 +33,12 @@ async function readHomes(homes = getHomes(), longest = lookTime): Promise<(Serve
   const read = () => Promise.all(homes.map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
   return CommonUtils.timeoutCall(read, longest).catch(() => [])
 }
+/** A device in any home of the user. */
 export const findWhere = async (isIt: Test): Promise<ServerItem | undefined> =>
   (await readHomes()).flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
 /**
- * For `before` of the step that registers a device: one that is added once more keeps its name, also when it comes from
- * another home, and the cloud may answer with the maker's.
+ * Reads what the user calls a device before it is registered again, in whichever home it is: the cloud may answer with the
+ * maker's name.
  */
 export async function keepName({ run, info }: StepContext): Promise<void> {
   const { deviceid } = info as { deviceid: string }
@@ -40,6 +47,27 @@ export async function keepName({ run, info }: StepContext): Promise<void> {
   const lists = here || !others.length ? [] : await readHomes(others, nameTime)
   const there = lists.flatMap((list) => list || []).find(({ itemData }) => itemData?.['deviceid'] === deviceid)
   run.deviceName = here || (there?.itemData['name'] as string | undefined) || ''
+}
+
+export interface Known {
+  name?: string
+  family?: { familyid?: string; roomid?: string }
+  params?: { parentid?: string }
+}
+/** As the cloud has it now; nothing when the user doesn't have it, or the cloud doesn't answer. */
+export async function readDevice(deviceid: string): Promise<Known | undefined> {
+  const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
+  return reply?.thingList?.[0]?.itemData as Known | undefined
+}
+/**
+ * The cloud puts a new device into the home that was opened last, maybe on another phone. It belongs in the one from which it
+ * was added.
+ */
+async function bringHome(deviceid: string): Promise<void> {
+  if (homeStore.ownHomeList.length < 2) return
+  const home = homeStore.ownHomeList.find(({ id }) => id === homeStore.currentHome.id)
+  const { name = '', family } = (await readDevice(deviceid)) ?? {}
+  if (home && family?.familyid && family.familyid !== home.id) await placeDevice(deviceid, name, home.id)
 }
 
 type PartnerTest = (params: Record<string, any>) => boolean
@@ -56,7 +84,7 @@ export async function findPartnerName(isIt: PartnerTest): Promise<string | undef
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findWhere((itemData) => itemData['deviceid'] === deviceid)
 
-/** Nobody has answered, or the cloud calls it taken. */
+/** The cloud hasn't answered, or says that the device is taken. */
 const mayBeThere = (entry: Pick<PairErrorEntry, 'KIND'>, code: number): boolean =>
   ['noCloud', 'others'].includes(getFailureKind(entry, code))
 
@@ -70,7 +98,10 @@ export async function judgeRegistration(
   deviceid: string,
 ): Promise<Registration> {
   const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
-  if (reply && code === 0) return reply
+  if (reply && code === 0) {
+    void bringHome(deviceid)
+    return reply
+  }
   const found = mayBeThere(failure.entry, code) && (await findAtHome(deviceid))
   return found ? { error: 0, data: { itemData: found.itemData } } : fail({ ...failure, code })
 }
@@ -85,6 +116,7 @@ export async function judgePartner(
 ): Promise<PartnerItem | number> {
   const code = getError(reply) || PairErrorCode.HTTP_FAIL_CODE
   const added = reply && reply.error === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
+  if (added) void bringHome(added.deviceid)
   const found = added ?? (mayBeThere({ KIND: 'unregistered' }, code) && (await findPartner(isIt)))
   return found ? (found as PartnerItem) : code
 }

@@ -14,6 +14,6 @@ export async function rememberWifi({ ssid, bssid = '', password }: PairInfo): Pr
     if (ssid && password && (await isPasswordKept()))
       await netWorkStore.saveStorageWifiInfo({ ssid, bssid, password, isRemember: true })
   } catch (error) {
-    LogUtil.warn('rememberWifi ', (error as Error)?.message) // a locked keychain doesn't keep anybody from adding a device
+    LogUtil.warn('rememberWifi ', (error as Error)?.message) // the device is added although the keychain is locked
   }
 }

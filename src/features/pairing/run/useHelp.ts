@@ -1,19 +1,12 @@
-import { useEffect, useState } from 'react'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
+import { useLoaded } from '../../../ui/page/useLoaded'
 import type { FaqItem } from './PairErrorFaqScreen'
 
 const aboutPairing = 'PAIR_FAIL_FAQ'
-/** What the service knows of devices that don't let themselves be added. */
-export function useHelp(): FaqItem | undefined {
-  const [help, setHelp] = useState<FaqItem>()
-  useEffect(() => {
-    let isWanted = true
-    void Promise.resolve(CMSManager.getData({ type: 'FAQ' }))
-      .then((content: { qa?: FaqItem[] } | null) => {
-        if (isWanted) setHelp(content?.qa?.find(({ questionTypeKey }) => questionTypeKey === aboutPairing))
-      })
-      .catch(() => undefined)
-    return () => void (isWanted = false)
-  }, [])
-  return help
-}
+
+/** What the content service knows of devices that can't be added. */
+export const useHelp = (): FaqItem | undefined =>
+  useLoaded(aboutPairing, async () => {
+    const content = (await CMSManager.getData({ type: 'FAQ' })) as { qa?: FaqItem[] } | null
+    return content?.qa?.find(({ questionTypeKey }) => questionTypeKey === aboutPairing)
+  }).value

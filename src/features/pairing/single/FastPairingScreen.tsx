@@ -1,4 +1,3 @@
-import { action } from 'mobx'
 import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
 import { type EspFound, EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFactory'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
@@ -46,8 +45,6 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
   })
 }
 
-const setCalling = action((run: PairRun, isCalling: boolean) => void (run.isCalling = isCalling))
-
 function found(run: PairRun, what: string, record: object): void {
   run.count('FOUND_DEVICE', what)
   run.count('FOUND_DEVICE_TIME', run._getElapseTime())
@@ -84,7 +81,7 @@ function search(run: PairRun): void {
         return
       }
       run.dropTask(espTask)
-      setCalling(run, false)
+      run.endCall()
       const deviceid = PairUtils.getIdFromSSID(deviceSSID)
       if (PairUtils.isHAPORNXWifi(deviceSSID)) return goToCamera(run, task, deviceSSID)
       found(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
@@ -98,7 +95,7 @@ function search(run: PairRun): void {
     async judge(reply, { task }) {
       if (reply && reply.success) {
         if (apTask) run.dropTask(apTask)
-        setCalling(run, false)
+        run.endCall()
         found(run, 'ESP', { current_step: 'AFTER_START_PAIR_TASK', device_type: 'ESP_DEVICE', response: reply })
         run.mark(0, 'END')
         task.savePairInfo({ deviceIp: reply.result })
@@ -117,7 +114,7 @@ function search(run: PairRun): void {
   }
   if (apTask) run.go(apTask, scan)
   run.go(espTask, touch)
-  setCalling(run, true)
+  run.call()
 }
 
 const plan: RunPlan = {

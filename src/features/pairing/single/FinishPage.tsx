@@ -50,6 +50,8 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
       .onFinish(name, place, { name: name !== start.name || start.isNameless, place: isMoved })
       .finally(() => setBusy(false))
   }
+  /** A room may be made first: what was chosen meanwhile counts. */
+  const chooseRoom = (familyid?: string) => (id: string) => setPlace((now) => tapRoom(now ?? start.place, id, familyid))
   const belongs = I18n.t('DEVICE_BELONG_ROOM')
   const here = others.length
     ? `${I18n.t('MY_CURRENT_HOME_IS').replace('%string', () => home.name)} · ${belongs}`
@@ -75,7 +77,7 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
           />
           {props.children}
         </Group>
-        <RoomChoice title={here} home={home} chosen={place.room} onPress={(id) => setPlace(tapRoom(place, id))} />
+        <RoomChoice title={here} home={home} chosen={place.room} onPress={chooseRoom()} />
         {others.length > 0 && (
           <>
             <Chips
@@ -89,7 +91,7 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
                 title={`${shown.name} · ${belongs}`}
                 home={shown}
                 chosen={place.room}
-                onPress={(id) => setPlace(tapRoom(place, id, shown.id))}
+                onPress={chooseRoom(shown.id)}
               />
             )}
           </>

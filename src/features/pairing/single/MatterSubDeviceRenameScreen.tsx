@@ -13,7 +13,6 @@ import { Row } from '../../../ui/page/Row'
 import { useHeader } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import FinishPage, { type Changed } from './FinishPage'
-import { makeRoom } from './newRoom'
 import type { Place } from './place'
 import { getFields, isNameUsable, isOnline, loadHome, saveDevice } from './saveDevice'
 import { useStart } from './useStart'
@@ -52,17 +51,15 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
     loadHome()
     if (navigation.isFocused()) closeAll(navigation)
   }
-  const finish = async (name: string, wanted: Place, changed: Changed): Promise<void> => {
+  const finish = async (name: string, place: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
     if (!changed.name && !changed.place) return close()
-    const place = await makeRoom(wanted)
-    const reply =
-      place && (await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place), changed))
+    const reply = await saveDevice('UPDATE_DEVICE_INFO', getFields(deviceid, name, place, start.place), changed)
     if (reply === undefined) return
     if (!reply) return tellCloudFailure(reply)
     if (reply.error !== 0)
       return void DialogUtil.createNormalDialog({ desc: I18n.t('RENAME_FAIL'), confirmCallBack: close })
-    if (!navigation.isFocused()) return // somebody has gone back while it was being saved
+    if (!navigation.isFocused()) return // the user has gone back while it was being saved
     if (isSubDevice) navigation.goBack()
     else closeAll(navigation)
   }

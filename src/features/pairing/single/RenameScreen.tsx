@@ -13,7 +13,6 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { askToQuit, handlePairError, plainQuit, type QuitDialog } from '../run/leave'
 import FinishPage, { type Changed } from './FinishPage'
-import { makeRoom } from './newRoom'
 import type { Place } from './place'
 import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice, takenByOthers } from './saveDevice'
 import { useStart } from './useStart'
@@ -26,7 +25,7 @@ const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const signedOut = 401
 
 function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Params): void {
-  if (!navigation.isFocused()) return // somebody has gone back while it was being saved
+  if (!navigation.isFocused()) return // the user has gone back while it was being saved
   if (shouldGoBack) navigation.goBack()
   else if (customRoute) navigation.navigate(customRoute)
   else closeAll(navigation)
@@ -69,10 +68,8 @@ export default observer(function RenameScreen({ navigation, route }: ScreenProps
     return PairUtils.newRegisterBackHandlerEvent(navigation, ask)
   }, [navigation, params, shouldGoBack, isGsm, isCode])
 
-  const finish = async (name: string, wanted: Place, changed: Changed): Promise<void> => {
+  const finish = async (name: string, place: Place, changed: Changed): Promise<void> => {
     if (!isOnline() || !isNameUsable(name)) return
-    const place = await makeRoom(wanted)
-    if (!place) return
     const fields = getFields(deviceid, name, place, start.place)
     const reply = isCode
       ? await saveDevice('ADD_SCANNED_DEVICE', { ...fields, type: pairType } as typeof fields, changed, doNotChangeRoom)

@@ -1,8 +1,9 @@
 import { I18n } from '../../../core/texts/I18n'
-import type { Home } from '../../../things/model/HomeStore'
+import { type Home, homeStore } from '../../../things/model/HomeStore'
+import { getUsualRooms } from '../../../things/model/usualRooms'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Chips } from '../../../ui/touch/Chips'
-import { getRoomId, getRoomsOnOffer, isOwn } from './newRoom'
+import { makeRoom } from './newRoom'
 
 interface Props {
   title: string
@@ -28,21 +29,28 @@ function askForName(onNamed: (name: string) => void): void {
   })
 }
 
-/** The rooms of a home, and those that it may get with this device. */
+/** The rooms of a home. A home without any is offered those that most homes have. */
 export function RoomChoice({ title, home, chosen, onPress }: Props) {
-  const items = getRoomsOnOffer(home, chosen)
-  const more = isOwn(home) ? [{ id: another, name: I18n.t('PAIR_NEW_ROOM') }] : []
-  const take = (name: string) => {
-    const room = getRoomId(home, name)
-    if (room !== chosen) onPress(room)
+  const rooms = home.roomList ?? []
+  const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
+  const usual = isOwn && !rooms.length ? getUsualRooms() : []
+  const take = async (name: string) => {
+    const room = await makeRoom(home, name)
+    if (room && room !== chosen) onPress(room)
   }
+  const press = (id: string) => {
+    if (id === another) askForName((name) => void take(name))
+    else if (usual.includes(id)) void take(id)
+    else onPress(id)
+  }
+  const more = isOwn ? [{ id: another, name: I18n.t('PAIR_NEW_ROOM') }] : []
   return (
     <Chips
       title={title}
-      items={[...items, ...more]}
+      items={[...rooms, ...usual.map((name) => ({ id: name, name })), ...more]}
       chosen={chosen}
       note={I18n.t('PAIR_NO_ROOMS')}
-      onPress={(id) => (id === another ? askForName(take) : onPress(id))}
+      onPress={press}
     />
   )
 }

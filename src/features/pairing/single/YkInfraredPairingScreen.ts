@@ -70,6 +70,7 @@ const configure: RunStep<{ macAddress: string; productName: string } | undefined
   },
   judge(blaster, { run, task, info }) {
     if (!blaster) fail(configure.failure(info))
+    run.endCall()
     const { macAddress, productName } = blaster
     task.savePairInfo({
       gizWifiDevice: blaster,
@@ -91,5 +92,8 @@ export default createProgressPage({
   hints: 'home',
   quit: plainQuit,
   deviceType,
-  begin: (run) => run.go(run.createTask(run.pairType, new YkInfraredPairStepFactory()), configure),
+  begin(run) {
+    run.go(run.createTask(run.pairType, new YkInfraredPairStepFactory()), configure)
+    run.call()
+  },
 })

@@ -9,7 +9,6 @@ import type { Routes } from '../../../core/module'
 import * as homepage from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { getRoomsOnOffer } from './newRoom'
 import RenameScreen from './RenameScreen'
 
 const home = (id: string, ...rooms: string[]) => ({
@@ -161,7 +160,7 @@ test.each([
   expect(post.mock.calls.map(([, body]) => ('type' in body ? 'ADD' : 'UPDATE'))).toEqual(requests)
 })
 
-test('who chooses only a room leaves the name to the phone that has changed it meanwhile', async () => {
+test('choosing only a room leaves the name as another phone has changed it meanwhile', async () => {
   isThere(heater)
   open()
   await screen.findByDisplayValue('Heater')
@@ -180,23 +179,19 @@ test('a device can be taken out of its room', async () => {
   expect(await getBody()).toEqual({ deviceid: '10', name: 'Heater', roomid: '', familyid: 'Maple' })
 })
 
-test('without an answer it is looked where the device is; what was typed stays until that is known', async () => {
+test('without an answer the user is told so, and what was typed stays for the next try', async () => {
   post.mockResolvedValue(false)
   open()
   await press('Cabin')
   await press('Done')
   expect([homeStore.currentHome.id, navigation.popToTop.mock.calls]).toEqual(['Maple', []])
   expect(isChosen('Cabin')).toBe(true)
-  isThere({ deviceid: '10', name: 'Plug', family: { familyid: 'Cabin' } })
-  await press('Done')
-  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
-  expect(homeStore.currentHome.id).toBe('Cabin')
 })
 
 test.each([
   ['is named', {}, ok],
   ['is refused', { pairType: 12 }, { error: 30012 }],
-])('who has left while a device %s stays where they are by then', async (_, params, answer) => {
+])('a user who has left while a device %s stays on the page of then', async (_, params, answer) => {
   let reply = (_answer: object) => undefined as void
   post.mockReturnValue(new Promise((done) => (reply = done as typeof reply)) as never)
   open({ shouldGoBack: true, ...params })
@@ -208,29 +203,20 @@ test.each([
   isFocused.mockRestore()
 })
 
-test('usual rooms are on offer until a home has its own', async () => {
-  const offer = (...rooms: string[]) => getRoomsOnOffer(home('Maple', ...rooms) as never).map(({ name }) => name)
-  await homeStore.saveHomeList([home('Maple')])
-  expect([offer().length, offer('Kitchen').length, new Set(offer('Kitchen')).size]).toEqual([8, 8, 8])
-  expect([offer('Loft'), offer('Kitchen', 'Hall', 'Study')]).toEqual([['Loft'], ['Kitchen', 'Hall', 'Study']])
-})
-
-test('a home without rooms gets the one that is chosen', async () => {
+test('a home without rooms is offered the usual ones; the one that is pressed is made', async () => {
   const bare = home('Maple')
   await homeStore.saveHomeList([bare])
   await homeStore.saveCurrentHome(bare)
-  vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ ...ok, data: { familyList: [bare] } } as never)
   const make = vi.spyOn(HomeHttp, 'httpCreateRoom').mockResolvedValue({ ...ok, data: { id: 'r1', name: 'Kitchen' } })
   const toast = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue()
-  const refusal = { error: 403, msg: '' }
-  make.mockResolvedValueOnce(refusal as never)
+  make.mockResolvedValueOnce({ error: 403, msg: '' } as never)
   open()
   await press('Kitchen')
-  expect(make).not.toHaveBeenCalled()
+  expect([toast.mock.calls.length, isChosen('Kitchen')]).toEqual([1, false])
+  await press('Living room')
+  expect(make.mock.lastCall).toEqual([{ familyid: 'Maple', name: 'Living room' }])
+  await vi.waitFor(() => expect(isChosen('Kitchen')).toBe(true))
+  expect(screen.queryByLabelText('Bedroom')).toBeNull()
   await press('Done')
-  expect([toast.mock.lastCall, post.mock.calls]).toEqual([[refusal], []])
-  await press('Done')
-  await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
-  expect(make.mock.lastCall).toEqual([{ familyid: 'Maple', name: 'Kitchen' }])
   expect(await getBody()).toMatchObject({ roomid: 'r1', familyid: 'Maple' })
 })

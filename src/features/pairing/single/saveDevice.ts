@@ -14,10 +14,9 @@ import { ownWish } from '../../../things/model/loadHome'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { findAtHome, getError } from '../run/registration'
+import { findAtHome, getError, readDevice } from '../run/registration'
 import type { Changed } from './FinishPage'
 import type { Place } from './place'
-import { readDevice } from './useStart'
 
 const longestName = 50
 
@@ -56,9 +55,13 @@ const hasWorked = (reply: { error?: number } | false | undefined): boolean =>
  */
 export function getFields(deviceid: string, name: string, { home, room }: Place, from: Place = {}): DeviceFields {
   const homeOfRoom = room && homeStore.homeList.find(({ roomList }) => roomList?.some(({ id }) => id === room))?.id
-  const familyid = home ?? (homeOfRoom || ((from.home || from.room) && homeStore.currentHome.id))
   const roomid = room ?? (from.room && '')
-  return { deviceid, name, ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }
+  return {
+    deviceid,
+    name,
+    ...(roomid !== undefined && { roomid }),
+    familyid: home ?? (homeOfRoom || homeStore.currentHome.id),
+  }
 }
 
 export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
@@ -78,25 +81,14 @@ async function update(fields: DeviceFields, changed: Changed): Promise<Reply | f
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
   const newest = changed.name ? name : ((await readDevice(deviceid))?.name ?? name)
-  const reply = await post('UPDATE_DEVICE_INFO', {
+  return post('UPDATE_DEVICE_INFO', {
     deviceid,
     name: newest,
     ...(changed.place && { ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }),
   })
-  return getError(reply) === undefined && (await hasArrived({ ...fields, name: newest }, changed))
-    ? { error: 0 }
-    : reply
 }
-/** Whether a change was made of which nobody has heard. */
-async function hasArrived({ deviceid, name, familyid, roomid }: DeviceFields, changed: Changed): Promise<boolean> {
-  const itemData = (await findAtHome(deviceid))?.itemData
-  const { familyid: home, roomid: room } = (itemData?.['family'] ?? {}) as Partial<DeviceFields>
-  const isThere = (!familyid || home === familyid) && (roomid === undefined || (room ?? '') === roomid)
-  return itemData?.['name'] === name && (!changed.place || isThere)
-}
-
 /**
- * After a lost answer the device is the user's, and the next try would say that it belongs to somebody. One that was there
+ * After a lost answer the device is the user's, and the next try would be told that it is taken. One that was there
  * before keeps its name.
  */
 async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {

@@ -1,22 +1,11 @@
 import { useEffect, useState } from 'react'
-import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { type Known, readDevice } from '../run/registration'
 import { getFirstPlace, type Place } from './place'
-
-interface Known {
-  name?: string
-  family?: { familyid?: string; roomid?: string }
-  params?: { parentid?: string }
-}
-/** As the cloud has it now; nothing when it isn't the user's, or nobody answers. */
-export async function readDevice(deviceid: string): Promise<Known | undefined> {
-  const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
-  return reply?.thingList?.[0]?.itemData as Known | undefined
-}
 
 export interface Start {
   name: string
-  /** So far it is only called like this here. */
+  /** The name is a proposal that the cloud doesn't have yet. */
   isNameless: boolean
   place: Place
   /** It stays in the home where its hub is. */

@@ -57,13 +57,12 @@ function Way({ icon: Icon, name, onPress }: WayProps) {
 /** The home Wi-Fi, which the new device is to use. */
 export default observer(function ChooseWifiScreen({ navigation, route }: ScreenProps<'ChooseWifiScreen'>) {
   const { pairType, showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
-  const { checksPassword, added } = route.params
+  const { tried, added } = route.params
   const styles = formStyles.use()
-  const wifi = useWifiForm(navigation)
-  const { form, isAllowed } = wifi
-  const { ssid, kept } = form
+  const wifi = useWifiForm(navigation, tried)
+  const { ssid, password, kept } = wifi
   const [isGoing, setGoing] = useState(false)
-  const { currentWifiSSID, currentWifiBSSID, currentWifiPWD: password, isNetConnected } = netWorkStore.network
+  const { currentWifiSSID, currentWifiBSSID, isNetConnected, type } = netWorkStore.network
   useEffect(() => {
     if (pairType !== SOFT_AP) void PairBurPointUtils.startPair(pairType)
     if (overLocalNetwork.includes(pairType)) void askForLocalNetwork().catch(() => undefined)
@@ -84,19 +83,20 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     const bssid = ssid === currentWifiSSID ? currentWifiBSSID : ''
     const entry = { ssid, bssid, password }
     setGoing(true)
+    wifi.setSsid(ssid) // the pairing may take the phone to other networks
     try {
       if (!kept?.remembers)
-        // a locked keychain doesn't keep anybody from adding a device
+        // a device can be added although the keychain is locked
         await netWorkStore.saveStorageWifiInfo({ ...entry, isRemember: false }).catch(() => undefined)
       await _navigateToPairingScreen(navigation, { pairType, ...entry }, { fromLab, routerKey, added })
     } finally {
       setGoing(false)
     }
   }
-  // with mobile data alone nobody hears the phone
-  const isAlone = callsOut.includes(pairType) && isAllowed === true && !currentWifiSSID
+  // over mobile data no device hears the phone
+  const isAlone = callsOut.includes(pairType) && type === 'cellular'
   const next = () => {
-    // who had joined the last device's network by hand is still there if that failed
+    // the user has joined the last device's network by hand, and is still there
     if (callsOut.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
     return isNetConnected && !isAlone ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi()
   }
@@ -121,7 +121,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
           title={I18n.t('PAIR_WIFI_TITLE')}
           text={I18n.t('PAIR_WIFI_TEXT')}
         />
-        <WifiFields {...wifi} pairType={pairType} checksPassword={checksPassword} onSubmit={next} />
+        <WifiFields {...wifi} pairType={pairType} checksPassword={tried?.checksPassword} onSubmit={next} />
       </Page>
     </View>
   )

@@ -11,6 +11,7 @@ import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevice } from '../many/PairProgress'
 import { chooseWifiTag, getBand } from '../wifi/band'
+import type { Tried } from '../wifi/useWifiForm'
 
 /** The home Wi-Fi, and the kind of pairing that it is for. */
 export interface WifiInfo {
@@ -23,8 +24,8 @@ export interface ChooseWifiParams {
   pairType: number
   showMorePairingOptions?: boolean
   fromLab?: boolean
-  /** Changes when the last try has failed for the Wi-Fi: the user is led to its password, which stands in clear text. */
-  checksPassword?: number
+  /** If the last try has failed for the Wi-Fi, the user is led to its password, which stands in clear text. */
+  tried?: Tried
   /** Where the search for all devices returns to. */
   preScreenRouterKey?: string
   /** By the search that ended with another password: they have no names yet. */

@@ -28,7 +28,7 @@ beforeEach(() => void (NativeModules['WifiInfoModule'] = { getCurrentNetwork: as
 afterEach(() => {
   cleanup()
   Object.assign(phone, { os, systemVersion, apiLevel })
-  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: true, currentWifiSSID: '' }))
+  runInAction(() => Object.assign(netWorkStore.network, { isNetConnected: true, type: 'wifi', currentWifiSSID: '' }))
   NativeModules['WifiInfoModule'] = real
   vi.useRealTimers()
   vi.clearAllMocks()
@@ -106,7 +106,7 @@ test.each([
   await vi.advanceTimersByTimeAsync(3000)
   expect(await answer).toBe(false)
   expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
-  expect(asked.location).toBe(true) // nobody is sent to the settings twice
+  expect(asked.location).toBe(true) // the user is sent to the settings once
 })
 
 async function openForm(kept: Record<string, string> = {}) {
@@ -117,6 +117,7 @@ async function openForm(kept: Record<string, string> = {}) {
   const handlers: Record<string, () => void> = {}
   const navigation = {
     setOptions: vi.fn(),
+    navigate: vi.fn(),
     isFocused: () => true,
     addListener: (event: string, handler: () => void) => {
       handlers[event] = handler
@@ -141,40 +142,35 @@ async function openForm(kept: Record<string, string> = {}) {
   }
 }
 
-test('what the user has typed stays, whatever the phone learns of its network', async () => {
+test('what the user has typed stays; a password belongs to its network', async () => {
   const { join, type, read } = await openForm({ Home: 'sunflower', Attic: 'swallow' })
   await type('Wi-Fi password', 'typed')
   await join('Home5G') // location has just been allowed
   expect(read()).toEqual(['Home5G', 'typed'])
+  await type('Wi-Fi name', 'Home')
+  expect(read()).toEqual(['Home', 'typed'])
+  await type('Wi-Fi name', '')
+  await type('Wi-Fi password', 'typed anew')
   await join('Attic')
   expect(read()).toEqual(['Attic', 'swallow'])
   await type('Wi-Fi name', 'Home')
-  expect(read()).toEqual(['Home', 'sunflower'])
   for (const ssid of ['VELMO-1000a90b01', '', 'Home5G']) await join(ssid)
   expect(read()).toEqual(['Home', 'sunflower'])
 })
 
-test('a pairing over a hotspot changes nothing; the next network that the user chooses does', async () => {
-  const { join, type, read } = await openForm()
-  await join('Home')
-  await type('Wi-Fi password', 'typed')
-  for (const ssid of ['VELMO-1000a90b01', 'Next door']) await join(ssid)
-  expect(read()).toEqual(['Home', 'typed'])
-  await join('Cellar')
-  expect(read()).toEqual(['Cellar', ''])
+test.each([
+  ['over mobile data', 'cellular', 1],
+  ['on a Wi-Fi whose name it hides', 'wifi', 0],
+] as const)('a phone %s', async (_, network, refusals) => {
+  const { type } = await openForm()
+  await type('Wi-Fi name', 'Home')
+  await type('Wi-Fi password', 'sunflower')
+  await act(async () => runInAction(() => (netWorkStore.network.type = network)))
+  await act(async () => screen.getByText('Next').click())
+  expect(warn).toHaveBeenCalledTimes(refusals)
 })
 
-test('whoever has looked at another way finds the password as it was typed', async () => {
-  const { type, read } = await openForm()
-  await type('Wi-Fi password', 'typed')
-  const above = await openForm()
-  expect(above.read()).toEqual(['', ''])
-  await above.type('Wi-Fi password', 'half')
-  above.close()
-  expect(read()).toEqual(['', 'typed'])
-})
-
-test('who is still on the last device’s network goes home before the next search', async () => {
+test('a phone that is still on the last device’s network has to go home before the next search', async () => {
   const { join, type } = await openForm()
   await join('Home')
   await type('Wi-Fi password', 'sunflower')

@@ -30,7 +30,7 @@ export interface WayToAdd {
   isNew?: boolean
 }
 
-/** Android tells "5.1.1"; whoever tells nothing is new enough. */
+/** Android tells "5.1.1"; a system without a number is new enough. */
 const getSystemVersion = (): number => (phone.isIOS ? 10 : parseFloat(phone.systemVersion) || 10)
 const oldest = 5
 

@@ -39,7 +39,7 @@ async function goWifiSetting(pairType: number): Promise<void> {
   }
 }
 
-/** For whoever is sent back to a field, once its page has come to rest. */
+/** Focuses the field that the user has to correct, once the page has come to rest. */
 const slideTime = 400
 function useOpenField(since?: number) {
   const field = useRef<TextInput>(null)
@@ -52,11 +52,11 @@ function useOpenField(since?: number) {
 
 /** The home Wi-Fi and its password. */
 export const WifiFields = observer(function WifiFields(props: Props) {
-  const { form, isFast, isAllowed, pairType, checksPassword, isFixed, needsNoPassword, onSubmit } = props
+  const { ssid, password, kept, isFast, isAllowed, pairType, checksPassword, isFixed, needsNoPassword, onSubmit } =
+    props
   const styles = fieldStyles.use()
   const field = useOpenField(checksPassword)
-  const { ssid, kept } = form
-  const { currentWifiSSID, currentWifiPWD: password, isNetConnected } = netWorkStore.network
+  const { currentWifiSSID, isNetConnected } = netWorkStore.network
   const isUnknown = isNetConnected && !currentWifiSSID && isAllowed === false
   if (!kept) return null
   return (
@@ -68,7 +68,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
           placeholder={I18n.t('WIFI_SSID')}
           value={isFixed ? currentWifiSSID : ssid}
           editable={!isFixed}
-          onChangeText={form.type}
+          onChangeText={props.setSsid}
           autoCapitalize="none"
           autoCorrect={false}
           wrapStyle={styles.field}
@@ -76,7 +76,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
             rightIcon: Settings2,
             rightLabel: I18n.t('PAIR_OTHER_WIFI'),
             onRight: () => {
-              form.followAgain()
+              props.setSsid('') // the phone's next one counts
               void goWifiSetting(pairType)
             },
           })}
@@ -97,7 +97,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
           accessibilityLabel={I18n.t('WIFI_PASSWORD')}
           placeholder={I18n.t('WIFI_PASSWORD')}
           value={password}
-          onChangeText={(text) => netWorkStore.updateWifiPWD(text)}
+          onChangeText={props.setPassword}
           secureTextEntry={!checksPassword}
           showIconEye
           autoCapitalize="none"
@@ -108,7 +108,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
         />
       )}
       {!needsNoPassword && (
-        <Row name={I18n.t('PAIR_REMEMBER_WIFI')} on={kept.remembers} onToggle={form.chooseRemember} />
+        <Row name={I18n.t('PAIR_REMEMBER_WIFI')} on={kept.remembers} onToggle={props.chooseRemember} />
       )}
     </Group>
   )

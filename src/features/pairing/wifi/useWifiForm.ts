@@ -1,4 +1,4 @@
-import { action, observable, observableRef, reaction, runInAction } from 'mobx'
+import { reaction } from 'mobx'
 import { useEffect, useRef, useState } from 'react'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { isDeviceHotspot } from '../../../connectivity/pairing/wifiNames'
@@ -9,11 +9,10 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { phone } from '../../../native/phone'
+import { type Passwords, usePassword } from '../../../things/wifi/usePassword'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { isPasswordKept } from '../run/rememberWifi'
 import { askIPhone, type Asked, checkLocation, tellsWifiFreely } from '../checkLocation'
-
-const { network } = netWorkStore
 
 /** Reads the phone's network again whenever it may have changed; whether the app may know its name. */
 function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
@@ -49,9 +48,9 @@ function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
 }
 
 interface Kept {
+  /** Whether the user lets the app remember passwords. */
   remembers: boolean
-  /** By network. */
-  passwords: Record<string, string>
+  passwords: Passwords
 }
 async function readKept(): Promise<Kept> {
   const [remembers, known] = await Promise.all([isPasswordKept(), netWorkStore.getStorageWifiInfo()])
@@ -59,90 +58,55 @@ async function readKept(): Promise<Kept> {
   return { remembers, passwords }
 }
 
-/** One above another: all write into the same password. */
-const openForms = new Set<WifiForm>()
-
-/** Which network is meant, and its password. What the user has typed wins over what the phone and the memory say. */
-class WifiForm {
-  @observable accessor ssid = ''
-  /** Read before there are fields: nothing is put into one that the user is in already. */
-  @observableRef accessor kept: Kept | undefined = undefined
-  private isTyped = false
-  private isBackFromDevice = false
-  /** The password that wasn't typed. */
-  private offered = ''
-
-  /** Follows the phone's network; answers how to stop. */
-  start(): () => void {
-    const typedBelow = openForms.size && network.currentWifiPWD
-    openForms.add(this)
-    netWorkStore.updateWifiPWD('')
-    let stop: (() => void) | undefined = () => undefined
-    void readKept().then((kept) => {
-      if (!stop) return
-      runInAction(() => (this.kept = kept))
-      stop = reaction(() => network.currentWifiSSID, this.follow, { fireImmediately: true })
-    })
-    return () => {
-      stop?.()
-      stop = undefined
-      openForms.delete(this)
-      if (typedBelow && openForms.size) netWorkStore.updateWifiPWD(typedBelow)
-    }
-  }
-  /** A pairing takes the phone to a device's network, and back to whichever it likes. */
-  private readonly follow = (current: string): void => {
-    if (isDeviceHotspot(current)) return void (this.isBackFromDevice = true)
-    if (!current) return
-    const isBack = this.isBackFromDevice
-    this.isBackFromDevice = false
-    const takesPlace = Boolean(this.ssid)
-    if (this.isTyped || current === this.ssid || (takesPlace && isBack)) return
-    this.setSsid(current)
-    this.offer(takesPlace)
-  }
-  @action private setSsid(ssid: string): void {
-    this.ssid = ssid
-  }
-  private offer(replaces: boolean): void {
-    const { currentWifiPWD: password } = network
-    if (!replaces && password && password !== this.offered) return
-    this.offered = (this.kept?.remembers && this.kept.passwords[this.ssid]) || ''
-    netWorkStore.updateWifiPWD(this.offered)
-  }
-
-  type = (ssid: string): void => {
-    this.isTyped = Boolean(ssid)
-    this.setSsid(ssid)
-    this.offer(false)
-  }
-  /** The user is going to choose another network on the phone. */
-  followAgain(): void {
-    this.isTyped = this.isBackFromDevice = false
-  }
-  /** The choice outlives the page. */
-  chooseRemember = (remembers: boolean): void => {
-    runInAction(() => (this.kept = { passwords: {}, ...this.kept, remembers }))
-    void keepOnPhone(() => DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers))
-  }
+/** What was typed for the last try; `checksPassword`, a moment, says that it has failed for the Wi-Fi. */
+export interface Tried {
+  ssid: string
+  password: string
+  checksPassword?: number
 }
 
-/** The home Wi-Fi: the phone's own, with the password that was remembered, unless the user types another. */
-export function useWifiForm(navigation: ScreenNavigation) {
+/**
+ * The home Wi-Fi: what the user has typed, else the phone's own network with the password that the app remembers. For
+ * observers.
+ */
+export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   const isAllowed = useNetworkName(navigation)
-  const [form] = useState(() => new WifiForm())
+  /** Read before there are fields: nothing is put into one that the user is in already. */
+  const [kept, setKept] = useState<Kept>()
+  const [typedName, setTypedName] = useState('')
   const [isFast, setFast] = useState(false)
-  const { ssid } = form
-  useEffect(() => form.start(), [form])
-  useEffect(
-    // unless it may be remembered, the password goes each time that the page is left
-    () => navigation.addListener('blur', () => form.kept?.remembers === false && netWorkStore.updateWifiPWD('')),
-    [navigation, form],
-  )
+  const { currentWifiSSID } = netWorkStore.network
+  const ssid = typedName || (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
+  const [password, setPassword, isTyped] = usePassword(ssid, kept?.remembers ? kept.passwords : {}, tried)
+  useEffect(() => void readKept().then(setKept), [])
+  /** An empty name: that of the phone's network counts again. A password that was typed before its name stays. */
+  const setSsid = (name: string) => {
+    if (name && isTyped) setPassword(password, name)
+    setTypedName(name)
+  }
+  const forget = useRef(() => undefined as void)
+  useEffect(() => {
+    forget.current = () => void (kept?.remembers === false && setPassword(''))
+  })
+  useEffect(() => navigation.addListener('blur', () => forget.current()), [navigation])
   useEffect(() => {
     let isWanted = true
     void PairCheckUtil.is5GWifi(ssid).then((answer) => isWanted && setFast(answer))
     return () => void (isWanted = false)
   }, [ssid])
-  return { form, isFast, isAllowed }
+  /** The choice outlives the page. */
+  const chooseRemember = (remembers: boolean) => {
+    setKept({ passwords: {}, ...kept, remembers })
+    void keepOnPhone(() => DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers))
+  }
+  return {
+    ssid,
+    password,
+    setSsid,
+    setPassword: (text: string) => setPassword(text),
+    kept,
+    chooseRemember,
+    isFast,
+    isAllowed,
+  }
 }

@@ -116,7 +116,7 @@ const scan: RunStep = {
       MdnsScanner.stopInterval(types)
       MdnsScanner.clearEmitterListener()
     })
-    // whoever has found one takes the time to choose
+    // the user may take some time to choose one
     run.onEnd(
       when(
         () => getHubs().length > 0,
@@ -136,7 +136,7 @@ const plan: RunPlan = {
   begin: (run) => run.go(run.createTask(ZIGBEE, new MdnsPairStepFactory()), scan),
 }
 
-/** Looks for as long as the page is in front, and anew for whoever comes back from a failure. */
+/** Looks for as long as the page is in front, and anew after a failure. */
 function useSearch(navigation: ScreenNavigation, key: string): [PairRun | undefined, () => void] {
   const [run, setRun] = useState<PairRun>()
   const current = useRef<PairRun>(undefined)

@@ -8,9 +8,9 @@ import type { Params } from '../../templates/template'
 export const addWindowLength = 60
 const closed = -1
 
-/** The time in which a device lets others join it. */
+/** A device listens for a while: for others that join it, or for a remote that it learns. */
 export abstract class AddWindow {
-  /** Seconds that are left; -1 while nobody looks. */
+  /** Seconds that are left; -1 while it isn't open. */
   @observable accessor pairing = closed
   protected readonly seconds: number = addWindowLength
   /** The device hasn't answered yet: a second start would end the first. */
@@ -18,29 +18,40 @@ export abstract class AddWindow {
   private tick?: ReturnType<typeof setInterval>
   /** The device's time runs on while the phone sleeps. */
   private endsAt = 0
-  /** Counts what makes a start under way unwanted. */
+  /** Number of the latest start or stop: answers to older ones are ignored. */
   private turn = 0
+  /** It doesn't listen any more, or it listens for another phone: it isn't told to stop. */
+  private hasStopped = false
 
   constructor(private readonly thing: Thing) {}
   protected get device(): Thing {
     return toCurrent(this.thing)
   }
-  protected abstract toParams(isOpen: boolean): Params
+  /** Nothing for a device that can't be told to stop. */
+  protected abstract toParams(isOpen: boolean): Params | undefined
+  /** Tells the device to listen, or to stop. A refused start is told to the user. */
+  protected async send(isOpen: boolean): Promise<boolean> {
+    const { device } = this
+    const params = this.toParams(isOpen)
+    if (!params) return true
+    return isOpen ? commandThing(device, params) : (await OperatorUtils.handle(device, params)).error === 0
+  }
   /** It looks for new ones from now on, and until it has been told to stop or its time is over. */
   protected onStart(): void {}
   protected onEnd(): void {}
   protected onTick(): void {}
 
-  /** False when the device has refused, or nobody waits any more. */
+  /** False when the device has refused, or the window was closed meanwhile. */
   async start(): Promise<boolean> {
     if (this.isStarting) return false
     const turn = ++this.turn
+    this.hasStopped = false
     this.onStart()
     runInAction(() => (this.isStarting = true))
-    const isAccepted = await commandThing(this.device, this.toParams(true))
+    const isAccepted = await this.send(true)
     runInAction(() => (this.isStarting = false))
     if (!isAccepted || turn !== this.turn) {
-      this.stopDevice() // it may listen although its answer was lost
+      if (!this.hasStopped) this.stopDevice() // it may listen although its answer was lost
       return false
     }
     clearInterval(this.tick)
@@ -61,6 +72,7 @@ export abstract class AddWindow {
   /** However it ends, the device stops listening. `isDone`: it has said itself that it doesn't listen any more. */
   close(isDone = false): void {
     this.turn++
+    this.hasStopped = isDone
     if (this.pairing === closed) return
     clearInterval(this.tick)
     runInAction(() => (this.pairing = closed))
@@ -69,6 +81,6 @@ export abstract class AddWindow {
   }
   protected stopDevice(): void {
     this.onEnd()
-    void OperatorUtils.handle(this.device, this.toParams(false))
+    void this.send(false)
   }
 }

@@ -1,0 +1,48 @@
+import { observable, runInAction, when } from 'mobx'
+import { type AccessData, getAccessData } from '../../connectivity/pairing/accessData'
+import { type FactoryInfo, PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
+import { netWorkStore } from '../../core/session/NetWorkStore'
+
+/** What a new device is, and what its maker calls it. */
+export interface Product {
+  uiid?: number
+  productFullName?: string
+}
+/** By device id: the same, and how to talk to the device on its own network. */
+export type DeviceRecords = Record<string, Partial<AccessData> & Product>
+
+const toProduct = ({ uiid, productFullName }: NonNullable<FactoryInfo['data']> = {}): Product => ({
+  ...(uiid && { uiid: parseInt(uiid, 10) }),
+  ...(productFullName && { productFullName }),
+})
+
+/** What the cloud knows of new devices. Rows read it when they are drawn, and show the device's id until the name is there. */
+class Products {
+  private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
+  private readonly asked = new Set<string>()
+
+  /** Once for each device, unless the cloud hasn't answered. */
+  async ask(deviceid: string): Promise<void> {
+    if (this.answers.has(deviceid) || this.asked.has(deviceid)) return
+    this.asked.add(deviceid)
+    await when(() => netWorkStore.network.isNetConnected)
+    const reply = await PairHttpUtil.getDeviceFBInfo(deviceid)
+    this.asked.delete(deviceid)
+    if (reply) runInAction(() => this.answers.set(deviceid, reply))
+  }
+  /** For observers. */
+  get = (deviceid = ''): Product => toProduct(this.answers.get(deviceid)?.data)
+  /** The device, with what the cloud knows of it. For observers. */
+  complete = <T extends Product & { deviceid?: string }>(device: T): T => ({ ...this.get(device.deviceid), ...device })
+  /** The cloud won't add it. For observers. */
+  isRefused = (deviceid = ''): boolean => Boolean(this.answers.get(deviceid)?.error)
+
+  getRecords(): DeviceRecords {
+    const known = [...this.answers].filter(([, { error }]) => error === 0)
+    return Object.fromEntries(known.map(([id, { data }]) => [id, { ...getAccessData(data), ...toProduct(data) }]))
+  }
+  clear(): void {
+    this.answers.clear()
+  }
+}
+export const products = new Products()
