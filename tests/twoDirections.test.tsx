@@ -88,7 +88,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
   const motor = { uiid, params: { workMode: 2, ...off }, tags: { channelSplit: { 0: {}, 1: {} } } }
   const open = () => aHome(rows, motor, { ...motor, params: { ...motor.params, workMode: 1 } }).things as [Thing, Thing]
 
-  it('hears of no single channel, whoever speaks', async () => {
+  it('gets no command for a single channel, from any page', async () => {
     const [thing, lamps] = open()
     const { ERROR_OTHER_WORK } = WsErrors
     expect(await send(thing, both)).toEqual({ error: ERROR_OTHER_WORK.error, reached: [] })
@@ -120,7 +120,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     expect(powerOn!.when!(thing)).toBe(false)
   })
 
-  it('isn’t turned by a scene from before, whoever runs it', async () => {
+  it('isn’t turned by a scene that is older than its work', async () => {
     const [thing, lamps] = open()
     const ask = vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     const { findThing } = sceneWorld
@@ -209,7 +209,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
     expect(stored).toEqual([[actionOf(oneOn)]])
   })
 
-  it('changes before somebody joins whose channels exclude each other', async () => {
+  it('changes before a device with locked channels joins', async () => {
     const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: { ...off, locks } })
     const { group, stored, actionOf } = aGroup(things.slice(0, 1))
     const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })

@@ -25,7 +25,7 @@ class VideoBook {
 
   constructor(private readonly world: World) {}
 
-  /** Made when somebody first asks, from their own midnight on: today's up to now, and those of two full days before. */
+  /** Created with the first request: recordings of today and of two days before, by the phone's days. */
   list({ itemData }: SimThing, midnight: number): Video[] {
     const id = itemData['deviceid'] as string
     if (!this.videos.has(id)) {

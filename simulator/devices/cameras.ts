@@ -153,7 +153,7 @@ const withCamera =
   }
 const cameraOf = (world: World, thing: SimThing) => getCameras(world).findByThing(thing)
 Object.assign(panelCommands, {
-  /** Somebody walks past the camera. */
+  /** A person walks past the camera. */
   passBy: withCamera((world, thing) => world.report(thing, { moveTrigger: 1 })),
   cameraFaults: withCamera((world, thing, { id: _, ...faults }) =>
     cameraOf(world, thing)?.setFaults(faults as CameraFaults),
@@ -171,7 +171,7 @@ Object.assign(panelCommands, {
   /** All lines of the phones say that they have lost the other end. */
   cutLines: (world: World, { seconds }: Params) =>
     world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
-  /** What a tablet tells whoever calls it. */
+  /** A tablet's messages during a call. */
   sayOnLine: withCamera((world, thing, { text }) => getLines(world).say(thing, text)),
   fillPhone(world: World, { isFull }: Params) {
     getCameras(world).isPhoneFull = Boolean(isFull)

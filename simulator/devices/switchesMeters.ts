@@ -56,7 +56,7 @@ const reportEvery = 3000
 /** What is switched draws more, or nothing, and its meter says so. */
 const measureTime = 200
 const watched = new WeakMap<SimThing, number>()
-/** While somebody looks, a meter tells every change. */
+/** A meter reports every change while a page shows it. */
 function watch(thing: SimThing, world: World, seconds: number): void {
   const until = Date.now() + seconds * 1000
   const isNew = !watched.has(thing)

@@ -34,7 +34,7 @@ test('a camera watches over a device, until the user ends it', async () => {
   await picture(phone, `${front}, live`).waitFor({ state: 'detached' })
 })
 
-test('an old phone watches over a device, and shows itself to who has no microphone', async () => {
+test('an old phone can be linked to a device, and is shown without a microphone, too', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Hall', 'Hall switch')
   await press(phone, 'Watch with a camera')

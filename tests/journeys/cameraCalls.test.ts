@@ -69,7 +69,7 @@ test('an old phone shows what it sees, and does as it is told', async () => {
   simulator.forgetProblems()
 })
 
-test('whoever leaves is heard no longer', async () => {
+test('leaving the page mutes the microphone', async () => {
   const phone = await openHome(simulator)
   const open = async () => {
     await phone.getByRole('button', { name: `${old}, details` }).click()

@@ -45,7 +45,7 @@ test('a camera records when the smoke alarm says so, until that is gone', async 
 })
 
 test('two phones share a camera, and the rule by which it records', async () => {
-  find(front).itemData['deviceFeature'] = [] // nobody has chosen a sensor yet
+  find(front).itemData['deviceFeature'] = [] // no sensor is chosen yet
   const [ann, ben] = [await openPhone(), await openPhone(undefined, true)]
   for (const phone of [ann, ben]) await openFront(phone)
   await press(ann, 'Flip picture')
@@ -56,7 +56,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
   const pickSmoke = async (phone: Page) => {
     await addSensor(phone)
     await phone.getByRole('radio', { name: 'Cellar smoke', exact: true }).click()
-    await press(phone, 'Save') // the page stays, as nobody has said yet what the sensor has to notice
+    await press(phone, 'Save') // the page stays open, as no event is chosen yet
     await phone.getByRole('radio', { name: 'Smoke detected' }).click()
   }
   const saveSmoke = async (phone: Page) => {
@@ -80,7 +80,7 @@ test('two phones share a camera, and the rule by which it records', async () => 
   await picture(ben, `${front}, live`).waitFor()
 })
 
-test('who passes by starts a scene', async () => {
+test('a person in front of the camera starts a scene', async () => {
   const phone = await openPhone()
   await beginAutomation(phone, 'Porch', front)
   await see(phone, 'Someone passes by')

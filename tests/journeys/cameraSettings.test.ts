@@ -177,11 +177,16 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
 
 test('all pages say the same of a card, and follow it', async () => {
   const phone = await openHome(simulator)
+  await phone.clock.install()
+  /** Pages ask the camera again every ten seconds. */
+  const wait = () => phone.clock.fastForward(10_000)
   await openInSettings(phone, 'Porch', front, 'Record on the camera')
   await see(phone, 'OK')
   settings()['isRecording'] = '1' // another phone
+  await wait()
   await phone.getByRole('switch', { name: 'Record on the camera', checked: true }).waitFor()
   await act('cameraCard', { id: idOf(front), state: 1 })
+  await wait()
   await see(phone, /^No card/)
   await goBack(phone)
   await press(phone, 'Camera settings')
@@ -190,6 +195,7 @@ test('all pages say the same of a card, and follow it', async () => {
   await see(phone, 'No memory card in the camera')
   await act('cameraCard', { id: idOf(front), state: 0 })
   await act('cameraFaults', { id: idOf(front), formatsForEver: true })
+  await wait()
   await button(phone, 'Format memory card').and(phone.locator(':not([aria-disabled="true"])')).click()
   await phone.getByRole('dialog').getByRole('button', { name: 'Format' }).click()
   await button(phone, /^Format memory card, Formatting…/).waitFor()
@@ -199,6 +205,7 @@ test('all pages say the same of a card, and follow it', async () => {
   await see(phone, 'Formatting…')
   await act('cameraFaults', { id: idOf(front), formatsForEver: false })
   cameraOf(front).formatting = 0
+  await wait()
   await see(phone, 'No recordings on the card yet')
   cameraOf(front).cardRecords = undefined
 })

@@ -11,7 +11,7 @@ const { idOf, act } = worldOf(simulator)
 const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
 const gallery = () => getCameras(simulator.world).gallery
 
-test('a camera shows who is at the door, and does as it is told', async () => {
+test('a camera shows its picture and carries out commands', async () => {
   const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
   await see(phone, 'Connecting to the camera…')

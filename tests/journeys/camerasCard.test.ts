@@ -16,7 +16,7 @@ const isWatched = (name: string) => getCameras(simulator.world).findByThing(find
 const front = 'Front door camera'
 const garage = 'Garage camera'
 
-test('up to four cameras, in the user’s order; only the one in view plays, and only while somebody looks', async () => {
+test('up to four cameras, in the user’s order; only the one in view plays, and only while the page is seen', async () => {
   const phone = await openTab()
   await press(phone, 'Cameras')
   await press(phone, 'OK')

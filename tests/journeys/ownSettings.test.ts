@@ -34,7 +34,7 @@ test('a switch and its channels are called and shown as the user wants, after a 
     .waitFor()
 })
 
-test('a device goes to another Wi-Fi, and nobody keeps the password', async () => {
+test('a device moves to another Wi-Fi, and the password isn’t kept', async () => {
   const phone = await openHome(simulator)
   await openSettings(phone, 'Conservatory room', 'Doorbell')
   await press(phone, 'Change Wi-Fi')

@@ -71,7 +71,6 @@ const withThing: { [R in ThingRoute]?: number } = {
   ChannelMoreSettingScreen: 66,
   BtnPilotLampScreen: 211,
   AmbientLightModelSelectScreen: 211,
-  DeviceSlowStartScreen: 57,
   MultiInchingOpenScreen: 9,
   BleSettingDelayOperateScreen: 118,
   NewTimerListScreen: 211,

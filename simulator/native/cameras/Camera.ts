@@ -24,7 +24,7 @@ export interface CameraFaults {
   isCrowded?: boolean
   /** Questions that it doesn't answer. */
   silent?: 'snapshot' | 'flip'
-  /** What becomes of whatever it is asked about its settings, card and plans; 'lose': it is done, and nobody hears of it. */
+  /** How it answers questions on settings, card and plans. 'lose': it does what it is told, but the answer is lost. */
   answers?: 'refuse' | 'reject' | 'silence' | 'lose'
   /** That alone; without it everything. */
   only?: string
@@ -60,7 +60,7 @@ export class Camera {
   }
   /** How often it has yet to say that its card is being formatted. */
   formatting = 0
-  /** On its card, made when somebody first looks. */
+  /** Recordings on its card, created with the first request. */
   cardRecords?: CardRecord[]
   faults: CameraFaults = {}
   /** What it has filmed because of a sensor. */

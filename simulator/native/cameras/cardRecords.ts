@@ -2,7 +2,7 @@ import type { Camera, CardRecord } from './Camera'
 
 const hour = 3_600_000
 const day = 24 * hour
-/** All day, somebody, a plan, an event. */
+/** Kinds of recordings: all day, person, plan, event. */
 const kinds = [0, 1, 3, 5]
 
 /** Twelve recordings over three days, the newest first; one is from 22:13, and one has lost its time. */

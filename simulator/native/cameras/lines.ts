@@ -5,8 +5,8 @@ import type { Change, World } from '../../world/World'
 import type { Look } from './Camera'
 import { answerRequest, type Outcome } from './requests'
 
-// Cameras that send picture and sound straight to who watches. The far end itself stands in the browser's page; what it
-// knows, and what it is told, is kept here.
+// Cameras that connect to the phone over WebRTC. The camera's end runs in the browser's page; its state, and the messages
+// that it gets, are kept here.
 
 /** One viewing, or one call. */
 export interface Line {
@@ -177,7 +177,7 @@ export interface LineState {
   torch: number
   siren: boolean
   isWatched: boolean
-  /** Somebody calls it, and has or hasn't been answered. */
+  /** A call is running: whether it was answered. */
   call?: 'rings' | 'answered'
   hears: boolean
   isHeard: boolean

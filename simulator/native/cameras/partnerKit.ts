@@ -24,7 +24,7 @@ interface PartnerCamera {
   isTalking: boolean
 }
 
-/** Somebody before the door. */
+/** A person at the door. */
 const picture = (tone: string, place: number): string =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><rect width="160" height="90" fill="${tone}"/><rect x="62" y="18" width="36" height="62" rx="2" fill="#7a4b34"/><circle cx="${place}" cy="40" r="7" fill="#e9c7a5"/><rect x="${place - 8}" y="47" width="16" height="33" rx="7" fill="#2f5d8a"/></svg>`,
@@ -54,7 +54,7 @@ const withCamera =
   (call: NativeCall): unknown =>
     work(getPartnerCamera(call.world, call.args[0]?.sn ?? call.args[0]), call)
 
-/** Two that nobody has added yet, or so they think. */
+/** Two cameras that report themselves as not added yet. */
 export const newPartnerCameras = [
   { sn: 'MR-62-2001', deviceName: 'Carport camera', deviceId: 62_201, uuid: 'b2001', addStatus: 1, isBell: 0 },
   { sn: 'MR-62-2002', deviceName: 'Pond camera', deviceId: 62_202, uuid: 'b2002', addStatus: 1, isBell: 0 },

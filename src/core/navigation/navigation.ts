@@ -8,7 +8,7 @@ export const navigationRef = createNavigationContainerRef<Record<string, object 
 
 type Params<R> = R extends keyof Routes ? [params?: Routes[R]] : [params?: object]
 
-/** The first screens of the tabs, and their tabs. They are gone to, never opened a second time. */
+/** The first screen of each tab, with its tab. Navigating to one never opens a second copy. */
 export const tabOfScreen = new Map<string, string>()
 
 function navigate(routeName: string, params?: object): void {
@@ -25,13 +25,13 @@ export function globalPush<R extends string>(routeName: R, ...[params]: Params<R
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(routeName, params as object | undefined))
 }
 
-/** Whether the message home is the screen in front; set by it while it is there. */
+/** Whether the message home is in front. Set by that screen while it exists. */
 export const messageHome = { isFocused: (): boolean => false }
 const pageSettleTime = 200
 
 /**
- * Opens the notices, or what they tell of as well, for a push notice. The message home in front only turns its own page and
- * opens nothing: whatever must open in any case is gone to by `globalNavigate`.
+ * Opens the screen for a push notice. If the message home is in front, it only changes its tab: use `globalNavigate`
+ * for screens that must open in any case.
  */
 export function dispatchNotifyNavigate<R extends 'MessageHomeScreen' | 'SceneLogHistoryList'>(
   routeName: R,
@@ -43,7 +43,7 @@ export function dispatchNotifyNavigate<R extends 'MessageHomeScreen' | 'SceneLog
   setTimeout(turn, pageSettleTime)
 }
 
-/** Back to a screen further down in the same stack; those above it close. */
+/** Goes back to a screen further down in the stack and closes those above it. */
 export function goBackWithRouteName(navigation: ScreenNavigation, routeName: string): void {
   ;(navigation as ScreenNavigation & { popTo(name: string): void }).popTo(routeName)
 }
@@ -55,14 +55,14 @@ export function closeFrom(navigation: ScreenNavigation, key?: string): void {
   navigation.pop(place < 0 ? 1 : routes.length - place)
 }
 
-/** Back to the first screen of the stack; false when somebody has just gone there. */
+/** Goes back to the first screen of the stack. False when it is in front already. */
 export function closeAll(navigation: ScreenNavigation): boolean {
   const { index } = (navigation as ScreenNavigation & { getState(): { index: number } }).getState()
   if (index > 0) navigation.popToTop()
   return index > 0
 }
 
-/** Route changes land on the next turn; readers wait for it. */
+/** The route changes in the next tick, so that readers wait for it. */
 const settled = <T>(read: () => T): Promise<T> => new Promise((done) => setTimeout(() => done(read()), 0))
 
 export const RouteNameTracker = {

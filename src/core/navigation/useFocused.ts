@@ -2,7 +2,7 @@ import { NavigationContext } from '@react-navigation/native'
 import { use, useEffect, useState } from 'react'
 import type { ScreenNavigation } from '../module'
 
-/** Whether a screen is the one in front: by itself the one that draws this. */
+/** Whether a screen is in front. Without an argument, the screen around the component. */
 export function useFocused(given?: ScreenNavigation): boolean {
   const around = use(NavigationContext) as ScreenNavigation | undefined
   const navigation = given ?? around

@@ -100,7 +100,7 @@ test('small things: swipes, clocks and refusals', async () => {
   await expect(cameraWrite(() => new Promise(() => {}), 10)).rejects.toThrow('timeout')
 })
 
-test('who binds a camera before the stored bindings are read keeps them', async () => {
+test('a camera that is linked before the stored links are read stays linked', async () => {
   const key = 'BIND_CAMERA_ann'
   await DataStorageUtils.save(key, { bindCamera: { lamp: 'garage', gone: 'cellar' } })
   const { things } = aHome(templates, { uiid: 87 }, { uiid: 87 })

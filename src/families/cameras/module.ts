@@ -49,7 +49,7 @@ declare module '../../core/module' {
     VerificationInputScreen: {
       /** The last code was wrong. */
       isAgain?: boolean
-      /** Gets nothing when the user turns back. */
+      /** Gets no code when the user closes the page. */
       verifyCodeCallBack(code: string | undefined): void
     }
     OptionPickerScreen: {
@@ -62,14 +62,14 @@ declare module '../../core/module' {
     EzvizAndMeariReplayScreen: {
       alarmInfo: Alarm
       type: 'meari_device' | 'ezviz_device'
-      /** It is somebody else's camera: its recordings are only looked at. */
+      /** The camera is shared with this user, who can't delete its recordings. */
       isBorrowed?: boolean
     }
     BindCameraGuidScreen: undefined
   }
 }
 
-/** A kit that says nothing keeps nobody from leaving. */
+/** The sign-out doesn't wait for a kit that doesn't answer. */
 const longestGoodbye = 4000
 const leaveKit = () => attempt('camera kit', () => Mearikit.logout(), longestGoodbye)
 

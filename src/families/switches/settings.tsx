@@ -14,7 +14,7 @@ import { wallRows } from './wallSwitch/settings'
 
 const { isSupportNewProtectionSettings: hasRanges } = DeviceFunctionCreator
 
-/** A device with several meters asks first which one is meant; a motor hangs on both channels of a relay. */
+/** For a device with several meters, the user chooses a channel first. A motor uses both. */
 function openOverload(navigation: ScreenNavigation, thing: Thing): void {
   const { overload, isPerChannel } = meterOf(thing)!
   if (!isPerChannel || thing.protocol.work === 'motor') return navigation.push(overload!, { thing })
@@ -25,7 +25,7 @@ const OverloadRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} onPress={() => openOverload(navigation, thing)} />
 )
 
-/** What can be set of devices that count what they take, and of touch switches. */
+/** Settings of meters and touch switches. */
 export default [
   ...wallRows,
   {

@@ -26,7 +26,7 @@ interface SwitchType extends Partial<DeviceType> {
 /** By their channels. */
 export const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
 export const usual = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
-/** For types whose firmware can go round and round between on and off. */
+/** For types whose firmware supports cycles. */
 export const withCycles = [...usual, 'LOOP_TIMING'] as const
 
 const oneChannel = {
@@ -47,14 +47,14 @@ const severalChannels = {
   features: usual,
   more: { isSupportRemoteAppWidget: true },
 } as const
-/** For types that speak of their one channel as others do of several. */
+/** For devices with one channel that use lists like those with several. */
 export const oneOfChannels = {
   protocol: MULTIPLE_CHANNEL_PROTOCOL,
   timers: channelTimers,
   scenes: channelScenes,
 } as const
 
-/** A device type with what switches of its size have; the type says the rest. */
+/** Creates a switch type with the usual features for its number of channels. */
 export function switchType({ size = 1, look = 'switch', ...type }: SwitchType): TemplateRow {
   const parts = size === 1 ? oneChannel : severalChannels
   const { features = parts.features } = type

@@ -204,7 +204,6 @@ export interface CountsDown {
 
 /** Rows of its settings page that are there because it can do this. */
 export interface HasOwnSettings {
-  getSlowStart?(halfSeconds: number): Params
   onRecovery?(page: { navigation: ScreenNavigation }): void
   supportOperateHistory?(): boolean
   supportOverload?(): boolean

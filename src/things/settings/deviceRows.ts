@@ -12,7 +12,6 @@ const deviceRows = {
   NET_INDICATOR: 'owner',
   SWITCH_MODE_TEXT: 'owner',
   HIDE_ALL_ON_OFF: 'everyone',
-  STARTUP_TIME: 'owner',
   W6_PERSONALISE: 'owner',
 
   ENERGIZING_STATE: 'owner',

@@ -39,7 +39,7 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
     if (isBound)
       DialogUtil.createWarnDialog({
         title: I18n.t('SURE_UN_BIND_CAMERA'),
-        // what acts stands out of the way of a hasty thumb
+        // the button that unbinds isn't the prominent one, so that it isn't pressed by mistake
         operations: [
           { text: I18n.t('BIND_CAMERA_STOP'), onPress: () => void bindCameraStore.unBindCamera(thing) },
           { text: I18n.t('BIND_CAMERA_KEEP'), isMain: true },

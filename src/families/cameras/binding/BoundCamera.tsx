@@ -41,7 +41,7 @@ const DirectPicture = observer(function DirectPicture({ camera, navigation }: Pr
   )
 })
 
-/** A camera that wants its code shows itself on its own page alone. */
+/** A camera that needs its code shows its picture only on its own page. */
 const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: Props) {
   const player = usePartnerPlayer(navigation)
   const { phase, prompt, sharpness } = player
@@ -75,7 +75,7 @@ function getPicture(props: Props): ReactNode {
   return <VideoStage phase="resting" />
 }
 
-/** What the camera sees that watches over a device, at the top of the device's page. */
+/** The live picture of the camera that the user has linked to this device. Stands at the top of the device's page. */
 export const BoundCamera = observer(function BoundCamera(props: { thing: Thing; navigation: ScreenNavigation }) {
   const { thing, navigation } = props
   const styles = boundStyles.use()

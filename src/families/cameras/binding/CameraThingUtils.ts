@@ -6,10 +6,10 @@ import { hasBindCamera } from '../../../things/plugins/showsBrandLogo'
 
 const cameras = [62, 65, 87, 158]
 
-/** Which devices are cameras, and who is watched by one. */
+/** Finds cameras, and the devices that are linked to one. */
 export const CameraThingUtils = {
   isCamera: ({ uiid, groupThing }: Thing): boolean => !groupThing && cameras.includes(uiid),
-  /** Those of this home that the app can show. */
+  /** The home's cameras that the app can show. */
   getCameraThingList: (): Thing[] =>
     ThingsStore.thingsList.filter(
       (thing) => CameraThingUtils.isCamera(thing) && hasRoute(thing.template.detailTemplate.name),

@@ -9,7 +9,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { cameraBinding, hasBindCamera } from '../../../things/plugins/showsBrandLogo'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** The camera that watches over a device, by their ids. */
+/** The id of each device's camera, by the device's id. */
 type Bindings = Readonly<Record<string, string>>
 interface Stored {
   bindCamera: Bindings
@@ -18,9 +18,9 @@ interface Stored {
 }
 const getKey = (apikey: string) => `BIND_CAMERA_${apikey}`
 
-/** Which cameras watch over which devices. It is kept on this phone, for each user apart. */
+/** Which camera is linked to which device. Kept on this phone, separately for each user. */
 class BindCameraStore {
-  // Both are taken for granted until it is known.
+  // Both are true until the stored values are read, so that nothing flashes up.
   /** The user has pressed the way there once. */
   @observable accessor hasShowBindCameraRedDot = true
   /** The user has been told of it. */
@@ -57,7 +57,7 @@ class BindCameraStore {
     const { apikey } = currentUserStore
     if (apikey) void DataStorageUtils.update(getKey(apikey), change)
   }
-  /** Starts from what is stored: somebody may be quicker than the first reading. */
+  /** Changes the stored record, as the user may press before it was first read. */
   private async change(wish: (bindings: Bindings) => Bindings): Promise<void> {
     const { apikey } = currentUserStore
     if (!apikey) return
@@ -82,7 +82,7 @@ class BindCameraStore {
   bind = ({ deviceid }: Thing, camera: Thing): Promise<void> =>
     this.change((bindings) => ({ ...bindings, [deviceid]: camera.deviceid }))
   unBindCamera = ({ deviceid }: Thing): Promise<void> => this.change(({ [deviceid]: _, ...others }) => others)
-  /** With a device goes what watched over it, and with a camera all that it watched over. */
+  /** Deletes the links of a deleted device or camera. */
   private forget = ({ deviceid }: Thing): Promise<void> =>
     this.change((bindings) => Object.fromEntries(Object.entries(bindings).filter((pair) => !pair.includes(deviceid))))
 

@@ -21,7 +21,7 @@ export function CallControlButton({ icon: Icon, text, isOn, isRed, onPress }: Pr
     <QXTouchableOpacity
       accessibilityLabel={text}
       aria-pressed={isOn}
-      timeOutInterval={400} // who has muted by mistake is heard again at once
+      timeOutInterval={400} // short, so that a mistaken press can be undone at once
       onPress={onPress}
       style={styles.control}
     >

@@ -25,7 +25,7 @@ const week = 604_800_000
 const readRecords = (stored: unknown) => toList<CallRecord>(stored).filter(isRecord) as unknown as readonly CallRecord[]
 const isYoung = ({ trigTime }: CallRecord): boolean => now() - trigTime < week
 
-/** The calls of the last week, the newest first. They belong to this phone, whoever is signed in. */
+/** The calls of the last week, the newest first. Kept on this phone for all accounts. */
 export class CallRecordManager {
   private static instance?: CallRecordManager
   static getInstance(): CallRecordManager {
@@ -33,7 +33,7 @@ export class CallRecordManager {
   }
 
   @observableRef accessor records: readonly CallRecord[] = []
-  /** Until then nobody knows whether there are any. */
+  /** True once the stored calls are read. */
   @observable accessor isLoaded = false
   private readonly loading = DataStorageUtils.get<unknown>(StorageKeys.CALL_RECORD).then((stored) =>
     this.take(readRecords(stored)),
@@ -43,7 +43,7 @@ export class CallRecordManager {
     this.isLoaded = true
   }
 
-  /** All that the phone has stored goes, too. */
+  /** Deletes the stored calls, too. */
   async forget(): Promise<void> {
     await this.loading
     this.take([])
@@ -51,7 +51,7 @@ export class CallRecordManager {
 
   getRecords = (): readonly CallRecord[] => this.records.filter(isYoung)
 
-  /** A call that goes on is saved again and again: its record stays one. */
+  /** Replaces the record of a call that is still going on. */
   async saveCallRecord(call: {
     recordType: CallRecordType
     callTimestamp: number

@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { mayTalk } from '../shared/CameraPermissionUtil'
 
-/** Calls a tablet, or shows the calls before. */
+/** Calls a tablet, or opens the list of earlier calls. */
 export default function VoiceCallLaunchScreen({ navigation, route }: ScreenProps<'VoiceCallLaunchScreen'>) {
   const { thing } = route.params
   const [busy, call] = useOnce(async () => {

@@ -22,7 +22,7 @@ import { CallControlButton } from './CallControlButton'
 import { formatSecs2HMS } from './formatSecs2HMS'
 import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
 
-/** Long enough to read why it is over. */
+/** The page stays open for so long after the call, to show why it ended. */
 const goodbye = 2000
 
 function describe({
@@ -52,7 +52,7 @@ function Pulse({ isRinging }: { isRinging: boolean }) {
   )
 }
 
-/** A call to a tablet. Who leaves the page hangs up. */
+/** A call to a tablet. Leaving the page ends the call. */
 export default observer(function VoiceCallScreen({ navigation, route }: ScreenProps<'VoiceCallScreen'>) {
   const styles = callStyles.use()
   const { top, bottom } = useSafeAreaInsets()

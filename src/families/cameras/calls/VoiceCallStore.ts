@@ -18,36 +18,36 @@ import {
 import { CallRecordManager, CallRecordType } from './CallRecordManager'
 
 const tag = 'VoiceCallStore '
-/** Until the line stands, and until somebody answers; also while the app is in the background. */
+/** Longest wait for the connection, and for an answer. Both go on in the background. */
 const patience = { line: 30_000, answer: 60_000 }
 const second = 1000
-/** In seconds: so much of an answered call may be missing in the list when the app ends in the middle. */
+/** Saves the length of a call every ten seconds, in case the app ends during it. */
 const savedEach = 10
 const tablet = 223
 
 export const VoiceCallState = { ...PeerConnectionState, CALL_ANSWERED: 'call_answered' } as const
 export type VoiceCallState = (typeof VoiceCallState)[keyof typeof VoiceCallState]
 
-/** What tablet and phone tell each other. */
+/** Messages between tablet and phone. */
 const words = { answered: 'CallAnswered', refused: 'CallRefused', ended: 'CallEnded' } as const
 
 /** One call, from the first ring to its place in the list. */
 export class VoiceCallStore {
   @observable accessor voiceCallState: VoiceCallState = VoiceCallState.NEW
-  /** Why it is over; nothing while it goes on. */
+  /** Why the call has ended. Absent during the call. */
   @observable accessor failureTips: TextKey | undefined
   @observable accessor connectedOnce = false
   @observable accessor callAnsweredOnce = false
   @observable accessor isMicrophoneOn = true
   @observable accessor isSpeakerOn = false
-  /** Since somebody answered. */
+  /** Seconds since the call was answered. */
   @observable accessor seconds = 0
   @observableRef accessor remoteStream: MediaStream | undefined
   private cancellationTimer?: BackgroundTimer
   private endingCallTimer?: BackgroundTimer
   private stopwatch?: ReturnType<typeof setInterval>
   private route?: AudioRoute
-  /** Ours: the next call may have begun before this one's page has gone. */
+  /** This call's connection. The next call may begin before this page has closed. */
   private viewing: ViewerRecord = {}
   private isAway = false
   private readonly begin = now()
@@ -86,7 +86,7 @@ export class VoiceCallStore {
   @action onChangePeerConnectionState(state: PeerConnectionState): void {
     LogUtil.info(tag, 'state ', state)
     const { NEW, CONNECTED, FAILED, CLOSED } = PeerConnectionState
-    // a short drop ends nothing
+    // a short interruption doesn't end the call
     this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
     if (state === NEW)
       this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), patience.line)
@@ -104,7 +104,7 @@ export class VoiceCallStore {
     if (this.thing.uiid === tablet)
       StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.VOICE_CALL, EVENT_KEY.VOICE_CALL, success)
   }
-  /** Until this moment nobody has heard the microphone, whatever its switch says. */
+  /** The microphone is connected only now, when the call is answered. */
   @action onCallAnswered(): void {
     if (this.callAnsweredOnce) return
     this.voiceCallState = VoiceCallState.CALL_ANSWERED
@@ -130,7 +130,7 @@ export class VoiceCallStore {
     this.isSpeakerOn = !this.isSpeakerOn
     this.route?.setLoud(this.isSpeakerOn)
   }
-  /** The app has gone to the background, or another page lies on the call: nobody is heard from there. */
+  /** Mutes the microphone while the app or the page is covered. */
   setAway(isAway: boolean): void {
     this.isAway = isAway
     this.turnMicrophone()

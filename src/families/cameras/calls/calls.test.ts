@@ -53,7 +53,7 @@ test.each([
   expect([store.failureTips, lastKind()]).toEqual([reason, kind])
 })
 
-test('who answers while the app is away hears nobody; the next call is left alone', () => {
+test('a call that is answered while the app is in the background is muted; the next call isn’t touched', () => {
   const { store, viewer, microphone, tell } = call()
   tell({ videoState: 'connected' })
   store.setAway(true)

@@ -4,7 +4,6 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { isTimeout } from '../../../core/util/CommonUtils'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { useFresh } from '../../../things/changes/useFresh'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -27,27 +26,25 @@ import { chooseSensor, getRule, getSensorInfo, isRuleOn, readRule, type SensorIn
 const tag = 'CameraEventDetectionScreen '
 const checkTime = 3000
 
-/** Nothing can be changed before the camera has said how its card is, or has kept silent twice. */
+/** Waits until the camera has told the state of its card, or hasn't answered. */
 function useCardCheck(did: string): boolean {
   const [isOver, setOver] = useState(false)
   useEffect(() => {
     if (!did) return undefined
     let isWanted = true
-    const ask = () => readCard(did, undefined, checkTime)
-    void ask()
-      .catch((error) => (isTimeout(error) && isWanted ? ask() : undefined))
-      .catch((error) => LogUtil.info(tag, 'no word of its card ', nameFailure(error))) // which keeps nobody from choosing
+    void readCard(did, undefined, checkTime)
+      .catch((error) => LogUtil.info(tag, 'no word of its card ', nameFailure(error))) // settings can be changed all the same
       .then(() => isWanted && setOver(true))
     return () => void (isWanted = false)
   }, [did])
   return isOver
 }
 
-/** That of the rule, as long as it is in the home. */
+/** The sensor of the rule, if it is still in the home. */
 const findSensor = (camera: Thing): Thing | undefined =>
   ThingsStore.findDeviceEntityById(getSensorInfo(toCurrent(camera))?.deviceid ?? '')
 
-/** What has failed is told; the page keeps what is true. */
+/** Tells the user when the work fails, and answers false. */
 async function told(name: string, work: Promise<void>): Promise<boolean> {
   try {
     await work

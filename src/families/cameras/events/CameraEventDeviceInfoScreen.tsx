@@ -18,7 +18,7 @@ import { QXText } from '../../../ui/text/QXText'
 const canServe = ({ template, groupThing }: Thing) =>
   !groupThing && Boolean(template.deviceSceneTemplate?.supportCameraEvent)
 
-/** Which sensor, and what it has to notice. */
+/** Chooses a sensor and the event that starts a recording. */
 export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<'CameraEventDeviceInfoScreen'>) {
   const { navigation, route } = props
   const { onSubmitDeviceInfo, sernor } = route.params

@@ -8,22 +8,22 @@ import { DeviceFeatureScene, type SensorEvent } from '../../../things/scenes/dev
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import type { Params } from '../../../things/templates/template'
 
-/** A sensor and what it has to notice, as the cloud's trigger carries it. */
+/** A sensor and its event, as the cloud's trigger describes them. */
 export interface SensorInfo {
   deviceid: string
   expression: string
 }
 
-/** What makes this camera record: a scene that the cloud keeps for it, one at most. */
+/** The scene in the cloud that makes this camera record. There is one at most. */
 export const getRule = (camera: Thing): Params | undefined => camera.deviceFeature.getDeviceSceneList()?.[0]
 export const getSensorInfo = (camera: Thing): SensorInfo | undefined =>
   getRule(camera)?.['trigger']?.triggers?.[0]?.deviceInfo
 export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']?.disable === false
 
-/** One after the other, so that no older answer takes the place of a newer one. */
+/** Runs requests one after the other, so that an older answer can't replace a newer one. */
 const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
 
-/** The cloud's answer takes the place of what was known. */
+/** Stores the cloud's answer. */
 function keep(camera: Thing, reply: Result<any>): void {
   if (reply.error) throw reply
   const { deviceid } = camera
@@ -33,13 +33,13 @@ async function read(camera: Thing): Promise<void> {
   const { deviceFeature } = await readItem(camera, 'deviceFeature')
   runInAction(() => (toCurrent(camera).deviceFeature.deviceSceneList = deviceFeature))
 }
-/** Nobody reports what another phone has changed: the cloud is asked. */
+/** Reads the rule from the cloud, as changes by other phones aren't reported. */
 export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => read(camera))
 
-/** The camera records on this event from now on. Fails with the cloud, as `switchRule` does. */
+/** Makes the camera record on this event. Throws if the cloud refuses, like `switchRule`. */
 export const chooseSensor = (camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> =>
   inOrder(camera, async () => {
-    await read(camera) // the first rule may be there by now: made on another phone, or here with its answer lost
+    await read(camera) // another phone may have made a rule, or an earlier try here whose answer was lost
     return writeRule(camera, sensorInfo, event)
   })
 async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> {

@@ -9,7 +9,7 @@ const questions = [
   { ask: 'CAMERA_GATEWAY_ASK_SLOW', tell: 'CAMERA_GATEWAY_TELL_SLOW' },
 ] as const
 
-/** What people ask about a gateway's cameras; a press opens the answer. */
+/** Frequent questions about a gateway's cameras. A press opens the answer. */
 export function Questions() {
   const [open, setOpen] = useState<string>()
   return (

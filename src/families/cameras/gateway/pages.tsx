@@ -41,12 +41,12 @@ const PlayButton = ({ name, onPress }: { name: string; onPress(): void }) => {
   )
 }
 
-/** The cameras that a gateway holds, and how many more it has room for. */
+/** The cameras of a gateway, and how many it can hold. */
 export const gateway = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, navigation, protocol }) => {
   const styles = pageStyles.use()
   const cameras = findSubDevices(thing)
   const watch = (camera: Thing) => navigation.push('GatewayCameraLiveScreen', { thing: camera })
-  // the cloud denies some the straight line, which this picture needs
+  // some cameras don't support the WebRTC connection that this picture needs
   const canWatch = (camera: Thing) =>
     DeviceHelper.isOnline(camera) && DeviceFunctionCreator.isSupportWebrtcConnection(camera)
   return (
@@ -76,14 +76,14 @@ export const gateway = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, navigatio
   )
 })
 
-/** Some of a gateway's cameras send their picture straight to the phone, others as those of the same make do. */
+/** Some of a gateway's cameras use WebRTC, others the connection of their maker. */
 export const gatewayCamera = observer(function GatewayCamera(props: ScreenProps<'Uiid171_GatewayCamera_DetailScreen'>) {
   const { thing } = props.route.params
   const Body = DeviceFunctionCreator.isSupportWebrtcConnection(thing) ? phoneCamera : IOTCameraPlainDetailScreen
   return <Body {...props} />
 })
 
-/** One look at a camera, and at nothing else. */
+/** A camera's picture without any other controls. */
 export const gatewayLive = observer(function GatewayLive(props: ScreenProps<'GatewayCameraLiveScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

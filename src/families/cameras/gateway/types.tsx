@@ -16,7 +16,7 @@ export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
     return this.params['subDevMaxNum'] ?? usualPlaces
   }
 }
-/** Some of them phones reach directly, as others of the same make. */
+/** Some of them are reached by their maker's direct link. */
 class GATEWAY_CAMERA_PROTOCOL extends IOT_CAMERA_PROTOCOL {}
 
 const settings = {

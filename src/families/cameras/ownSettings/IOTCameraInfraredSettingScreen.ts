@@ -1,7 +1,7 @@
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 import { readNightVision, visionModes } from './nightVision'
 
-/** Whether the camera lights the dark, which only it can see. */
+/** The camera's infrared light for the dark. */
 export default choiceScreen({
   title: 'INFRARED_NIGHT_VISION_MODE',
   note: 'INFRARED_NOTE',

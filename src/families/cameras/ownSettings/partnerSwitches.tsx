@@ -14,7 +14,7 @@ import { cameraRead } from '../shared/cameraCalls'
 
 const refused = 400
 
-/** The app holds the settings of the partner camera that was opened last. */
+/** The partner's kit holds the settings of the camera that was opened last. */
 export const readTold = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 

@@ -17,14 +17,14 @@ const words: Record<string, TextKey> = {
   speakerAlarm: 'ALARM_SCENE_ACTIVATE',
 }
 
-/** The one value that there is: it is chosen, and stays so. */
+/** There is only one value, so that it is always chosen. */
 export const OnOffCameraComponent = ({ leftName }: { leftName: TextKey }) => (
   <View style={pickerStyles.use().frame}>
     <Row name={I18n.t(leftName)} picked />
   </View>
 )
 
-/** Somebody passes the camera, as a condition; its siren, as an action. */
+/** Motion in front of the camera as a condition, its siren as an action. */
 export class CameraAlarmOperation extends SceneOperation<number> {
   static readonly ACTION_MOVE = 'moveTrigger'
   static readonly ACTION_ALARM = 'speakerAlarm'

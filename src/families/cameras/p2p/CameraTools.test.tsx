@@ -121,7 +121,7 @@ test('a press whose permission question has ended the picture does nothing later
   tools.dispose()
 })
 
-test('who takes a talk back at once isn’t heard, and may begin again', async () => {
+test('talking can be cancelled at once, and started again', async () => {
   const { session, tools } = open()
   const [start, stop] = [native['startTalk']!, native['stopTalk']!]
   const answers: (() => void)[] = []

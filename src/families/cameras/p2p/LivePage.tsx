@@ -58,7 +58,7 @@ declare module '../../../things/templates/template' {
     sendVersionCheck?: boolean
     /** On Android it is turned through the cloud. */
     ptzByWs?: boolean
-    /** The moment that the picture shows stands on it. */
+    /** Shows the camera's time on the picture. */
     showVideoTimestampForSDK?: boolean
     hiddenTalk?: boolean
     hideVideoRecord?: boolean
@@ -106,7 +106,7 @@ function useLive({ thing, navigation, params }: LiveProps): Pick<PartProps, 'ses
   return live
 }
 
-/** The camera's own clock, where its picture brings it. */
+/** The camera's time, if it sends one with the picture. */
 function useTimestamp(did: string, isWanted = false): string | undefined {
   const [time, setTime] = useState<number>()
   useEffect(() => {
@@ -116,7 +116,7 @@ function useTimestamp(did: string, isWanted = false): string | undefined {
   return time === undefined ? undefined : writeTime(time)
 }
 
-/** Talk, listen, photo, clip and the whole window. */
+/** The main tools: talk, listen, photo, clip and full screen. */
 const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
   const { session, tools, params, isFloating, onFull } = props
   const isResting = !tools.isEnabled
@@ -172,7 +172,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
   )
 })
 
-/** Keys that the camera's owner has put there. */
+/** Buttons that the camera's owner has added. */
 const OwnButton = observer(function OwnButton({ thing, tools, button }: PartProps & { button: OwnKey }) {
   const { icon, offline_icon } = getIconMap()[button.iconIndex] ?? getIconMap()[0]!
   const [busy, press] = useOnce(async () => {

@@ -115,7 +115,7 @@ test('without a network nothing is tried; with it the picture comes by itself', 
   expect([session.phase, native['startConnect']!.mock.calls.length]).toEqual(['waiting', 2])
 })
 
-test('who leaves is neither seen nor heard any more, and another camera takes over', async () => {
+test('leaving the page ends picture and sound, and another camera takes over', async () => {
   bringUp()
   await session.talk(true)
   const other = new P2pSession(() => camera)

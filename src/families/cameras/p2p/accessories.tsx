@@ -24,7 +24,7 @@ import { PtzPad } from '../shared/PtzPad'
 import { ToolTile } from '../shared/ToolButtons'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
-/** A success shows by itself. */
+/** No message after success: the user sees the camera move. */
 async function sendToCamera(tag: string, device: Thing, params: Params | undefined): Promise<void> {
   if (!params) return
   try {
@@ -88,7 +88,7 @@ interface EntryProps {
   hasPicture: boolean
   onPress(): void
 }
-/** Leads to the panel. Accessories are moved through the cloud: neither a picture nor a camera that turns is needed. */
+/** Opens the panel. Connected devices are moved through the cloud, so that the panel works without a picture. */
 export function PanelEntry({ device, canTurn, hasPicture, onPress }: EntryProps) {
   const isUseful = hasPicture || hasAccessories(device)
   if (!hasPanel(device, canTurn)) return null
@@ -106,11 +106,11 @@ interface Props {
   device: Thing
   canTurn: boolean
   onPressPTZDirect(direction: Direction): unknown
-  /** For cameras that turn until the finger goes. */
+  /** For cameras that turn until the finger is lifted. */
   onRelease?(): unknown
   isResting?: boolean
 }
-/** Turns the camera, and moves what hangs on it. */
+/** Turns the camera, and moves the devices that are connected to it. */
 export function IOTCameraAccessoryPanel({ device, canTurn, onPressPTZDirect, onRelease, isResting }: Props) {
   const styles = panelStyles.use()
   return (

@@ -2,12 +2,12 @@ import { CustomCameraModule } from '../../../native/cameras'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 
-/** How closely a camera looks out for movement, from 0, not at all, to 3; and whether it tells. */
+/** Motion detection: sensitivity from 0 (off) to 3, and whether the camera sends notices. */
 export interface Motion {
   level: number
   isWarning: boolean
 }
-/** Cameras count in quarters of a hundred; other programs know more steps. */
+/** Cameras count sensitivity in steps of 25. Other apps may set values in between. */
 const step = 25
 const toLevel = (status: number): number => (status > 0 ? Math.min(3, Math.max(1, Math.round(status / step))) : 0)
 

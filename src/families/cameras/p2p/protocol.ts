@@ -10,19 +10,19 @@ import type { Params } from '../../../things/templates/template'
 
 const getStorageKey = (did: string) => `${StorageKeys.IOT_CAMERA_SHARPNESS}${did}`
 
-/** A camera on which other things can hang. */
+/** A camera to which other devices can be connected. */
 export class CAMERA_WITH_ACCESSORIES extends PROTOCOL {
   getCommonButtonParams = (label: string): Params => ({ commonButton: label })
   getKeyProgressParams = (percent: number): Params => ({ keyProgress: percent })
 }
 
-/** A camera that phones reach directly. Its params hold the password of the link: they never go into a log. */
+/** A camera with a direct link to the phone. Its params hold the link's password, so never log them. */
 export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery, HasCameraIdentity {
   static readonly SHARPNESS = { NORMAL: 0, HIGH: 1 } as const
 
   @reportedNumber accessor infraredSetting: number | undefined
   @reportedRecord() accessor batteryinfo: Unread = {}
-  /** What this phone's user has chosen. */
+  /** Chosen on this phone. */
   @observable accessor sharpness: number = IOT_CAMERA_PROTOCOL.SHARPNESS.NORMAL
 
   constructor(params: Params, thing: Thing) {
@@ -49,7 +49,7 @@ export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasB
   get battery(): number | undefined {
     return readNumber(this.batteryinfo['battery'])
   }
-  /** What opens its link; nothing before the cloud has told it. */
+  /** The data for the direct link. Absent until the cloud has sent it. */
   get link(): P2pLink | undefined {
     return this.did ? { did: this.did, passwd: this.password } : undefined
   }

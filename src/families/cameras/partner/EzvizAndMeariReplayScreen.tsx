@@ -29,7 +29,7 @@ const prompts: { [M in PlayBackMessage]?: TextKey } = {
   videoSourceEmpty: 'CAMERA_NO_CLIP',
 }
 
-/** The clip of an alarm, as the kit plays it. */
+/** State and commands of the kit's player for an alarm clip. */
 function usePlayback(length = 0) {
   const view = useRef<ViewHandle<PlayBackCommand>>(null)
   const [phase, setPhase] = useState<StagePhase>('resting')

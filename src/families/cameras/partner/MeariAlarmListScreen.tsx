@@ -21,7 +21,7 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { type Alarm, getLastDays, readAlarms } from './alarms'
 import { MEARI_CAMERA } from './types'
 
-/** What a partner's camera has noticed on one day. */
+/** The alarms of a partner's camera on one day. */
 export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariAlarmListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

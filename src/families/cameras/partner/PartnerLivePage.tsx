@@ -18,7 +18,7 @@ import { writeRate } from '../shared/writeRate'
 import { MEARI_CAMERA } from './types'
 import { usePartnerPlayer } from './usePartnerPlayer'
 
-/** The live picture of a partner's camera, and what can be done with it. */
+/** The live picture of a partner's camera with its tools. */
 export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, protocol, navigation, params }) {
   const styles = pageStyles.use()
   const player = usePartnerPlayer(navigation, thing.deviceid)

@@ -11,7 +11,7 @@ import { CloudRecords } from './CloudRecords'
 import { PhoneClips } from './PhoneClips'
 import { TFCardRecordListComponent } from './TFCardRecordListComponent'
 
-/** All that is left of what a camera has seen: in the cloud, on its card, on this phone. */
+/** A camera's recordings: in the cloud, on its card, on this phone. */
 export default observer(function CameraVideoPlayBackScreen(props: ScreenProps<'CameraVideoPlayBackScreen'>) {
   const { navigation, route } = props
   const camera = useCurrentThing(route.params.thing, navigation)

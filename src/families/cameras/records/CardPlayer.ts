@@ -21,17 +21,17 @@ interface Options {
   getRecord(place: number): TfRecord | undefined
 }
 
-/** The phone has one player for all. */
+/** The phone has one player for all cameras. This is the recording that it plays. */
 let inFront: Options | undefined
 
-/** Plays what lies on a camera's storage card: the camera sends it, the phone's own player shows it. */
+/** Plays a recording from a camera's storage card in the phone's player. */
 export class CardPlayer {
   @observableRef accessor record: TfRecord
   @observable accessor index: number
-  /** The view may stand there. */
+  /** The view can be drawn. */
   @observable accessor isShown = false
   @observable accessor isError = false
-  /** It has begun once; the other recordings can be reached. */
+  /** The first recording has started, so that the user can go to the others. */
   @observable accessor hasBegun = false
   @observable accessor playIcon = true
   /** Both in seconds. */
@@ -40,7 +40,7 @@ export class CardPlayer {
   /** Those whose press hasn't been answered. */
   readonly busy = observable.set<CardTool>()
   private isSeeking = false
-  /** It was left before it had begun. */
+  /** The page was covered before the recording started: pause it then. */
   private restsAtOnce = false
   private isOver = false
   private last: Promise<unknown> = Promise.resolve()
@@ -50,7 +50,7 @@ export class CardPlayer {
     this.index = options.index
   }
 
-  /** Answers how to end it. */
+  /** Returns a function that ends it. */
   open(): () => void {
     inFront = this.options
     const stopHearing = onNativeEvent('onRecordVideoChange', this.hear)
@@ -61,7 +61,7 @@ export class CardPlayer {
       void this.last.then(this.stop)
     }
   }
-  /** Nothing plays on unseen, not even what was only beginning; the next page's player isn't touched. */
+  /** Pauses the player, unless the next page uses it already. */
   private readonly stop = (): void => {
     if (inFront === this.options && this.isShown)
       void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
@@ -102,7 +102,7 @@ export class CardPlayer {
       this.progress = Math.floor(toNumber(event.progress) / 1000)
   })
 
-  /** One command after the other; a failure is told and changes nothing. */
+  /** Runs one command after the other. Tells the user when one fails. */
   private run(work: () => Promise<unknown> | undefined, done?: () => void): Promise<boolean> {
     const result = this.last.then(async () => {
       try {
@@ -118,7 +118,7 @@ export class CardPlayer {
     this.last = result
     return result
   }
-  /** Pressed again meanwhile, it isn't asked twice. */
+  /** Ignores presses while the tool is busy. */
   private async use(tool: CardTool, work: () => Promise<unknown>): Promise<void> {
     if (this.busy.has(tool)) return
     runInAction(() => this.busy.add(tool))
@@ -129,7 +129,7 @@ export class CardPlayer {
     if (!isStarted && !this.isOver) this.fail('not started')
   }
   toggle = (): Promise<void> => this.use('toggle', () => this.turn())
-  /** Decided when its turn has come: the press before it may still be on its way. */
+  /** Decides only when its turn comes, as an earlier press may still be running. */
   private async turn(wish?: boolean): Promise<void> {
     if (this.isError) return
     let next = false
@@ -143,12 +143,12 @@ export class CardPlayer {
     )
   }
 
-  /** Nobody looks. */
+  /** The page is covered. */
   rest = (): void => {
     this.restsAtOnce = !this.hasBegun
     if (this.hasBegun) void this.turn(false)
   }
-  /** Somebody does again. */
+  /** The user sees the page again. The recording stays paused. */
   come = (): void => void (this.restsAtOnce = false)
 
   canStep = (by: 1 | -1): boolean => {

@@ -23,10 +23,10 @@ import { PlayerFrame, type PlayerTool } from './PlayerFrame'
 import type { Recording } from './Recording'
 
 const speeds = [1, 1.5, 2]
-/** After a jump the player may tell of the old place for a moment. */
+/** After a seek the player may report the old position for a moment. */
 const jump = { near: 2, lasts: 3000 }
 
-/** How a clip runs, as its player tells it. */
+/** Position and length of a clip, as the player reports them. */
 function usePlace(seconds: number) {
   const view = useRef<ViewHandle<'seek'>>(null)
   const target = useRef<{ place: number; until: number }>(undefined)
@@ -54,20 +54,20 @@ function usePlace(seconds: number) {
 interface Props<R extends Recording> {
   navigation: ScreenNavigation
   record: R
-  /** Its still picture, from the first moment on. */
+  /** Shown until the clip starts. */
   cover?: string
-  /** Where the clip is on this phone; nothing when it can't be had. */
+  /** Path of the clip on this phone. Absent if it can't be loaded. */
   getClip(record: R): Promise<string | undefined>
-  /** That file can't be played: the next one is to come anew. */
+  /** Deletes a file that can't be played, so that it is loaded again. */
   dropClip(record: R): Promise<void>
-  /** Why trying again is no use, and what is. */
+  /** Set when trying again can't help: says why, and what to do. */
   findLack?(): ReturnType<typeof findPictureLack>
   onDelete?(): void
   isFull: boolean
   turnFull(isFull: boolean): void
 }
 
-/** Plays one recording, and hands it out. Another one needs a player of its own: `key`. */
+/** Plays one recording, with tools to save and share it. Use a `key` for each recording. */
 export function ClipPlayer<R extends Recording>(props: Props<R>) {
   const { navigation, record, cover, getClip, dropClip, findLack, onDelete, isFull, turnFull } = props
   const { value, hasFailed, retry } = useLoaded(record.id, async () => {
@@ -100,7 +100,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     seek(0)
   }
 
-  /** Does something with the clip, if it is there and the phone allows it. */
+  /** Runs a tool on the clip, once it is loaded and the phone allows it. */
   const use =
     (name: string, done: TextKey | undefined, work: (uri: string, name: string) => Promise<unknown>) => async () => {
       if (isLost) return toast('VIDEO_LOADED_FAILED')

@@ -30,9 +30,9 @@ const kinds = { DEFAULT: undefined, EVENT: 5, HUMAN: 1 } as const
 type VideoType = keyof typeof kinds
 const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: 'CAMERA_KIND_HUMAN' } as const
 
-/** So many recordings are looked through for a kind that hardly occurs, until somebody wants more. */
+/** Stops after so many recordings without enough matches, until the user asks to go on. */
 const searched = 100
-/** As many new ones as people see at once. */
+/** So many matches fill a screen. */
 const screenful = 8
 
 interface Props {
@@ -40,7 +40,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** Nothing comes into the cloud while the camera looks out for nothing: leads to what can be switched on. */
+/** Without motion or event detection the cloud has no recordings: links to their settings. */
 const Hint = observer(function Hint({ camera, navigation, videoType }: Props & { videoType: VideoType }) {
   const styles = hintStyles.use()
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
@@ -73,7 +73,7 @@ const Hint = observer(function Hint({ camera, navigation, videoType }: Props & {
   )
 })
 
-/** What the cloud has kept of a camera, over all days. */
+/** A camera's recordings in the cloud, for all days. */
 export const CloudRecords = observer(function CloudRecords({ camera, navigation }: Props) {
   const { deviceid } = camera
   const styles = hintStyles.use()
@@ -85,17 +85,17 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
   const isShown = ({ kind }: CloudRecording) => videoType === 'DEFAULT' || kind === kinds[videoType]
   const { records, state } = book
   const shown = records.filter(isShown).length
-  /** How many there were when somebody last wanted more. */
-  const [before, mark] = useState({ read: 0, shown: 0 })
-  if (records.length < before.read) mark({ read: 0, shown: 0 }) // begun again
-  const isBare = shown - before.shown < screenful
-  const mayGoOn = isBare && state === 'there'
-  const isTired = records.length - before.read >= searched
-  // the kind that is wanted may stand on a later page
+  /** Number of recordings when the current search started. */
+  const [before, startSearch] = useState({ read: 0, shown: 0 })
+  if (records.length < before.read) startSearch({ read: 0, shown: 0 }) // the list was reloaded
+  const hasFewMatches = shown - before.shown < screenful
+  const mayGoOn = hasFewMatches && state === 'there'
+  const isSearchLong = records.length - before.read >= searched
+  // recordings of the chosen kind may be on a later page
   useEffect(() => {
-    if (mayGoOn && !isTired) void book.loadMore()
-  }, [book, mayGoOn, isTired, records])
-  const searchOn = () => mark({ read: records.length, shown })
+    if (mayGoOn && !isSearchLong) void book.loadMore()
+  }, [book, mayGoOn, isSearchLong, records])
+  const searchOn = () => startSearch({ read: records.length, shown })
 
   const open = (record: CloudRecording) =>
     navigation.push('CameraVideoPlayerScreen', {
@@ -113,7 +113,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
           choices={(Object.keys(kinds) as VideoType[]).map((value) => ({ value, text: I18n.t(names[value]) }))}
           onPress={(next) => {
             choose(next)
-            mark({ read: records.length, shown: 0 })
+            startSearch({ read: records.length, shown: 0 })
           }}
         />
       </View>
@@ -127,8 +127,8 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
             onPress={() => open(record)}
           />
         )}
-        onMore={() => isBare || searchOn()}
-        onSearch={mayGoOn && isTired ? searchOn : undefined}
+        onMore={() => hasFewMatches || searchOn()}
+        onSearch={mayGoOn && isSearchLong ? searchOn : undefined}
         empty={<Hint {...{ camera, navigation, videoType }} />}
       />
     </View>

@@ -13,17 +13,17 @@ import { QXText } from '../../../ui/text/QXText'
 import { spoken } from '../../../ui/text/spoken'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-/** How many days there are; more when the player opens with an older recording. */
+/** Number of days. There are more if the player opens with an older recording. */
 const [usual, most] = [30, 366]
 const cell = 60
-/** Days that are in sight together. */
+/** Days that are visible at once. */
 const together = 6
 const calm = 500
 
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
 export function getDays(today: number, oldest: number): number[] {
   const back = dayjs(today).diff(oldest, 'day') + 1
-  const length = back > most ? usual : Math.max(usual, back) // a camera that has lost the time dates it decades back
+  const length = back > most ? usual : Math.max(usual, back) // a camera without the right time may date a recording decades back
   return Array.from({ length }, (_, place) =>
     dayjs(today)
       .subtract(length - 1 - place, 'day')
@@ -33,7 +33,7 @@ export function getDays(today: number, oldest: number): number[] {
 }
 
 const hour = 3_600_000
-/** Who counts days of 24 hours is an hour off once clocks have changed. */
+/** Goes by dates, as a day isn't 24 hours long when clocks change. */
 export function toMidnight(mark: number): number {
   const midnight = dayjs(mark + hour)
     .startOf('day')
@@ -42,10 +42,10 @@ export function toMidnight(mark: number): number {
 }
 
 interface Props {
-  /** The midnight with which the chosen day begins. */
+  /** Midnight at the start of the chosen day. */
   day: number
   onChoose(day: number): void
-  /** Which days between two moments have recordings, by their midnights. */
+  /** Finds the days with recordings between two moments. Each day is named by its midnight. */
   getMarks(from: number, to: number): Promise<number[]>
 }
 

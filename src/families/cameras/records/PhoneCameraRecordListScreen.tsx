@@ -16,7 +16,7 @@ import { getDayOf } from './getDayOf'
 import { RecordList } from './RecordList'
 import { RecordRow } from './RecordRow'
 
-/** What a phone that serves as a camera has filmed. Its live page stands below and holds the line. */
+/** Recordings of an old phone that serves as a camera. Its live page, right below, holds the connection. */
 export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<'PhoneCameraRecordListScreen'>) {
   const { navigation, route } = props
   const deviceEntity = useCurrentThing(route.params.thing, navigation)

@@ -17,7 +17,7 @@ interface Props {
   deviceid: string
   navigation: ScreenNavigation
 }
-/** Clips of a camera that this phone's user has made, the newest first. */
+/** Clips that were recorded on this phone, the newest first. */
 export const PhoneClips = observer(function PhoneClips({ deviceid, navigation }: Props) {
   const { value, hasFailed, retry, refresh } = useLoaded(deviceid, async () =>
     toList<AppRecording>(await DataStorageUtils.get(getRecordingsKey(deviceid)))

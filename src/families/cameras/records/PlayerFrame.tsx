@@ -62,20 +62,20 @@ interface Props {
   /** The picture. */
   children: ReactNode
   onToggle(): unknown
-  /** Its press is on its way. */
+  /** The press hasn't been answered yet. */
   isToggling?: boolean
   /** In whole seconds. */
   place: number
   length: number
   onSeek(seconds: number): unknown
-  /** Neighbours that can be played, too: they stand beside the pause key. */
+  /** Buttons for the previous and the next recording, beside the pause button. */
   sides?: readonly [before: PlayerTool, after: PlayerTool]
   tools?: readonly PlayerTool[]
   isFull?: boolean
   onLeaveFull?(): void
 }
 
-/** Whatever plays a recording stands in this frame: picture, slider, tools. */
+/** The frame of every player for recordings: picture, slider, tools. */
 export function PlayerFrame(props: Props) {
   const { phase, prompt, buttons, hasCover, children, onToggle, place, onSeek, sides, tools = [] } = props
   const { isFull, onLeaveFull } = props
@@ -155,7 +155,7 @@ const frameStyles = createStyles((colors) => ({
   panel: { paddingHorizontal: HorizontalSize(8), backgroundColor: colors.itemBackgroundColor },
   line: { flexDirection: 'row', alignItems: 'center' },
   inPanel: { paddingHorizontal: HorizontalSize(16) },
-  /** Over the picture, whatever the scheme. */
+  /** Lies on the picture, so that it looks the same in light and dark. */
   floating: {
     flexShrink: 1,
     width: 480,

@@ -6,16 +6,16 @@ import type { Recording, RecordSource } from './Recording'
 /** The recordings of a period, page by page, the newest first. */
 export class RecordBook<R extends Recording> {
   @observableRef accessor records: readonly R[]
-  /** Of the page that was asked for last. */
+  /** State of the last page that was requested. */
   @observable accessor state: 'asked' | 'there' | 'failed' | 'end'
   private turn = 0
-  /** What the last question followed. */
+  /** The recordings that were known when the last page was requested. */
   private before: readonly R[] = []
   private readonly dropped = new Set<string>()
 
   constructor(
     private readonly source: RecordSource<R>,
-    /** Asked each time: a day goes on. */
+    /** A function, as today's end moves on. */
     private readonly getPeriod: () => [before: number, after?: number],
     known: readonly R[] = [],
   ) {
@@ -26,7 +26,7 @@ export class RecordBook<R extends Recording> {
     return this.state === 'asked'
   }
 
-  /** Begins again; what is there stays until the answer has come. */
+  /** Loads the first page again. The old list stays until the answer comes. */
   refresh = (): Promise<void> => this.ask([])
   loadMore = async (): Promise<void> => {
     if (this.state === 'there' && this.records.length) await this.ask(this.records)
@@ -46,10 +46,10 @@ export class RecordBook<R extends Recording> {
       const page = await this.source.page(before.at(-1)?.at ?? end, start)
       if (turn !== this.turn) return
       const known = new Set(before.map(({ id }) => id))
-      const news = page.filter(({ id }) => !known.has(id)) // the one that was asked from may come again
+      const news = page.filter(({ id }) => !known.has(id)) // the last recording may be in the answer again
       runInAction(() => {
         this.records = [...before, ...news].filter(({ id }) => !this.dropped.has(id)).sort((a, b) => b.at - a.at)
-        this.state = news.length ? 'there' : 'end' // a short page may have lost some that can't be read
+        this.state = news.length ? 'there' : 'end' // a page may be short because unreadable recordings were left out
       })
     } catch (error) {
       LogUtil.warn('recordings ', nameFailure(error))

@@ -18,19 +18,19 @@ import type { Recording } from './Recording'
 
 interface Props<R extends Recording> {
   book: RecordBook<R>
-  /** Those that the user wants to see. */
+  /** Filters the recordings. */
   isShown?(record: R): boolean
   renderRow(record: R): ReactElement
   empty: ReactNode
-  /** The end comes into sight; by itself the next page comes. */
+  /** Called near the end of the list. The next page loads by itself. */
   onMore?(): void
-  /** There may be more of what is shown, far behind: looks there. */
+  /** Continues the search through older recordings. */
   onSearch?(): void
-  /** What it says without an answer. */
+  /** Shown when there is no answer. */
   failed?: { title?: string; desc?: string }
-  /** Why trying again is no use, and what is. */
+  /** Set when trying again can't help: says why, and what to do. */
   findLack?(): ReturnType<typeof findPictureLack>
-  /** In place of days. */
+  /** Groups the recordings by something else than days. */
   group?(records: readonly R[]): Day<R>[]
   renderTitle?(title: string): ReactElement
 }

@@ -44,7 +44,7 @@ interface Props<R extends Recording> {
   getPicture?: GetPicture<R>
   /** By the camera's own clock. */
   time?: string
-  /** It is in the player. */
+  /** This recording is in the player. */
   isChosen?: boolean
   onPress(): void
   onDelete?(): void

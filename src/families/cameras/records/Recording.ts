@@ -2,12 +2,12 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { CalendarClock, Endless, Radar, UserRound } from '../../../ui/icons'
 import type { Drawing } from '../../../ui/touch/QXImage'
 
-/** One recording, wherever it is kept. */
+/** A recording, from the cloud, a card or a phone. */
 export interface Recording {
   id: string
   /** When it begins, in ms. */
   at: number
-  /** How long it is; 0 where nobody tells. */
+  /** Length in seconds; 0 if unknown. */
   seconds: number
   /** What started it, in the cameras' numbers. */
   kind?: number
@@ -28,11 +28,11 @@ export interface RecordSource<R extends Recording> {
 }
 export const pageSize = 20
 
-/** Whatever else a newer camera tells counts as somebody. */
-const somebody = { icon: UserRound, name: 'MOTION_DETECTION_ALERT' } as const
+/** Unknown kinds, from newer cameras, are shown as a person. */
+const person = { icon: UserRound, name: 'MOTION_DETECTION_ALERT' } as const
 const signs: Record<number, { icon: Drawing; name: TextKey }> = {
   0: { icon: Endless, name: 'CAMERA_SIGN_ALWAYS' },
   3: { icon: CalendarClock, name: 'CAMERA_SIGN_PLAN' },
   5: { icon: Radar, name: 'CAMERA_SIGN_EVENT' },
 }
-export const getSign = (kind = 1): { icon: Drawing; name: TextKey } => signs[kind] ?? somebody
+export const getSign = (kind = 1): { icon: Drawing; name: TextKey } => signs[kind] ?? person

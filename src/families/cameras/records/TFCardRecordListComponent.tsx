@@ -20,7 +20,7 @@ import { NoAnswerState } from '../shared/NoAnswer'
 import { type CardContent, type CardRecording, readCardContent } from './cardContent'
 import { RecordRow } from './RecordRow'
 
-/** In the camera's order; those without a time stand together. */
+/** Keeps the camera's order. Recordings without a time get a group of their own. */
 function groupDays(records: readonly CardRecording[]): Day<CardRecording>[] {
   const days = new Map<string, CardRecording[]>()
   for (const record of records) {
@@ -47,7 +47,7 @@ const hints = {
   },
 } as const
 
-/** What is wrong with the card, and where that is changed: in place of its recordings, or above those that are there. */
+/** Says what is wrong with the card, with a link to its settings. Stands above the recordings, or in their place. */
 function Hint({ content, did, navigation, isAboveSettings }: Props & { content: CardContent }) {
   const styles = listStyles.use()
   const thing = findByLink(did)
@@ -64,7 +64,7 @@ function Hint({ content, did, navigation, isAboveSettings }: Props & { content: 
   return <EmptyState title={I18n.t(title)} desc={words} buttonText={thing && button && I18n.t(button)} onPress={open} />
 }
 
-/** What lies on a camera's storage card. */
+/** The recordings on a camera's storage card. */
 export const TFCardRecordListComponent = observer(function TFCardRecordListComponent(props: Props) {
   const { did, navigation } = props
   const styles = listStyles.use()

@@ -13,11 +13,11 @@ import { useHeader } from '../../../ui/page/Page'
 import { VideoStage } from '../shared/VideoStage'
 import { getPassingClip } from './mediaCache'
 
-/** Cameras' clips may lie anywhere on the phone. */
+/** Clips may be stored anywhere on the phone. */
 const isHere = (uri: string): boolean => !/^https?:/i.test(uri)
 const toPath = (uri: string): string => uri.replace('file://', '')
 
-/** The clip on this phone: one that lies elsewhere is fetched, in place of the one before. */
+/** Returns the clip's path on this phone. Downloads it first if needed, replacing the previous one. */
 function useLocalClip(uri: string) {
   const [state, setState] = useState<string | 'failed' | undefined>(() => (isHere(uri) ? toPath(uri) : undefined))
   const [turn, setTurn] = useState(0)

@@ -5,16 +5,18 @@ import { cameraRead } from '../shared/cameraCalls'
 import { type CardLack, findLack, readCard, readIsRecording } from '../shared/readCard'
 import type { Recording } from './Recording'
 
-/** A full card has many. */
+/** Longer than usual, as a full card has many recordings. */
 const patience = 20_000
 
-/** On a camera's own card. Its clock knows no zone: `at` is the same date and hour by this phone's. */
+/**
+ * A recording on a camera's card. The camera sends no time zone: `at` is its date and hour read in the phone's zone.
+ */
 export interface CardRecording extends Recording {
-  /** "22:13"; empty where the camera has lost it. */
+  /** "22:13"; empty if the camera has no time for it. */
   time: string
   record: TfRecord
 }
-/** When it was, by the camera's clock. */
+/** Date and time by the camera's clock. */
 export function readCardRecord({ utcTime }: TfRecord): Pick<CardRecording, 'at' | 'time'> {
   const utc = Math.trunc(toNumber(utcTime))
   if (utc <= 0) return { at: 0, time: '' }
@@ -33,13 +35,13 @@ const toRecording = (record: TfRecord, place: number): CardRecording => ({
 
 export interface CardContent {
   records: readonly CardRecording[]
-  /** What keeps new ones, or all, from there. */
+  /** Why there are no new recordings, or none at all. */
   lack?: CardLack | 'notRecording'
   /** The state of a faulty card, in words. */
   status?: string
 }
 
-/** What there is to see on the card: also what was recorded before that was turned off, or while it was well. */
+/** Reads the card's recordings. Older ones are listed even if recording is off or the card is faulty now. */
 export async function readCardContent(did: string): Promise<CardContent> {
   const card = await readCard(did)
   const lack = findLack(card)

@@ -11,7 +11,7 @@ export interface CloudRecording extends Recording {
   key: string
 }
 
-/** Paths are made of its time: without a whole number there is no recording. */
+/** The file's path contains the time, so that a recording without a valid time is left out. */
 export function readVideo(raw: unknown): CloudRecording[] {
   if (!isRecord(raw)) return []
   const { id, date, title, screenshot, video, eventType } = raw as Partial<CloudVideo>
@@ -38,7 +38,7 @@ async function download(url: string, path: string): Promise<boolean> {
   return true
 }
 
-/** What the cloud keeps of a camera. */
+/** A camera's recordings in the cloud. */
 export const createCloudSource = (deviceid: string): RecordSource<CloudRecording> => ({
   async page(before, after) {
     const query = { deviceid, from: before, last: after, num: pageSize }

@@ -4,18 +4,18 @@ import { files } from '../../../native/files'
 import type { Recording } from './Recording'
 
 const getFolder = () => `${files.documentPath}/camera-media`
-/** For a clip that is shown once. */
+/** For a clip that isn't kept. */
 export const getPassingClip = () => `${files.documentPath}/temp.mp4`
 
 type Fetch = (file: string) => Promise<boolean>
 
-/** Pictures and clips of all cameras' recordings: each comes to this phone once, whole, and goes when the user signs out. */
+/** Downloaded pictures and clips of recordings. Each is loaded once and deleted at sign-out. */
 class MediaCache {
   private readonly coming = new Map<string, Promise<string | undefined>>()
   private era = 0
 
   private getName = (deviceid: string, { at }: Recording, type: 'jpg' | 'mp4') => `${deviceid}_${at}.${type}`
-  /** Where the picture is on this phone; nothing when it can't be had. */
+  /** Path of the picture on this phone. Absent if it can't be loaded. */
   picture = (deviceid: string, record: Recording, fetch: Fetch) =>
     this.open(this.getName(deviceid, record, 'jpg'), fetch)
   clip = (deviceid: string, record: Recording, fetch: Fetch) => this.open(this.getName(deviceid, record, 'mp4'), fetch)
@@ -49,7 +49,7 @@ class MediaCache {
     for (const type of types) await files.remove(`${getFolder()}/${this.getName(deviceid, record, type)}`)
   }
 
-  /** What the user has filmed here is nowhere else: those clips stay. */
+  /** Keeps clips that were recorded on this phone, as there is no other copy. */
   async clear(): Promise<void> {
     this.era++
     await files.remove(getFolder())

@@ -8,9 +8,9 @@ import type { PhoneRecording } from './phoneSource'
 export interface HistoryParams<R> {
   deviceEntity: Thing
   currentVideoItem?: R
-  /** Those of its day that the page before has known, the newest first. */
+  /** The recordings of the same day, the newest first. */
   sourceArray?: readonly R[]
-  /** This one has been deleted. */
+  /** Called when a recording was deleted. */
   updateSourceArray?(id: string): void
 }
 
@@ -36,7 +36,7 @@ declare module '../../../core/module' {
 
 const players = () => import('./playerPages')
 
-/** What cameras have kept, and what plays it. */
+/** Pages for lists of recordings, and players. */
 export const recordPages = {
   CameraVideoPlayBackScreen: () => import('./CameraVideoPlayBackScreen'),
   CameraVideoPlayerScreen: page(players, 'CameraVideoPlayerScreen'),

@@ -13,7 +13,10 @@ const toRecording = (event: MotionEvent): PhoneRecording => ({
   event,
 })
 
-/** What a phone that serves as a camera keeps itself. It is asked over its live line, which its page below holds open. */
+/**
+ * Recordings on an old phone that serves as a camera. They come over the live connection, which the page below keeps
+ * open.
+ */
 export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording> {
   const line = (): WebrtcFetch => {
     const fetch = findFetch(deviceid)
@@ -21,7 +24,7 @@ export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording
     return fetch
   }
   const queue = new Queues()
-  /** The line is narrow: one picture at a time. */
+  /** Loads one picture at a time, as the connection is slow. */
   const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('pictures', work)
   return {
     async page(before, after) {

@@ -36,7 +36,7 @@ import { RecordRow, usePicture } from './RecordRow'
 
 const startOf = (at: number) => dayjs(at).startOf('day').valueOf()
 
-/** What stands above the recordings of an hour; a press folds them. */
+/** The heading of an hour's recordings. A press folds them. */
 function HourTitle({ title, isFolded, onPress }: { title: string; isFolded: boolean; onPress(): void }) {
   const styles = pageStyles.use()
   const Arrow = isFolded ? ChevronDown : ChevronUp
@@ -73,11 +73,11 @@ interface HistoryProps<R extends Recording> {
   params: HistoryParams<R>
   title: TextKey
   createSource(deviceid: string): RecordSource<R>
-  /** Keeps every recording away, whichever is asked for. */
+  /** Finds out why no recording can be loaded. */
   findLack?: typeof findPictureLack
 }
 
-/** Files of one camera's recordings, each fetched once. */
+/** Files of one camera's recordings. Each is loaded once. */
 function useFiles<R extends Recording>(deviceid: string, source: RecordSource<R>) {
   const getPicture = useCallback(
     (record: R) => mediaCache.picture(deviceid, record, (file) => source.picture(record, file)),
@@ -103,10 +103,10 @@ const askToDelete = (): Promise<boolean> =>
     }),
   )
 
-/** A moment on both sides, wherever a list counts its ends as in or out. */
+/** Widens the period by a moment, as lists may or may not include its ends. */
 const around = 1000
 
-/** True when it is gone, also when only the answer was lost, or another phone was first. */
+/** True when the recording is deleted, also by another phone or when only the answer was lost. */
 async function removeFrom<R extends Recording>(source: RecordSource<R>, record: R): Promise<boolean> {
   const logged = (error: unknown) => {
     LogUtil.warn('deleteVideo ', nameFailure(error))
@@ -130,7 +130,7 @@ const History = observer(function History<R extends Recording>({
   const { deviceid } = deviceEntity
   const styles = pageStyles.use()
   const [source] = useState(() => createSource(deviceid))
-  /** With whom the camera is shared looks on. */
+  /** Users with whom the camera is shared can't delete. */
   const mayDelete = Boolean(source.remove) && thing.belongToCurrentUser()
   const { getPicture, getClip, dropClip } = useFiles(deviceid, source)
   const [playing, play] = useState(currentVideoItem)

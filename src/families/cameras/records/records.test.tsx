@@ -159,7 +159,7 @@ test('a list and its pictures come with the phone’s network', async () => {
   expect([getPicture.mock.calls.length, page.mock.calls.length]).toEqual([2, 2])
 })
 
-test('who leaves while a pause or a play is on its way leaves a resting player', async () => {
+test('a page that closes while a press is still running leaves the player paused', async () => {
   const native = NativeModules['RecordPlayerModule']
   const asked: string[] = []
   const answers: (() => void)[] = []
@@ -188,7 +188,7 @@ test('who leaves while a pause or a play is on its way leaves a resting player',
   NativeModules['RecordPlayerModule'] = native
 })
 
-test('who only looks on deletes nothing', async () => {
+test('a guest can’t delete recordings', async () => {
   vi.spyOn(CameraVideoHttp, 'getIPCVideoHistory').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
   vi.spyOn(CameraVideoHttp, 'getIPCVideoMark').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
   const camera = aHome(templates, { uiid: 87 }).things[0]!

@@ -12,7 +12,7 @@ const hours = [0, 6, 12, 18, 24]
 const writeMinute = (minute: number) => writeClock(Math.floor(minute / 60), minute % 60)
 const percent = (minutes: number) => `${(100 * minutes) / day}%` as const
 
-/** A window over the hours of a day, in minutes. What runs past midnight goes on, paler, in the morning after. */
+/** Draws a period on a bar of 24 hours, in minutes. The part after midnight is paler. */
 export function DayBar({ from, to }: { from: number; to: number }) {
   const styles = barStyles.use()
   const isCrossing = to <= from

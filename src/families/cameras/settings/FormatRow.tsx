@@ -14,7 +14,7 @@ interface Props {
   thing: Thing
   storage: StorageCard
 }
-/** Empties a camera's card. It rests while there is none, and while that is under way. */
+/** Formats a camera's card. Disabled without a card, and while it is being formatted. */
 export const FormatRow = observer(function FormatRow({ navigation, thing, storage }: Props) {
   const { lack, card, isWaiting } = storage
   const press = async () => {

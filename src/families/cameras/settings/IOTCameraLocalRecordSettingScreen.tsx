@@ -41,7 +41,7 @@ function CardRows({ card, isWaiting }: { card: CardRecord; isWaiting: boolean })
   )
 }
 
-/** What a camera keeps on its own storage card. */
+/** Settings for recording to the camera's storage card. */
 export default observer(function IOTCameraLocalRecordSettingScreen(
   props: ScreenProps<'IOTCameraLocalRecordSettingScreen'>,
 ) {
@@ -52,7 +52,7 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
     () => new StorageCard({ did, card: sdStatus, onCard: setSdStatus, getThing: () => toCurrent(thing) }),
   )
   const [recording] = useState(() => new LocalRecording(did, storage))
-  // nobody reports what another phone sets, or that the card was pulled out
+  // changes by other phones, and a removed card, aren't reported
   useFresh(storage.refresh)
   useFresh(recording.refresh)
   const retry = () => {

@@ -24,7 +24,7 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
       title: I18n.t('SCHEDULE_REC'),
       isFullTime,
       hiddenWeekPicker: true,
-      saveCallBack: () => choose(undefined), // what the camera now does is chosen
+      saveCallBack: () => choose(undefined), // show what the camera has now
     })
   const save = async () => {
     if (isFullTime) return awaitChange(attempted('film always', () => replacePlan(did, () => wholeDay), did))
@@ -44,7 +44,7 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   )
 }
 
-/** Whether a camera films all the time, or in a window of each day. */
+/** Chooses between recording all the time and at set times. */
 export default function IOTCameraRECModeScreen(props: Props) {
   const { did } = props.route.params
   const load = async () => ({ plan: await readTimePlan(did) })

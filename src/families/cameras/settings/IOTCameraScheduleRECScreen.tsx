@@ -75,7 +75,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
   )
 })
 
-/** The one window of each day in which a camera films. */
+/** The period of each day in which a camera records. */
 export default function IOTCameraScheduleRECScreen(props: Props) {
   const { did, title } = props.route.params
   return (

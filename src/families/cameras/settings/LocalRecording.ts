@@ -15,11 +15,11 @@ const patience = 6000
 /** Whether a camera records to its storage card. */
 export class LocalRecording {
   @observable accessor isRecord = false
-  /** Whether it records has been told. */
+  /** The camera has told whether it records. */
   @observable accessor canSet = false
-  /** It has kept silent, or refused to tell. */
+  /** The camera hasn't answered, or has refused. */
   @observable accessor hasFailed = false
-  /** What was asked before one of them is older. */
+  /** Number of changes here. Answers from before the last one are ignored. */
   private changes = 0
 
   constructor(
@@ -46,7 +46,7 @@ export class LocalRecording {
     return isRecord
   }
 
-  /** True when the camera does as it was asked. */
+  /** True when the camera has accepted. */
   record = async (isOn: boolean): Promise<boolean> => {
     const { did } = this
     if (!this.canSet) {
@@ -55,7 +55,7 @@ export class LocalRecording {
     }
     const { lack, card } = this.storage
     if (isOn && lack && lack !== 'unknown') {
-      // one that is there, but faulty, says it with its own word
+      // a faulty card has a text of its own
       ToastUtil.showToast(lack !== 'none' && card.status ? card.status : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
       return false
     }

@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Row, type RowProps } from '../../../ui/page/Row'
 
-/** How closely a camera watches: 0 is not at all. */
+/** Sensitivity of motion detection; 0 is off. */
 export const usualLevel = 2
 const levels = [
   { level: 1, name: 'LOW_SENSITIVITY' },
@@ -14,16 +14,16 @@ const levels = [
 interface Props {
   level: number
   isNotified: boolean
-  /** Others only see how it is set. */
+  /** For guests, who can't change it. */
   fixed?: Pick<RowProps, 'disabled' | 'onDisabled'>
   onToggle(isOn: boolean): unknown
   onLevel(level: number): unknown
   onNotice(isOn: boolean): unknown
-  /** What else can be set while it watches. */
+  /** More settings, shown while detection is on. */
   children?: ReactNode
 }
 
-/** Whether a camera looks out for movement, how closely, and whether it tells. */
+/** The rows of motion detection: on or off, sensitivity, notices. */
 export function MotionRows({ level, isNotified, fixed, onToggle, onLevel, onNotice, children }: Props) {
   return (
     <>

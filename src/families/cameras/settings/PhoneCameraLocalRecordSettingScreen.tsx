@@ -15,13 +15,16 @@ import { attempted } from './attempted'
 import { usualLevel } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
-/** The camera's answer; none in time is a failure. */
+/** Returns the camera's answer. Throws if it doesn't come in time. */
 function check(answer: unknown): Record<string, unknown> {
   if (!isRecord(answer) || toNumber(answer['error']) !== 0) throw new Error('no answer')
   return answer
 }
 
-/** What a phone that serves as a camera keeps. It is asked over its live picture, which stands below. */
+/**
+ * Recording settings of an old phone that serves as a camera. Sent over its live connection, which the page below keeps
+ * open.
+ */
 export default observer(function PhoneCameraLocalRecordSettingScreen(
   props: ScreenProps<'PhoneCameraLocalRecordSettingScreen'>,
 ) {
@@ -33,7 +36,7 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
     toNumber(check(await findFetch(deviceid)?.checkMotionDetect())['motion_detect']),
   )
   const reported = readNumber(thing.protocol.getReported('motion_detect'))
-  /** What was set here counts until the camera reports something else. */
+  /** Shows the user's setting until the camera reports something else. */
   const [changed, change] = useState<{ level: number; before: number | undefined }>()
   const level = changed && changed.before === reported ? changed.level : (reported ?? value)
 

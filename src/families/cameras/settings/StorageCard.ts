@@ -90,7 +90,7 @@ export class StorageCard {
     }
   }
 
-  /** True once the card is ready again; a refusal is told. */
+  /** Formats the card. True once it is ready again; tells the user when the camera refuses. */
   format = async (): Promise<boolean> => {
     const { did, getThing } = this.options
     const work = formatCard(did, getThing())

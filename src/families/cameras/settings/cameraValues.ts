@@ -5,7 +5,7 @@ import type { ArrayOption } from '../../../ui/pickers/screens'
 import { cameraRead } from '../shared/cameraCalls'
 import { type CameraZone, getZoneOffset, getZoneOptions } from './cameraZone'
 
-/** What a camera keeps to itself. */
+/** Settings that are stored on the camera alone. */
 export interface CameraValues {
   voice: number
   micVoice: number
@@ -25,7 +25,7 @@ const flicker: Choices = [
   { name: 'ENVIRONMENTAL_MODE_60HZ', value: 1 },
 ]
 const find = (choices: Choices, value: number) => choices.find((choice) => choice.value === value)
-/** Other programs know more volumes than these three. */
+/** Other apps may have set another volume: shown in percent. */
 export const writeVolume = (value: number): string => {
   const known = find(volumes, value)
   if (known) return I18n.t(known.name)
@@ -45,7 +45,7 @@ export const getOptions = async (key: ValueKey, values: CameraValues): Promise<A
   return toOptions(key === 'micSensitivity' ? flicker : volumes, values[key])
 }
 
-/** The three answers, one after the other. */
+/** Asks one after the other, as the camera answers one question at a time. */
 export async function readValues(did: string): Promise<CameraValues> {
   const { speakerVolume, micVolume } = await cameraRead(() => CustomCameraModule.getCameraVolume(did))
   const mode = await cameraRead(() => CustomCameraModule.getEnvironmentalModel(did))

@@ -15,13 +15,13 @@ export function writeZone(hour: NumText, minute?: NumText): string {
   return hours && `UTC ${hours}${minutes && minute !== 0 ? `:${minutes}` : ''}`
 }
 
-/** In hours, as the phone counts its own: the minutes go the way of the hours. */
+/** Offset in hours, like the phone's. The minutes have the sign of the hours. */
 export function getZoneOffset({ timeZoneHour, timeZoneMinu }: CameraZone): number {
   const part = toNumber(timeZoneMinu) / 60
   return toNumber(timeZoneHour) + (toText(timeZoneHour).startsWith('-') ? -part : part)
 }
 
-/** All that a camera can be set to; the first of those with its offset is marked. */
+/** All zones that a camera can have. The first one with its offset is selected. */
 export async function getZoneOptions({ timeZoneHour, timeZoneMinu }: CameraZone): Promise<ArrayOption[]> {
   const list = await getTimeZoneList()
   const tag = LanguageManager.getLanguageTag()

@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 import type { CardRecord } from '../shared/checkoutSDCard'
 
 interface Camera {
-  /** Of the camera's direct link. */
+  /** Id of the camera's direct link. */
   did: string
 }
 interface OfCamera extends Camera {
@@ -11,7 +11,7 @@ interface OfCamera extends Camera {
 }
 interface TimePage extends Camera {
   title: string
-  /** The camera has the new plan. */
+  /** Called when the camera has accepted the new plan. */
   saveCallBack?(): void
   hiddenWeekPicker?: boolean
 }
@@ -26,7 +26,7 @@ declare module '../../../core/module' {
     IOTCameraScheMotionScreen: TimePage
     IOTCameraLocalRecordSettingScreen: OfCamera & {
       sdStatus?: CardRecord
-      /** Gets each new word on the card. */
+      /** Called with each new state of the card. */
       setSdStatus?(card: CardRecord): void
     }
     PhoneCameraLocalRecordSettingScreen: { thing: Thing }
@@ -37,7 +37,7 @@ declare module '../../../core/module' {
 
 const stream = () => import('./rtspPages')
 
-/** What can be set of a camera. */
+/** Pages of a camera's settings. */
 export const settingPages = {
   IOTCameraMoreSettingScreen: () => import('./IOTCameraMoreSettingScreen'),
   IOTCameraRTSPScreen: page(stream, 'IOTCameraRTSPScreen'),

@@ -18,10 +18,10 @@ export interface StreamRecord extends StreamSettings {
 
 const longest = 32
 export const isOn = (flag: unknown): boolean => Number(flag ?? 0) !== 0
-/** They would break the address of the stream. */
+/** Signs that would break the stream's address. */
 export const hasForbiddenSign = (password: string): boolean => /[@%&+?'/]/.test(password)
 
-/** Fields that the camera can do without while it doesn't tell them. */
+/** Reads optional fields. Answers none if that fails. */
 async function readMore<T extends object>(name: string, ask: () => Promise<T>): Promise<Partial<T>> {
   try {
     return (await cameraRead(ask)) ?? {}
@@ -31,7 +31,7 @@ async function readMore<T extends object>(name: string, ask: () => Promise<T>): 
   }
 }
 
-/** All that the camera has about its stream. Its network belongs to it: without that answer there is no record. */
+/** Reads the whole stream record. Throws without the network settings, as the record is written back whole. */
 async function readWhole(did: string): Promise<RtspInfo> {
   const info = await cameraRead(() => CustomCameraModule.getRTSPInfo(did))
   if (!info || typeof info !== 'object') throw new Error('no record')
@@ -50,9 +50,9 @@ const toStream = ({ ipAddress, dhcpFlag, rtspEnable, user2Pwd }: RtspInfo): Stre
 })
 export const readStream = async (did: string): Promise<StreamRecord> => toStream(await readWhole(did))
 
-/** The router may have chosen another address meanwhile. */
+/** Leaves out an automatic address, which the router may change. */
 const toReach = ({ isOn: isServed, isAutomatic, ipAddress }: StreamRecord) => [isServed, isAutomatic || ipAddress]
-/** Changes these fields alone: the camera takes back the whole of its record, as it is by now. */
+/** Changes these fields in the camera's current record, which is always written whole. */
 async function change(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
   const next = { ...(await readWhole(did)), ...part }
   const isTaken = async () => isSame(toReach(toStream(await readWhole(did))), toReach(toStream(next)))
@@ -65,7 +65,7 @@ function changePassword(did: string, password: string): Promise<void> {
 }
 export const switchStream = (did: string, rtspEnable: boolean): Promise<unknown> => change(did, { rtspEnable })
 
-/** Writes what differs from `opened`, nothing else; answers how the stream is set now. */
+/** Writes only what differs from `opened`. Returns the current settings. */
 export async function writeStream(did: string, opened: StreamSettings, wish: StreamSettings): Promise<StreamSettings> {
   const { isAutomatic, ipAddress, password } = wish
   const isNewPassword = password !== opened.password
@@ -82,9 +82,9 @@ export async function writeStream(did: string, opened: StreamSettings, wish: Str
 const isAddress = (text: string): boolean =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(text) && text.split('.').every((part) => Number(part) <= 255)
 
-/** An automatic one may be missing for a while. */
+/** An automatic address may be missing for a while. */
 export const hasAddress = ({ ipAddress }: StreamSettings): boolean => isAddress(ipAddress)
-/** What keeps these settings from being sent. */
+/** The first mistake in these settings. */
 export function findFault({ isAutomatic, password, ipAddress }: StreamSettings): TextKey | undefined {
   if (!password) return 'password_not'
   if (ValidateUtil._CheckSBC(password)) return 'IOT_CAMERA_RTSP_USER2_PWD_ERROR'

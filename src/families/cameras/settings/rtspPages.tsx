@@ -34,7 +34,7 @@ import {
 } from './rtsp'
 
 type Props = ScreenProps<'IOTCameraRTSPScreen'>
-/** What comes back from the editor of a text. */
+/** What the text editor returns. */
 type Entered = Parameters<Routes['EditNameScreen']['navOptions']['onRightComponentPress']>[0]
 const title = () => I18n.t('IOT_CAMERA_RTSP_SETTING_TITLE')
 
@@ -67,7 +67,7 @@ function StreamRows({ navigation, opened, value, edit }: RowsProps) {
       defaultValue: ipAddress,
       placeholder: ipAddress,
       leftText: name,
-      keyboardType: phone.isIOS ? 'numbers-and-punctuation' : 'numeric', // many iPhones have a comma beside the figures alone
+      keyboardType: phone.isIOS ? 'numbers-and-punctuation' : 'numeric', // the numeric keyboard of many iPhones has a comma in place of a dot
       navOptions: {
         centerText: name,
         onRightComponentPress({ value: next, navigation: editor }: Entered) {
@@ -105,7 +105,7 @@ function StreamRows({ navigation, opened, value, edit }: RowsProps) {
       <Row
         name={I18n.t('IOT_CAMERA_RTSP_SETTING_IP_ADDRESS_TEXT')}
         value={ipAddress}
-        onPress={isAutomatic ? undefined : editAddress} // the router chooses it
+        onPress={isAutomatic ? undefined : editAddress} // chosen by the router
       />
       <Row name={I18n.t('IOT_CAMERA_RTSP_SETTING_USER2_NAME_TITLE')} value={streamUser} />
       <Row name={I18n.t('IOT_CAMERA_RTSP_SETTING_USER2_PWD_TITLE')} onPress={editPassword} />
@@ -164,7 +164,7 @@ export function IOTCameraRTSPScreen(props: Props) {
   )
 }
 
-/** Where they find it. */
+/** Shows the stream's address. */
 export function IOTCameraRTSPURLScreen({ navigation, route }: ScreenProps<'IOTCameraRTSPURLScreen'>) {
   const { rtspUrl } = route.params
   const styles = boxStyles.use()

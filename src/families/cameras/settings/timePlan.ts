@@ -4,7 +4,7 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { ToldFailure } from './attempted'
 
-/** A camera has room for one. */
+/** A camera has one plan, at this index. */
 const slot = 1
 export type Times = Omit<TimePlan, 'index'>
 export const wholeDay: Times = { starthour: 0, startminute: 0, endhour: 24, endminute: 0 }
@@ -17,7 +17,7 @@ const readTimes = ({ starthour, startminute, endhour, endminute }: TimePlan): Ti
   endhour: Number(endhour),
   endminute: Number(endminute),
 })
-/** When a camera films, by its own clock; without a plan it does so all the time. */
+/** Reads when a camera records, by its own clock. Without a plan it always records. */
 export async function readTimePlan(did: string): Promise<Times | undefined> {
   const [plan] = toList<TimePlan>(await cameraRead(() => CustomCameraModule.getTimerPlan(did)))
   return plan && Number(plan.index) !== 0 ? readTimes(plan) : undefined
@@ -25,7 +25,7 @@ export async function readTimePlan(did: string): Promise<Times | undefined> {
 
 const setPlan = (did: string, times: Times) =>
   cameraWrite(() => CustomCameraModule.setTimerPlan(did, { index: slot, ...times }))
-/** Midnight at the end of the day is hour 0 here. */
+/** For this call, midnight at the end of the day is hour 0. */
 const deletePlan = (did: string, { endhour, ...times }: Times) =>
   cameraWrite(() => CustomCameraModule.deleteTimerPlan(did, { index: slot, ...times, endhour: endhour % 24 }))
 
@@ -37,7 +37,7 @@ export async function removePlan(did: string, times: Times): Promise<void> {
 const getStart = ({ starthour, startminute }: Times) => ({ starthour, startminute })
 const getEnd = ({ endhour, endminute }: Times) => ({ endhour, endminute })
 const toDay = (times: Times): Times => ({ ...times, endhour: times.endhour % 24 })
-/** Start and end are two choices: what was left alone stays as another phone may have set it. */
+/** Start and end are merged separately with another phone's changes. */
 export function mergeTimes(opened: Times, now: Times, fresh: Times): Times {
   const isSameStart = isSame(getStart(opened), getStart(now))
   const isSameEnd = isSame(getEnd(toDay(opened)), getEnd(toDay(now)))
@@ -48,8 +48,8 @@ export function mergeTimes(opened: Times, now: Times, fresh: Times): Times {
 }
 
 /**
- * The camera takes a new plan only in place of none: should it refuse this one, it gets the old one back. `createNext` is
- * told what the camera has just now.
+ * Deletes the old plan first, as the camera accepts a new one only then. If it refuses the new one, the old one is
+ * restored. `createNext` gets the camera's current plan.
  */
 export async function replacePlan(did: string, createNext: (old: Times | undefined) => Times): Promise<void> {
   const old = await readTimePlan(did)

@@ -1,7 +1,7 @@
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** Cameras know quarter hours alone. */
+/** Cameras count in quarter hours. */
 export const quarter = 15
 
 /** What the rows of a time plan edit: `from` and `to` are minutes of the camera's day. */
@@ -23,7 +23,7 @@ export const isEmpty = (window: SceneEffectiveDateTime): boolean => {
   const { from, to } = getMinutes(window)
   return from === to
 }
-/** A window without any time in it is refused with a word. */
+/** False for an empty period. Tells the user. */
 export function hasTime(window: SceneEffectiveDateTime): boolean {
   if (!isEmpty(window)) return true
   toast('RADAR_SWITCH_EFFECTIVE_CANT_SAME')

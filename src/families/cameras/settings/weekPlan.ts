@@ -2,17 +2,20 @@ import { toNumber, toText } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { ToldFailure } from './attempted'
 
-/** When a camera watches, in quarter hours: on these days from `start` to `end`, past midnight when that comes earlier. */
+/**
+ * When a camera detects motion, in quarter hours: on these days from `start` to `end`. An earlier `end` is on the next
+ * day.
+ */
 export interface WeekPlan {
   /** 1 is Sunday. */
   days: number[]
   start: number
   /** 96 is the end of the day. */
   end: number
-  /** What the camera has for each day, where that isn't one window on all of them; `start` and `end` are the first day's. */
+  /** The camera's own text for each day, if the days differ. `start` and `end` are those of the first day. */
   texts?: readonly string[]
 }
-/** One day as the camera has it: a sign for each quarter hour, and one more when it goes on until midnight. */
+/** One day as the camera stores it: a digit for each quarter hour, and one more if it lasts until midnight. */
 interface DayText {
   weekPlan: string
 }
@@ -21,14 +24,14 @@ export const dayEnd = 96
 const week = [1, 2, 3, 4, 5, 6, 7]
 const none = '0'.repeat(dayEnd)
 
-/** `dayEnd` + 1 signs, those within one of the ranges set. */
+/** `dayEnd` + 1 digits: 1 within one of the ranges, else 0. */
 const write = (...ranges: [from: number, to: number][]): string =>
   Array.from({ length: dayEnd + 1 }, (_, place) =>
     Number(ranges.some(([from, to]) => place >= from && place < to)),
   ).join('')
 
 export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 && end === dayEnd
-/** Midnight is the end of one day and the beginning of the next. */
+/** 0 and 96 are both midnight. */
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
 /**
@@ -60,14 +63,14 @@ export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
     const morning: [number, number] = [0, end]
     const evening: [number, number] = [start, dayEnd + 1]
     const isAfterOne = isOn(day === 1 ? 7 : day - 1)
-    // cameras want the morning on each day but the first
+    // on the days after the first, cameras want the morning part in the same text
     if (isOn(day)) return day > 1 || isAfterOne ? write(morning, evening) : write(evening)
     return isAfterOne ? write(morning) : write()
   }
   return week.map((day) => ({ weekPlan: text(day) }))
 }
 
-/** What the camera tells, as it was chosen; nothing while it watches on no day. */
+/** Reads the camera's texts as the user's choice. Nothing if it detects on no day. */
 export function readWeek(records: readonly { index: unknown; weekPlan: unknown }[]): WeekPlan | undefined {
   const told = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
   const texts = week.map((day) => told.get(day) ?? none)
@@ -77,7 +80,7 @@ export function readWeek(records: readonly { index: unknown; weekPlan: unknown }
   const isWhole = writeWeek(plan).every(({ weekPlan }, place) => quartersOf(weekPlan) === quartersOf(texts[place]!))
   return isWhole ? plan : { ...readFirstDay(texts)!, texts }
 }
-/** As one window, which is right for all plans that this app has made. */
+/** Reads them as one period for all days, as this app writes them. */
 function readWindow(texts: readonly string[]): WeekPlan | undefined {
   const textOf = (day: number) => texts[day - 1]!
   const untilMidnight = week.filter((day) => textOf(day)[dayEnd] === '1')

@@ -28,7 +28,7 @@ export const CameraPermissionUtil = {
   },
 }
 
-/** For lines that want nothing but to be talked on. */
+/** For calls that need the microphone alone. */
 export const mayTalk = (): Promise<boolean> => PermissionUtils.checkPermissions([getMicrophone()], true)
 
 /** For photos and clips that go into the phone's gallery. */

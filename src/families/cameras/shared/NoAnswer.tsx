@@ -5,15 +5,15 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 
-/** Why a camera hasn't told; follows the network for whoever observes. */
+/** Why a camera doesn't answer. Observers are updated when the network changes. */
 export const getReason = () =>
   I18n.t(netWorkStore.network.isNetConnected ? 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS' : 'CUSTOM_CAMERA_NETWORK_OFFLINE')
 
-/** The camera hasn't told what the page shows: says why, and lets it be asked again. */
+/** In place of a page's content: says why the camera doesn't answer, with "Try again". */
 export const NoAnswerState = observer(function NoAnswerState({ onRetry }: { onRetry(): void }) {
   return <ErrorState desc={getReason()} onRetry={onRetry} />
 })
-/** The same above what is known all the same. */
+/** The same as a line above content that is already known. */
 export const NoAnswer = observer(function NoAnswer({ onRetry }: { onRetry(): void }) {
   return (
     <>

@@ -19,11 +19,11 @@ const signs = [
 
 interface Props {
   onPressDirect(direction: Direction): unknown
-  /** For cameras that turn for as long as they are told to: the finger has gone. */
+  /** Called when the finger is lifted, for cameras that turn until they are stopped. */
   onRelease?(): unknown
   isResting?: boolean
 }
-/** Turns a camera. Left is left in every language. */
+/** Turns a camera. Isn't mirrored in right-to-left languages. */
 export function PtzPad({ onPressDirect, onRelease, isResting }: Props) {
   const styles = padStyles.use()
   const hold = useHold(() => void onRelease?.())

@@ -12,21 +12,21 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 export interface ToolProps {
   name: string
   icon: Drawing
-  /** It runs just now. */
+  /** The tool is on. */
   isOn?: boolean
   busy?: boolean
-  /** A second press takes the wish back. */
+  /** A press while it is busy cancels. */
   pressesWhileBusy?: boolean
-  /** Needs a picture, and there is none. */
+  /** There is no picture, which the tool needs. */
   isResting?: boolean
-  /** The one that people look for first. */
+  /** The most important tool, drawn larger. */
   isLarge?: boolean
-  /** Stands on the picture, in white. */
+  /** Lies on the picture, drawn in white. */
   isFloating?: boolean
   onPress(): unknown
 }
 
-/** How every tool is pressed and read out. */
+/** What all tools share: press and accessibility. */
 const describePress = ({ name, isOn, busy, pressesWhileBusy, isResting, onPress }: ToolProps) => ({
   accessibilityLabel: name,
   'aria-pressed': isOn,
@@ -106,7 +106,7 @@ const toolStyles = createStyles((colors) => ({
   share: { flex: 1 },
   largeShare: { flex: 1.5 },
   halo: { padding: 4, borderRadius: radius.round, borderWidth: 3, borderColor: 'transparent' },
-  /** One is heard at the other end. */
+  /** The camera plays what the phone's microphone hears. */
   heard: { borderColor: alarm },
   key: {
     alignItems: 'center',
@@ -122,7 +122,7 @@ const toolStyles = createStyles((colors) => ({
   icon: { color: colors.textColor },
   chosen: { color: colors.highLightTextColor },
   name: { textAlign: 'center', color: colors.textColor },
-  /** As high as one line, so that the keys stay level: a second one hangs into the gap below. */
+  /** As high as one line, so that the buttons stay aligned. A second line overlaps the gap below. */
   caption: { alignSelf: 'stretch', alignItems: 'center', marginHorizontal: -3, height: HorizontalSize(33) },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: HorizontalSize(20) },
   tile: {

@@ -12,7 +12,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { useScreenReader } from '../../../ui/touch/useScreenReader'
 import { type Direction, readSwipe } from './directions'
 
-/** After so long nothing lies on the picture any more. */
+/** The controls on the picture fade after this time. */
 const restAfter = 3000
 
 export interface StageButton {
@@ -25,18 +25,18 @@ interface Props {
   phase: StagePhase
   /** The picture itself; absent until there can be one. */
   children?: ReactNode
-  /** A still picture stands there already: it stays in sight while the other one waits or rests. */
+  /** There is a still picture, which stays visible while the video loads or is paused. */
   hasCover?: boolean
-  /** While it is on its way. */
+  /** Shown while the picture loads. */
   waitText?: string
-  /** Why there is none, and what can be done about it. */
+  /** Why there is no picture, and buttons that help. */
   prompt?: string
   buttons?: readonly StageButton[]
-  /** Plays what rests. */
+  /** Plays a paused picture. */
   onPlay?(): void
-  /** Small words on the picture, which fade. */
+  /** Short texts on the picture, which fade. */
   line?: readonly (string | undefined | false)[]
-  /** Comes with a touch, and goes with the words. */
+  /** Appears after a touch and fades with the texts. */
   veil?: ReactNode
   /** Stays on the picture, such as the clock of a recording. */
   mark?: ReactNode
@@ -49,8 +49,8 @@ interface Props {
 }
 
 /**
- * What lies on the picture shows for a moment, and again after each touch, each change of its size, and while the keyboard is
- * there. Whoever hears the screen has it all the time: the way out of the full screen is there.
+ * Shows the controls on the picture for a moment, and again after each touch or change of size, and while the keyboard
+ * is used. With a screen reader they stay, as the way out of full screen is among them.
  */
 function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake: () => void] {
   const [touches, touch] = useState(0)
@@ -107,8 +107,8 @@ function Prompt({ prompt, buttons = [] }: Pick<Props, 'prompt' | 'buttons'>) {
 }
 
 /**
- * Where a camera's picture stands, live or recorded: 16:9 over the whole width, or the whole window. It says that the
- * picture is on its way, or why there is none.
+ * The area of a camera's picture, live or recorded: 16:9, or full screen. Says that the picture is loading, or why
+ * there is none.
  */
 export function VideoStage(props: Props) {
   const {
@@ -127,7 +127,7 @@ export function VideoStage(props: Props) {
   } = props
   const styles = stageStyles.use()
   const isPlaying = phase === 'playing'
-  useScreenOn(isPlaying && (!!props.line || !!onLeaveFull)) // a small picture among other things lets the phone rest
+  useScreenOn(isPlaying && (!!props.line || !!onLeaveFull)) // a small picture among other things doesn't keep the screen on
   const [isAwake, wake] = useAwake(isPlaying, isFull)
   const opacity = useFade(isAwake)
   const words = line.filter((word) => !!word)

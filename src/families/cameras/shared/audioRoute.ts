@@ -10,11 +10,14 @@ interface Found {
 }
 interface Holder {
   isLoud: boolean
-  /** Of the phone while it is held, where that isn't what was found. */
+  /** In place of the phone's own setting while the page is open. */
   speakerOn?: boolean
 }
 
-/** Who plays sound from elsewhere, the last one in front. What the first has found comes back when all have gone. */
+/**
+ * The pages that play or send sound, the newest last. Restores the phone's audio settings when the last page releases
+ * them.
+ */
 const holders: Holder[] = []
 let found: Promise<Found | undefined> | undefined
 
@@ -30,17 +33,17 @@ function apply(): void {
   const before = found
   if (!holder) found = undefined
   void before?.then((setting) => {
-    if (!setting || holder !== holders.at(-1)) return // unread: there is nothing to hand back
+    if (!setting || holder !== holders.at(-1)) return // a newer page decides
     AndroidReactModule.setAudioManager(setting.mode, holder?.speakerOn ?? setting.speakerOn, holder?.isLoud ?? false)
   })
 }
 
 export interface AudioRoute {
-  /** By the loudspeaker, or as in a call at the ear. */
+  /** Uses the loudspeaker, or the earpiece as in a call. */
   setLoud(isLoud: boolean): void
   release(): void
 }
-/** For pages that play or send sound: who comes later decides, and gives back what it found. */
+/** Sets the phone's audio for a page that plays or sends sound. The newest page decides. */
 export function holdAudioRoute(speakerOn?: boolean): AudioRoute {
   const holder: Holder = { isLoud: false, speakerOn }
   if (phone.isAndroid) found ??= readSetting()

@@ -2,19 +2,19 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 
 const usual = 10_000
 
-/** The answer of a camera's module. Fails with it, and when there is none in time. */
+/** Returns the answer of a camera's module. Throws if it fails or doesn't come in time. */
 export const cameraRead = <T>(ask: () => Promise<T>, longest = usual): Promise<T> =>
   CommonUtils.timeoutCall(ask, longest) as Promise<T>
 
 const refused = 'refused'
-/** The same for what is set: a code other than 0 is a refusal. */
+/** The same for changes. Throws if the code isn't 0, which is a refusal. */
 export async function cameraWrite(ask: () => Promise<unknown>, longest = usual): Promise<void> {
   const answer = await cameraRead(ask, longest)
   const code = typeof answer === 'string' || typeof answer === 'number' ? Number(answer) : 0
   if (code !== 0) throw Object.assign(new Error(refused), { code })
 }
 
-/** A write without an answer may have been done all the same: `isDone` asks the camera. A refusal is an answer. */
+/** Writes once. Without an answer `isDone` asks the camera whether it has accepted all the same. */
 export async function writeSurely(
   write: () => Promise<unknown>,
   isDone: (error: unknown) => Promise<boolean>,

@@ -12,18 +12,18 @@ interface CardReport {
 export interface CardRecord {
   total: number | string
   free: number | string
-  /** In words; absent on cameras that only tell their sizes. */
+  /** A text. Absent for cameras that only tell the card's size. */
   status?: string
   /** See `cardStates`; 2 and 3 are faulty. */
   state?: number
-  /** Of a card that holds little. */
+  /** Set for a small card. */
   lessSize?: '' | '2G' | '8G'
   lessSizeText?: string
   /** The status is to be shown as a fault. */
   errorText?: boolean
 }
 
-/** `none`: or one that can't be read. */
+/** `none` is also a card that can't be read. */
 export const cardStates = { fine: 0, none: 1, formats: 4 } as const
 const words: Record<number, TextKey> = {
   1: 'TFCARD_STATUS_OF_ERROR',
@@ -45,7 +45,7 @@ function findShortage(total: string | number): Pick<CardRecord, 'lessSize' | 'le
   return size < 8 ? { lessSize: '8G', lessSizeText: I18n.t('SD_LESSSIZE_8G') } : { lessSize: '', lessSizeText: '' }
 }
 
-/** What a camera says of its storage card, as its pages show it. */
+/** Translates a camera's report on its storage card for the pages. */
 export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport, thing: Thing): CardRecord {
   try {
     const [all, left] = [total, free].map(CommonUtils.TFCardMemoryTranslate) as [string | number, string | number]

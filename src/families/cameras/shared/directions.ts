@@ -12,7 +12,7 @@ export const directionNames: Record<Direction, TextKey> = {
   4: 'CAMERA_DOWN',
 }
 
-/** Where a finger goes that has moved by so much; nothing for a touch. */
+/** The direction of a swipe. Nothing for a tap. */
 export function readSwipe(x: number, y: number, least = 30): Direction | undefined {
   if (Math.hypot(x, y) < least) return undefined
   if (Math.abs(y) > Math.abs(x)) return y < 0 ? 1 : 4

@@ -6,18 +6,18 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { files } from '../../../native/files'
 import { phone } from '../../../native/phone'
 
-/** A clip that this phone has filmed of a camera's live picture. */
+/** A clip of a camera's live picture that was recorded on this phone. */
 export interface AppRecording {
   /** See `findPath`. */
   path: string
   beginTime: number
-  /** The account that has filmed it: clips outlive a sign-out. */
+  /** The account that recorded it, as clips are kept after a sign-out. */
   owner?: string
 }
 /** Clips of a camera that this phone has kept, the oldest first. */
 export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
 
-/** False when the phone can't write it down: nobody would find the clip then. */
+/** Adds the clip to the list. False if the phone can't save the list, as the clip couldn't be found then. */
 export async function keepClip(deviceid: string, uri: string, beginTime: number): Promise<boolean> {
   const record: AppRecording = { path: shortenPath(uri), beginTime, owner: currentUserStore.apikey }
   const add = (list: AppRecording[] | null) => [...(list ?? []), record]
@@ -30,16 +30,16 @@ export async function keepClip(deviceid: string, uri: string, beginTime: number)
   }
 }
 
-/** Holds all that the app keeps. iPhones give it another name with each update of the app. */
+/** The app's folder. iPhones rename it with each update of the app. */
 const getHome = (): string => files.documentPath.slice(0, files.documentPath.lastIndexOf('/'))
 const toPath = (uri: string): string => uri.replace(/^file:\/\//, '').replace(/^\/private(?=\/var\/)/, '')
 
-/** What is remembered of a clip's place: it begins behind the app's own folder. */
+/** Stores a path relative to the app's folder. */
 export function shortenPath(uri: string): string {
   const [path, home] = [toPath(uri), getHome()]
   return path.startsWith(`${home}/`) ? path.slice(home.length + 1) : path
 }
-/** Where it lies now. Older entries still have the whole path, with the name that the folder had then. */
+/** Finds the clip's current path. Older entries hold the whole path with the folder's old name. */
 export function findPath(stored: string): string {
   const [path, home] = [toPath(stored), getHome()]
   if (!path.startsWith('/')) return `${home}/${path}`

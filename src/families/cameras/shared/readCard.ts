@@ -6,7 +6,7 @@ import { type CardRecord, cardStates, checkoutSDCard } from './checkoutSDCard'
 
 const patience = 6000
 
-/** How a camera's storage card is at this moment. Whoever shows it or acts by it asks here, so that all say the same. */
+/** Reads the state of a camera's storage card. All pages use this, so that they show the same. */
 export async function readCard(did: string, thing = findByLink(did), longest = patience): Promise<CardRecord> {
   const report = await cameraRead(() => CustomCameraModule.getDeviceInfo(did), longest)
   if (!isRecord(report) || !thing) throw new Error('no word of the card')
@@ -14,7 +14,7 @@ export async function readCard(did: string, thing = findByLink(did), longest = p
   return checkoutSDCard({ total, free, state: readNumber(report.state) }, thing)
 }
 
-/** What keeps it from being written or read; cameras that tell only its sizes are taken at those. */
+/** Why the card can't be used. Some cameras only tell its size: then 0 means that there is none. */
 export type CardLack = 'none' | 'faulty' | 'formats'
 export function findLack({ state, total }: CardRecord): CardLack | undefined {
   if (state === cardStates.formats) return 'formats'

@@ -5,7 +5,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { PhoneModule } from '../../../native/services'
 import { onBackKey } from '../../../ui/overlays/backKey'
 
-/** Whether the picture fills the window, sideways. The back key, and whatever covers the page, ends it. */
+/** Full screen, sideways. Ends with the back button and when another page covers this one. */
 export function useFullScreen(navigation: ScreenNavigation): [isFull: boolean, turn: (isFull: boolean) => void] {
   const [isFull, turn] = useState(false)
   const leave = useCallback(() => turn(false), [])

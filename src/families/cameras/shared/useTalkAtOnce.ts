@@ -4,12 +4,12 @@ import { appLock } from '../../../core/session/appLock'
 
 declare module '../../../things/templates/template' {
   interface ScreenPropsTemplate {
-    /** Somebody stands at the door, and a notice has been touched: the talk begins with the picture. */
+    /** Opened from a doorbell's notice: the microphone is turned on with the picture. */
     isNeedTalk?: boolean
   }
 }
 
-/** Talks once, with the first picture; not for whoever merely has the locked phone in their hand. */
+/** Turns the microphone on once, with the first picture. Waits while the app is locked by a pattern. */
 export function useTalkAtOnce(isNeedTalk: boolean | undefined, isPlaying: () => boolean, talk: () => unknown): void {
   const [first] = useState({ isPlaying, talk })
   useEffect(() => {

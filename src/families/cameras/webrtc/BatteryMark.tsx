@@ -10,7 +10,7 @@ const sign = { size: 18, color: 'white', strokeWidth: 1.8 }
 /** In percent. */
 const levels = { half: 50, low: 30 }
 
-/** On the picture: how long the camera will go on. */
+/** The camera's battery level, drawn on the picture. */
 export function BatteryMark({ percent }: { percent: number }) {
   const styles = markStyles.use()
   return (

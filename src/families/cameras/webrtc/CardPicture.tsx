@@ -6,7 +6,7 @@ import { VideoStage } from '../shared/VideoStage'
 import { LiveLine } from './LiveLine'
 import { createCardViewer } from './viewers'
 
-/** A line for a small picture among other things, without sound. */
+/** A connection for a small picture on another page, without sound. */
 export const createCardLine = (thing: Thing): LiveLine => new LiveLine(createCardViewer(), thing, { isSilent: true })
 
 export const CardPicture = observer(function CardPicture({ line, canRetry }: { line: LiveLine; canRetry?: boolean }) {

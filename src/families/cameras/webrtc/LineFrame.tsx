@@ -9,12 +9,12 @@ import { useHeader } from '../../../ui/page/Page'
 interface Props {
   navigation: ScreenNavigation
   title: string
-  /** The picture fills the window, and nothing stands above it. */
+  /** Full screen: no header. */
   isFull: boolean
   stage: ReactNode
   children: ReactNode
 }
-/** A page for a live picture that is no device's main page: picture on top, what belongs to it below. */
+/** A page for a live picture that isn't a device's main page: the picture on top, tools below. */
 export function LineFrame({ navigation, title, isFull, stage, children }: Props) {
   const styles = frameStyles.use()
   const { bottom } = useSafeAreaInsets()

@@ -27,7 +27,7 @@ export const PhotoTool = observer(function PhotoTool({ line, isFloating }: Props
 
 export const TalkTool = observer(function TalkTool({ line, isFloating }: Props) {
   const { isTalking, isEnabled } = line
-  const [, talk] = useOnce(line.talk) // the phone may have a question first
+  const [, talk] = useOnce(line.talk) // the phone may ask for a permission first
   return (
     <ToolButton
       isLarge

@@ -39,12 +39,12 @@ interface StageProps extends Pick<DetailProps, 'navigation'> {
   line: LiveLine
   isFull: boolean
   onLeaveFull(): void
-  /** Of the full window. */
+  /** The tools in full screen. */
   tools?: ReactNode
   veil?: ReactNode
 }
 
-/** A live line's picture, and what is told of it. */
+/** The picture of a live connection, with its state. */
 export const LineStage = observer(function LineStage({ line, navigation, ...props }: StageProps) {
   const { phase, promptTxt, bps, fps, batteryValue, remoteStream } = line
   const buttons = [
@@ -136,7 +136,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLam
   )
 })
 
-/** The lower half of the page while the camera is turned. */
+/** Replaces the tools while the user turns the camera. */
 const TurningTools = observer(function TurningTools({ thing, line, onEnd }: PartProps & { onEnd(): void }) {
   const pressed = useRef<Direction>(undefined)
   const turn = (direction: Direction) => {
@@ -150,7 +150,7 @@ const TurningTools = observer(function TurningTools({ thing, line, onEnd }: Part
   }
   const latest = useRef(stop)
   useEffect(() => void (latest.current = stop))
-  useEffect(() => () => latest.current(), []) // the page may go under the finger
+  useEffect(() => () => latest.current(), []) // stops the camera if the page closes while it is pressed
   return (
     <>
       <ToolGrid>
@@ -169,11 +169,11 @@ const TurningTools = observer(function TurningTools({ thing, line, onEnd }: Part
 
 interface Kind {
   viewer: Viewer
-  /** Its lamp's sign follows what was done here, whatever the camera says. */
+  /** The lamp's button shows what was pressed here, not what the camera reports. */
   hasOwnLamp?: boolean
-  /** A touch on the picture offers the whole window there. */
+  /** A touch on the picture shows the button for full screen. */
   hasVeil?: boolean
-  /** Offline, hints stand in place of the picture. */
+  /** Shows hints in place of the picture while the camera is offline. */
   hasMask?: boolean
 }
 
@@ -196,7 +196,7 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     const onFull = () => turnFull(true)
     const isCovered = hasMask && isMasked(thing)
     useEffect(() => {
-      if (isCovered) turnFull(false) // what covers it stands upright
+      if (isCovered) turnFull(false) // the page above isn't sideways
     }, [isCovered, turnFull])
     if (isCovered) return <DetailPage /> // it covers itself
     return (

@@ -77,7 +77,7 @@ test('the live sound rests while another page lies on it, and comes back with it
   expect(last()).toEqual([true, true, 'AudioOnReq'])
   line.leave()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
-  tell({ remoteStream: {} as never, videoState: 'connected' }) // a new line, while nobody hears it
+  tell({ remoteStream: {} as never, videoState: 'connected' }) // a new connection while the page is covered
   await Promise.resolve()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
   line.comeBack()

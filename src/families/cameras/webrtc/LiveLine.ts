@@ -26,22 +26,22 @@ import {
 const patience = 20_000
 const { NEW, CONNECTING, CONNECTED, FAILED } = PeerConnectionState
 
-/** It stands a moment later than the picture. */
+/** The data channel opens a moment after the picture. */
 const whenOpen = async (channel: RTCDataChannel | undefined): Promise<unknown> =>
   channel?.readyState === 'connecting' && new Promise((done) => channel.addEventListener('open', done, { once: true }))
 
 interface Options {
-  /** Sound comes at once, and not only when the user wants to hear it. */
+  /** The sound is on from the start. */
   isHeard?: boolean
-  /** It is told each change, and that the user has gone. */
+  /** The camera gets a message for each change, and when the user leaves. */
   hasWords?: boolean
   /** The loudspeaker goes on when the user talks, not when they listen. */
   isCallLike?: boolean
-  /** Nobody can turn the sound on. */
+  /** There is no sound, and no button for it. */
   isSilent?: boolean
 }
 
-/** A camera's live line, as its page shows it: `open` with the page, `close` with it. */
+/** A page's live connection to a camera. Call `open` when the page opens and `close` when it closes. */
 export class LiveLine {
   @observable accessor videoState: PeerConnectionState = NEW
   @observableRef accessor remoteStream: MediaStream | undefined
@@ -50,16 +50,16 @@ export class LiveLine {
   @observable accessor fps = 0
   @observable accessor batteryValue: number | undefined
   @observable accessor canTurn = false
-  /** Its sound is played here. */
+  /** The camera's sound is on. */
   @observable accessor isListening: boolean
-  /** The microphone is heard there. */
+  /** The phone's microphone is on. */
   @observable accessor isTalking = false
   @observable private accessor code: number | undefined
-  /** Somebody looks at it. */
+  /** The connection is wanted: the page is open, and the app isn't in the background. */
   @observable accessor isOpen = false
-  /** No other page lies on its own. */
+  /** No other page covers this one. */
   private isFront = true
-  /** Ours: another page may have taken the viewer over. */
+  /** The record of this page's connection. Another page may have taken over the viewer. */
   private viewing: ViewerRecord = {}
   private route?: AudioRoute
   private isLoud = false
@@ -77,7 +77,7 @@ export class LiveLine {
     return findCurrent(this.opened) ?? this.opened
   }
 
-  /** What keeps every picture away. */
+  /** Without network or camera there is no picture. */
   @computed private get obstacle(): TextKey | undefined {
     if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
     return DeviceHelper.isOnline(this.thing) ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
@@ -94,7 +94,7 @@ export class LiveLine {
       ? 'IOT_CAMERA_LOGIN_PERSON_TOO_MUCH'
       : 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS'
   }
-  /** The tools rest while there is no picture. */
+  /** Without a picture the tools can't be used. */
   @computed get isEnabled(): boolean {
     return this.phase === 'playing'
   }
@@ -117,7 +117,7 @@ export class LiveLine {
     for (const stop of this.stops.splice(0)) stop()
     this.end()
   }
-  /** Another page lies on its own, and may have a sound of its own. The line stays: recordings come over it. */
+  /** Another page covers this one: mutes both directions. Keeps the connection, as recordings are loaded over it. */
   leave = (): void => {
     this.endTalk()
     this.isFront = false
@@ -160,7 +160,7 @@ export class LiveLine {
     this.holdRoute()
     this.retry()
   }
-  /** Nothing goes on that nobody looks at. */
+  /** Ends the connection when the page closes or the app goes to the background. */
   private end(): void {
     if (!this.isOpen) return
     runInAction(() => (this.isOpen = false))
@@ -199,14 +199,14 @@ export class LiveLine {
     if (videoState === CONNECTED) void this.beginAgain()
     else this.endTalk()
   }
-  /** A new line knows nothing of what was wanted on the one before. */
+  /** Turns the sound on again, as a new connection starts without it. */
   private async beginAgain(): Promise<void> {
     const { viewing } = this
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return
     if (this.isHeard) this.turnSound()
   }
-  /** For questions to the camera; a question of the phone's may just have taken the line away. */
+  /** Waits for the connection, which a permission question may have ended, and returns its data channel. */
   async getFetch(): Promise<WebrtcFetch | undefined> {
     await when(() => this.isOpen && this.isEnabled, { timeout: patience })
     await whenOpen(this.viewing.dataChannel)
@@ -224,7 +224,7 @@ export class LiveLine {
   }
   talk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
-    // this line has no microphone: once the user allows it, a new line has one, and they press again
+    // this connection has no microphone: once the user allows it, a new one has it, and they press again
     if ((await isMicrophoneAllowed()) || !(await mayTalk())) return toast('no_permission')
     if (this.isOpen) this.retry()
   }

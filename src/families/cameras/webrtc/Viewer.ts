@@ -26,9 +26,9 @@ export const WebRTCErrorCode = { LINE_BUSY: 4100 } as const
 
 const second = 1000
 
-/** All that belongs to one viewing. */
+/** The record of one connection to a camera. */
 export interface ViewerRecord {
-  /** Whose picture it is: who uses `webrtcFetch` looks here first. */
+  /** The camera's id. Compare it before using `webrtcFetch`. */
   deviceid?: string
   signalingClient?: SignallingClient
   rtcPeerConnection?: RTCPeerConnection
@@ -40,10 +40,10 @@ export interface ViewerRecord {
   readStatistics?: ReturnType<typeof createStatistics>
   dataStatsInterval?: ReturnType<typeof setInterval>
   offerInterval?: ReturnType<typeof setInterval>
-  /** It is the current one. */
+  /** Set while this is the current connection. */
   hasNew?: boolean
 }
-/** What a viewing tells, piece by piece. */
+/** News of a connection. Only what has changed is set. */
 export interface ViewerStatus {
   videoState?: PeerConnectionState
   remoteStream?: MediaStream
@@ -54,24 +54,24 @@ export interface ViewerStatus {
   canTurn?: boolean
   /** Why it has failed. */
   code?: number
-  /** Another word from the other end. */
+  /** A message from the camera that isn't handled here. */
   word?: string
 }
 
 interface Options {
   hasMicrophone?: boolean
-  /** Tells the statistics service, and asks for the version of the app at the other end. */
+  /** Counts connections in the statistics, and asks for the version of the camera's app. */
   isCounted?: boolean
-  /** Its name; without one there is none. */
+  /** Name of the data channel. Without a name there is no channel. */
   channel?: string
   canFetch?: boolean
-  /** Some cameras know the parts of an offer by number alone. */
+  /** Some cameras need numbers in place of names in the offer. */
   isRewritten?: boolean
-  /** Once a second, until the other end has surely heard one. */
+  /** How often the offer is sent, once a second. */
   offers?: number
 }
 
-/** The question may take the app, and with it the picture, away for a moment: it isn't asked at each return. */
+/** Don't ask for the microphone at each start: the question sends the app to the background, which ends the picture. */
 let wasRefused = false
 export const isMicrophoneAllowed = async (): Promise<boolean> =>
   (await PermissionsModule.check(getMicrophone())) === 'granted'
@@ -82,7 +82,7 @@ const setEnabled = (streams: readonly (MediaStream | undefined)[], enabled: bool
   for (const track of streams.flatMap((stream) => stream?.getAudioTracks() ?? [])) track.enabled = enabled
 }
 
-/** A word that a camera sends by itself, with its value behind a colon. */
+/** A message that a camera sends by itself: "name:value". */
 function readWord(text: string): ViewerStatus {
   const [word, value] = text.split(':')
   if (word === DataChannelCommand.APP_VERSION_RESP) return { canTurn: value === '0' }
@@ -91,15 +91,15 @@ function readWord(text: string): ViewerStatus {
   return { word: text }
 }
 
-/** What was said last has so long to get out, in the background too: who leaves the app leaves the camera. */
+/** Keeps the connection open for so long after the last message, so that the camera gets it. */
 const lastWordTime = 300
 
 /**
- * The viewing side of a camera's line: one viewing at a time. A page that has been followed by another one hands in its
- * own record, and so touches nothing of what came later.
+ * Connects to a camera over WebRTC, one at a time. Pages pass their own record, so that a page that closes late doesn't
+ * end the next page's connection.
  */
 export class Viewer {
-  /** An empty one between two viewings. */
+  /** Empty while there is no connection. */
   viewer: ViewerRecord = {}
 
   constructor(
@@ -114,7 +114,7 @@ export class Viewer {
     LogUtil.info(this.tag, what, ' ', error ? nameFailure(error) : '')
   }
 
-  /** Ends the viewing before. `onStatus` hears of this one until it is stopped. */
+  /** Ends the previous connection. `onStatus` gets the news of the new one until it is stopped. */
   async startView(
     _flag: false,
     checkDeviceEnable: () => boolean,
@@ -169,7 +169,7 @@ export class Viewer {
     let hasFailed = false
     const fail = (code?: number) => {
       const isUp = peer.connectionState === 'connected' || peer.connectionState === 'disconnected'
-      if (isUp || hasFailed) return // what is up needs no signalling
+      if (isUp || hasFailed) return // signalling isn't needed once the connection is up
       hasFailed = true
       tell({ videoState: PeerConnectionState.FAILED, code })
     }
@@ -183,7 +183,7 @@ export class Viewer {
           fail()
         }),
       answer: (description: RTCSessionDescriptionInit) => {
-        if (isAnswered) return // each offer may have been answered
+        if (isAnswered) return // the camera may answer each of the offers
         isAnswered = true
         peer.setRemoteDescription(description).then(begin, (error) => this.log('answer refused', error))
       },
@@ -199,7 +199,7 @@ export class Viewer {
     const { isCounted, isRewritten, channel, offers = 1 } = this.options
     const microphone = await this.takeMicrophone(record)
     if (!record.hasNew) return
-    // in this order: cameras know them by their place
+    // keep this order: cameras know them by their position
     if (microphone) for (const track of microphone.getAudioTracks()) peer.addTrack(track, microphone)
     else peer.addTransceiver('audio', { direction: 'recvonly' })
     peer.addTransceiver('video', { direction: 'recvonly' })
@@ -211,7 +211,7 @@ export class Viewer {
     this.sendSdpOfferOnSchedule(record, offers)
     if (isCounted) count(EVENT_VALUE.WEBRTC.SEND_OFFER)
   }
-  /** Silent until the user talks. A viewing without one only receives. */
+  /** Opens the microphone, muted until the user talks. Without it the connection only receives. */
   private async takeMicrophone(record: ViewerRecord): Promise<MediaStream | undefined> {
     if (!this.options.hasMicrophone) return undefined
     if (wasRefused && (!(await isMicrophoneAllowed()) || !record.hasNew)) return undefined
@@ -219,7 +219,7 @@ export class Viewer {
       const stream = await openMicrophone()
       wasRefused = false
       if (!record.hasNew) {
-        for (const track of stream.getTracks()) track.stop() // allowed only after the user had left
+        for (const track of stream.getTracks()) track.stop() // the user left before allowing it
         return undefined
       }
       setEnabled([stream], false)
@@ -251,10 +251,10 @@ export class Viewer {
     record.webrtcFetch = fetch
     channel.onclose = () => {
       fetch?.close()
-      tell({ videoState: PeerConnectionState.CLOSED }) // the connection itself notices only seconds later
+      tell({ videoState: PeerConnectionState.CLOSED }) // the connection would notice only after some seconds
     }
     channel.onmessage = (event) => {
-      if (typeof event.data !== 'string') return // a file, which the phone itself takes
+      if (typeof event.data !== 'string') return // a file, which native code handles
       if (parser.mJsonParser.check(event.data)) parser.onmessage(event)
       else tell(readWord(event.data))
     }
@@ -272,7 +272,7 @@ export class Viewer {
     record.dataStatsInterval = setInterval(() => void read().then((status) => status && tell(status)), second)
   }
 
-  /** False when there is nobody to hear it. */
+  /** False without an open data channel. */
   sendMessage(text: string, { dataChannel } = this.viewer): boolean {
     if (dataChannel?.readyState !== 'open') {
       this.log(`unheard ${text}`)
@@ -303,9 +303,9 @@ export class Viewer {
       signalingClient?.close()
       peer?.close()
     }
-    const wasOpen = dataChannel?.readyState === 'open' // phones tell only later that it closes
+    const wasOpen = dataChannel?.readyState === 'open' // phones report the closing only later
     dataChannel?.close()
-    // a channel that closes by itself still brings out what was said last, such as "I'm leaving"
+    // a channel that closes by itself still sends its last message, such as "I'm leaving"
     if (wasOpen) void nativeSleep(lastWordTime).then(end)
     else end()
   }

@@ -20,7 +20,7 @@ import type { LiveLine } from './LiveLine'
 
 /** How fast a camera turns. */
 const velocity = 50
-/** Somebody has to allow it on the camera itself. */
+/** Answer of a camera on which the user must allow this first. */
 const notAllowed = 403
 
 const send = (thing: Thing, params: Params): Promise<Result> =>
@@ -36,7 +36,7 @@ const send = (thing: Thing, params: Params): Promise<Result> =>
     },
   )
 
-/** Straight to the cloud; true when the camera has obeyed. A refusal is told. */
+/** Sends a command through the cloud. True when the camera has accepted; tells the user otherwise. */
 export async function sendWsRequest(thing: Thing, params: Params): Promise<boolean> {
   const result = await send(thing, params)
   if (result.error !== 0) tellFailure(thing, result)
@@ -51,7 +51,7 @@ export async function mute(thing: Thing, speakOn: boolean): Promise<void> {
 }
 
 const halt = { cam_pan_direction: 0, velocity }
-/** It turns until the finger goes. */
+/** The camera turns until the finger is lifted. */
 export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPressed: boolean): Promise<void> {
   const isOffline = !netWorkStore.network.isNetConnected
   if (isOffline) toast('CURRENT_NETWORK_NOT_USABLE')
@@ -65,7 +65,7 @@ export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPr
   })
 }
 
-/** What the camera sees now goes among the phone's photos. */
+/** Saves the current picture to the phone's photos. */
 export async function takeSnapshot(line: LiveLine): Promise<void> {
   try {
     if (!(await mayKeepPhotos())) return toast('no_permission')

@@ -6,9 +6,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { findFetch } from './viewers'
 
 /**
- * A phone that serves as a camera is asked over its live picture, which stands below. Somebody else may have taken that over:
- * trying again is no use then, and an `EmptyState` says this and leads back to the picture. The phone's own network brings
- * the line back by itself.
+ * Recordings of an old phone come over its live connection, which belongs to the page below. If another user has taken
+ * that over, trying again doesn't help: says so, with a way back to the picture. After a loss of the network the
+ * connection comes back by itself.
  */
 export function findPictureLack(navigation: ScreenNavigation, thing: Thing) {
   if (findFetch(thing.deviceid) || !netWorkStore.network.isNetConnected) return undefined

@@ -7,10 +7,10 @@ import { CAMERA_WITH_ACCESSORIES } from '../p2p/protocol'
 export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery {
   /** Its light: 1 is on. */
   @reportedNumber accessor torch: number | undefined
-  /** How closely it watches for movement: 0 is not at all, 3 the most. */
+  /** Sensitivity of motion detection, from 0 (off) to 3. */
   @reportedNumber accessor motion_detect: number | undefined
   @reportedNumber accessor battery: number | undefined
-  /** It lightens dark pictures by itself. */
+  /** Brightens dark pictures by itself. */
   @reported accessor isAutoLowLight = false
 
   getAutoLowLightParams(): Params {
@@ -18,7 +18,7 @@ export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements Ha
   }
 }
 
-/** A camera behind a home hub, which other programs can watch too. */
+/** A camera behind a home hub. Other apps can show it, too. */
 export class DORRIK_CAMERA_PROTOCOL extends PROTOCOL implements IsHubCamera {
   @reported accessor rtspUserName = ''
   @reported accessor rtspPassword = ''

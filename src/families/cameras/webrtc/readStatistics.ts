@@ -11,7 +11,7 @@ async function findEntry(peer: RTCPeerConnection, track: MediaStreamTrack | unde
   return found
 }
 
-/** Reads how much has come since the last time: bytes of picture and sound, and frames in a second. */
+/** Reads bytes and frames per second since the last call. */
 export function createStatistics(record: ViewerRecord): () => Promise<ViewerStatus | undefined> {
   const last = { audio: 0, video: 0 }
   const since = (kind: keyof typeof last, entry: Entry | undefined): number => {
@@ -28,7 +28,7 @@ export function createStatistics(record: ViewerRecord): () => Promise<ViewerStat
       const audio = await findEntry(peer, stream.getAudioTracks()[0])
       return { bps: since('audio', audio) + since('video', video), fps: video?.['framesPerSecond'] || 0 }
     } catch {
-      return undefined // the line has ended meanwhile
+      return undefined // the connection has ended meanwhile
     }
   }
 }

@@ -1,4 +1,4 @@
-/** What hub cameras expect in place of names. Once each: a second part of the same kind keeps its name. */
+/** Replaces names in an offer by the numbers that hub cameras expect. Only the first part of each kind is renamed. */
 const replacements = [
   ['a=group:BUNDLE audio video data', 'a=group:BUNDLE 0 1 2'],
   ['a=mid:audio', 'a=mid:0'],

@@ -5,7 +5,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import type { SceneTemplate } from '../../../things/templates/template'
 import { OnOffCameraComponent } from '../p2p/CameraAlarmOperation'
 
-/** The phone that serves as a camera sounds its siren. */
+/** Sounds the siren of an old phone that serves as a camera. */
 export class SirenOperation extends SceneOperation<number> {
   static readonly ACTION_ALARM_KEY = 'alarm'
 
@@ -28,7 +28,7 @@ export class SirenOperation extends SceneOperation<number> {
 export const phoneCameraScenes: SceneTemplate = {
   conditionOperations: { [CameraBatteryOperation.ACTION_BATTERY_KEY]: CameraBatteryOperation },
   taskOperations: { [SirenOperation.ACTION_ALARM_KEY]: SirenOperation },
-  /** It may sound because its own battery runs low. */
+  /** The alarm may also mean that the camera's battery is low. */
   meanWhile: true,
   getSupportScene: (thing, isCondition) => isCondition || DeviceFunctionCreator.isSupportPhoneCameraSiren(thing),
 }

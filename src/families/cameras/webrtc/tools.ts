@@ -22,7 +22,7 @@ import {
 import type { Drawing } from '../../../ui/touch/QXImage'
 import { mute, sendWsRequest } from './commands'
 
-/** What the user has set on this page, for what the camera itself says otherwise. */
+/** The user's settings on this page, shown even if the camera reports something else. */
 export interface OwnLamp {
   isOn: boolean
   set(isOn: boolean): void
@@ -33,31 +33,31 @@ export interface ToolContext extends Pick<DetailProps, 'thing' | 'navigation'> {
 interface Tool {
   name: TextKey
   icon: Drawing
-  /** Where that says how it stands. */
+  /** For icons that show the state. */
   getIcon?(context: ToolContext): Drawing
   isShown(thing: Thing): boolean
-  /** Of those that turn something on and off: a press while one is on its way takes it back. */
+  /** For switches: a press while one isn't answered yet turns it back. */
   isOn?(context: ToolContext): boolean
-  /** It does something without a picture, too. */
+  /** Works without a picture, too. */
   isFree?(thing: Thing): boolean
   press(context: ToolContext): unknown
 }
 
-/** Some cameras tell their numbers as texts. */
+/** Some cameras send numbers as text. */
 export const isReportedOn = ({ protocol }: Thing, key: string, usual = 0): boolean => {
   const value: unknown = protocol.getReported(key)
   return typeof value === 'boolean' ? value : toNumber(value, usual) !== 0
 }
-/** The opposite of what was asked last, answered or not. */
-const turnOver = (thing: Thing, key: string, isOn: boolean): boolean => !(findAsked(thing, key) ?? isOn)
+/** The opposite of the last press, whether it was answered or not. */
+const getOpposite = (thing: Thing, key: string, isOn: boolean): boolean => !(findAsked(thing, key) ?? isOn)
 export const turn = (thing: Thing, key: string): Promise<boolean> =>
-  sendWsRequest(thing, { [key]: Number(turnOver(thing, key, isReportedOn(thing, key))) })
-/** A setting that the camera tells of. */
+  sendWsRequest(thing, { [key]: Number(getOpposite(thing, key, isReportedOn(thing, key))) })
+/** A setting that the camera reports. */
 const turns = (key: string) => ({
   isOn: ({ thing }: ToolContext) => isReportedOn(thing, key),
   press: ({ thing }: ToolContext) => turn(thing, key),
 })
-/** Until it says otherwise it can be heard. */
+/** The camera's sound counts as on until it reports otherwise. */
 const isHeard = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
 const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : isReportedOn(thing, 'torch'))
 
@@ -72,7 +72,7 @@ export const liveTools: readonly Tool[] = [
     isShown: DeviceFunctionCreator.isSupportPhoneCameraFlashlight,
     isOn: isLit,
     async press(context) {
-      const next = turnOver(context.thing, 'torch', isLit(context))
+      const next = getOpposite(context.thing, 'torch', isLit(context))
       if (await sendWsRequest(context.thing, { torch: Number(next) })) context.lamp?.set(next)
     },
   },
@@ -108,7 +108,7 @@ export const liveTools: readonly Tool[] = [
     getIcon: (context) => (isHeard(context) ? Volume2 : VolumeX),
     isShown: DeviceFunctionCreator.isSupportPhoneCameraMute,
     isOn: (context) => !isHeard(context),
-    press: (context) => mute(context.thing, turnOver(context.thing, 'speakOn', isHeard(context))),
+    press: (context) => mute(context.thing, getOpposite(context.thing, 'speakOn', isHeard(context))),
   },
   { name: 'ROTATE', icon: RotateCw, isShown: DeviceFunctionCreator.isSupportPhoneCameraRotate, ...turns('rotate') },
   {

@@ -4,7 +4,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { LiveLine } from './LiveLine'
 import type { Viewer } from './Viewer'
 
-/** A camera's line for as long as its page is there, also below others. The microphone ends when another comes in front. */
+/**
+ * Keeps a camera's connection while its page exists, also below other pages. Mutes it while another page is in front.
+ */
 export function useLiveLine(
   navigation: ScreenNavigation,
   viewer: Viewer,

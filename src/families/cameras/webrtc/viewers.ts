@@ -3,9 +3,11 @@ import { Viewer } from './Viewer'
 
 const full = { hasMicrophone: true, isCounted: true, channel: 'data', canFetch: true }
 
-/** Of phones that serve as cameras, and of cameras behind a gateway. Pages above the live one fetch recordings by it. */
+/**
+ * For old phones that serve as cameras, and for cameras of a gateway. Recordings are loaded over this connection, too.
+ */
 export const phoneCameraViewer = new Viewer('phone camera', full)
-/** What a phone camera can be asked while its live page lies below; nothing when that shows another one, or none. */
+/** The data channel of an old phone's live page, for pages above it. Nothing if that page shows another camera. */
 export const findFetch = (deviceid: string): WebrtcFetch | undefined => {
   const { viewer } = phoneCameraViewer
   return viewer.deviceid === deviceid && viewer.dataChannel?.readyState === 'open' ? viewer.webrtcFetch : undefined
@@ -18,5 +20,5 @@ export const tabletViewer = new Viewer('tablet', { hasMicrophone: true, channel:
 export const callViewer = new Viewer('call', { hasMicrophone: true, channel: 'call', offers: 3 })
 /** A gateway's own live view. */
 export const gatewayViewer = new Viewer('gateway', {})
-/** Small pictures among other things, each with a viewing of its own, without sound. */
+/** Small pictures on other pages, each with its own connection and without sound. */
 export const createCardViewer = (): Viewer => new Viewer('card', { isCounted: true, channel: 'data' })

@@ -32,14 +32,14 @@ function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[]
 
 const settingScreen = 'AutoUpdateOtaScreen'
 
-/** Nothing is asked about a device that never told how it updates, nor of anybody but its owner. */
+/** Only the owner is asked, and only if the device has reported its update setting. */
 function mayAsk(thing: Thing): boolean {
   const { autoUpgrade } = thing.protocol
   if (!hasRoute(settingScreen) || thing.groupThing || !thing.online || !isOwners(thing)) return false
   return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade && !autoUpgrade.enable)
 }
 
-/** Offers once for each device and phone to let it update itself. `done` runs after the answer, if there was a question. */
+/** Asks once, for each device and phone, whether it may update itself. `done` runs after the answer. */
 export async function dialogDetail1(
   thing: Thing,
   navigation: ScreenNavigation,
@@ -66,7 +66,7 @@ export async function dialogDetail1(
   })
 }
 
-/** Stands on a device's page, draws nothing, and asks when the page has opened. */
+/** Draws nothing. Asks when a device's page has opened. */
 export const autoUpdatePrompt = (keyPrefix: string) =>
   function AutoUpdatePrompt({ thing, navigation }: DetailProps) {
     useEffect(() => void dialogDetail1(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once

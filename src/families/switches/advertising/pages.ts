@@ -10,7 +10,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { autoUpdatePrompt } from './autoUpdatePrompt'
 
-/** Where the permission for advertisements is missing, the user hears of it; the command goes out all the same. */
+/** Tells the user when the permission for Bluetooth advertisements is missing. The command is sent anyway. */
 async function toggleByAnyRoad(thing: Thing): Promise<void> {
   if (thing.protocol.advertising) await PermissionUtils.checkBlueToothState()
   await toggleThing(thing)
@@ -28,7 +28,7 @@ export const several = multipleChannelDetail({ routes })
 export const gateway = channelDetail({ onPress: toggleByAnyRoad, routes })
 
 const countdown = 'BleSettingDelayOperateScreen'
-/** A switch that only ever hears. Its countdowns are behind a long press. */
+/** A switch that never reports its state. A long press opens its countdowns. */
 export const listening = channelDetail({
   Top: () => (hasRoute(countdown) ? createElement(BleDelaySettingTopComponent) : null),
   hasBar: false,

@@ -1,7 +1,7 @@
 import { BleAdvertisedSwitchOperation } from '../../../things/kits/advertising/BleAdvertisedSwitchOperation'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** It can be turned over, and reports nothing that a scene could begin with. */
+/** It can be toggled in a scene, but can't start one, as it reports nothing. */
 export const listeningScenes: SceneTemplate = {
   taskOperations: { [BleAdvertisedSwitchOperation.ACTION_OUTLET_KEY]: BleAdvertisedSwitchOperation },
 }

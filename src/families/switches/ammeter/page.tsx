@@ -14,8 +14,8 @@ import { Radio, RefreshCw } from '../../../ui/icons'
 import { AMMETER_PROTOTOL } from './protocol'
 
 /**
- * Makes the meter look for others nearby; what it finds comes into the list by itself. One that has lost its power
- * meanwhile never tells that it has stopped: another press sends it off again.
+ * Makes the meter search for others nearby, which then appear in the list. A press starts the search again if the meter
+ * never reports its end.
  */
 function getScanEntry(thing: Thing, protocol: AMMETER_PROTOTOL): DetailBarEntry {
   const { isScanning } = protocol
@@ -39,11 +39,11 @@ function useRefreshEntry(): DetailBarEntry {
   return { source: RefreshCw, text: I18n.t('AMMETER_REFRESH'), busy, onPress: refresh }
 }
 
-/** A meter has nothing to switch: its page lists the meters behind it. */
+/** A meter's page lists the meters that are connected to it. */
 export default detailScreen(AMMETER_PROTOTOL, function AmmeterDetail({ thing, protocol }) {
   const refresh = useRefreshEntry()
   const { word, note, isUsed } = describeSubDevices(thing)
-  const maySearch = isOwners(thing) // only its owner brings others to it
+  const maySearch = isOwners(thing) // only the owner can add meters
   return (
     <DetailPage
       hero={<DeviceDrawing thing={thing} isOn={isUsed} size={240} iconSize={240} />}

@@ -6,7 +6,7 @@ import type { Params } from '../../../things/templates/template'
 
 const scanning = 'start'
 
-/** A meter that gathers others. */
+/** A meter to which others connect. */
 export class AMMETER_PROTOTOL extends hubState(MULTIPLE_CHANNEL_PROTOCOL) {
   @observable accessor scanState = ''
 

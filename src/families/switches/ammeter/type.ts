@@ -3,7 +3,7 @@ import { hubItems, onLan } from '../../../things/kits/hub/countLine'
 import { MeterPicture } from '../../../things/templates/pictures'
 import { AMMETER_PROTOTOL } from './protocol'
 
-/** Gathers others, and has nothing to switch itself. */
+/** Others connect to it. It has no switch of its own. */
 export default deviceType({
   uiid: 128,
   name: 'Meter with sub-devices',

@@ -4,14 +4,14 @@ import type { HasOwnErrors, ShowsOnWatch, Switched } from '../../../things/proto
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** A socket that takes orders to its capabilities, and tells their state in the same words. */
+/** A partner's socket. Commands and states name its capabilities. */
 export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors, ShowsOnWatch {
   readonly ownErrors = smartThingsError
   @observable accessor SWITCH: string | undefined
 
   protected override updateParam(key: string, told: any, params: Params): void {
     if (key === 'switch') this.SWITCH = told?.switch?.value
-    // what was asked for is true once it was taken: the partner's cloud doesn't report it at once
+    // an accepted command counts at once, as the partner's cloud reports it late
     else if (key === 'commands') this.SWITCH = (told as Order[]).at(-1)?.command ?? this.SWITCH
     else super.updateParam(key, told, params)
   }

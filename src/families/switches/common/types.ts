@@ -7,7 +7,7 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { oneOfChannels, switchType, usual, withCycles } from '../switchType'
 import { SMART_THINGS_SWITCH_PROTOCOL } from './SMART_THINGS_SWITCH_PROTOCOL'
 
-/** Some firmware speaks of the one channel's inching in single words, though in lists of all else. */
+/** Some firmware reports the inching of its one channel as single values, and all else as lists. */
 const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
   FirmWareFunctionConfig.getIsDynamicInching(extra.model ?? '', fwVersion)
     ? 'SingleInchingScreen'
@@ -42,7 +42,7 @@ const gsm = switchType({
   features: ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'ICCID_ABILITY'],
 })
 
-/** A partner's socket: its cloud alone reaches it, and runs nothing by itself for ours. */
+/** A partner's socket. Only reached through the partner's cloud, without timers. */
 const smartThings = switchType({
   uiid: 187,
   name: 'SmartThings开关插座-default',

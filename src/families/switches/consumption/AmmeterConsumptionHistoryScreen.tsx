@@ -15,7 +15,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** What all outlets of a meter have taken together. */
+/** The consumption of all outlets of a meter. */
 const AmmeterConsumptionHistoryScreen = observer(function AmmeterConsumptionHistoryScreen({
   navigation,
   route,

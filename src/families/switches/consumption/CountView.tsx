@@ -21,12 +21,12 @@ import { QXText } from '../../../ui/text/QXText'
 
 export interface Counted {
   thing: Thing
-  /** None for a device with one meter. */
+  /** Absent for a device with one meter. */
   outlet?: number
   workMode?: number
 }
 
-/** Asks what has been counted up to now. */
+/** Asks the device for the current count. */
 async function readCount({ thing, outlet, workMode }: Counted): Promise<void> {
   const question = counterOf(thing)?.getSendRefreshParams(outlet, workMode)
   if (!question) return
@@ -36,14 +36,14 @@ async function readCount({ thing, outlet, workMode }: Counted): Promise<void> {
 const refresh = (counted: Counted): Promise<void> =>
   readCount(counted).catch((reply: object) => void tellFailure(counted.thing, { error: -1, ...reply }))
 
-/** The device counts on while nobody looks: it is asked when the page opens, and whenever nothing is known. */
+/** Asks when the page opens and whenever the count isn't known, as the device doesn't report it by itself. */
 function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): number | string | undefined {
   const kwh = counter.getOneKwhData(counted.outlet, counted.workMode)
   const hasBegun = Boolean(counter.getStartTime(counted.outlet, counted.workMode))
   const isOld = useRef(true)
   useEffect(() => {
     const isAsked = !isOld.current && kwh !== undefined
-    if (hasBegun || isBusy) isOld.current = false // whoever starts or ends a count asks as well
+    if (hasBegun || isBusy) isOld.current = false // starting or ending a count asks as well
     if (!hasBegun || isBusy || isAsked) return
     void readCount(counted).catch(() => undefined) // "Refresh" tells what is wrong
   }, [hasBegun, isBusy, kwh === undefined]) // oxlint-disable-line react/exhaustive-deps -- not for each load of the home

@@ -11,14 +11,14 @@ import { useLiveReports } from '../../../things/detail/useLiveReports'
 export interface ChannelProps {
   thing: Thing
   navigation: ScreenNavigation
-  /** None for a motor, which takes all channels. */
+  /** Absent for a motor, which uses all channels. */
   outlet?: number
   workMode?: number
-  /** Somebody else on the page asks for reports already. */
+  /** Another part of the page asks for reports already. */
   notSendUiActive?: boolean
 }
 
-/** What runs through a channel of a relay now. */
+/** Current power, voltage and current of a relay's channel. */
 export const CurrentDataShowComponent = observer(function CurrentDataShowComponent(props: ChannelProps) {
   const { thing, navigation, outlet, notSendUiActive } = props
   useLiveReports(thing, navigation, !notSendUiActive)

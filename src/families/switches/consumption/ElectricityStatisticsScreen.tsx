@@ -97,7 +97,7 @@ const Readings = observer(function Readings({ thing, days }: { thing: Thing; day
   )
 })
 
-/** A meter that remembers every hour, which can be taken along as a table. */
+/** The hourly consumption of a meter, with an export as a table. */
 export default observer(function ElectricityStatisticsScreen({
   navigation,
   route,

@@ -20,7 +20,7 @@ function Explanation() {
   )
 }
 
-/** Says what power a meter means. */
+/** Explains the kinds of power. */
 export function HelpButton() {
   const styles = helpStyles.use()
   const button = useRef<View>(null)

@@ -6,7 +6,7 @@ import type { ChannelProps } from './CurrentDataShowComponent'
 import { getChannelFigures } from './readings'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 
-/** What runs through an outlet of a meter now, with all that it tells apart. */
+/** All current readings of a meter's outlet. */
 export const MeterDataShowComponent = observer(function MeterDataShowComponent(props: ChannelProps) {
   const { thing, navigation, outlet = 0 } = props
   useLiveReports(thing, navigation)

@@ -24,7 +24,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** A device that remembers a hundred days: one month of them, and what it costs. */
+/** One month's consumption and its cost, for devices that store 100 days. */
 export const MonthHistoryComponent = observer(function MonthHistoryComponent({ thing, navigation }: Props) {
   const { history, at } = useHistory(navigation, () => askDays(thing))
   const months = history ? toMonths(history, at) : []

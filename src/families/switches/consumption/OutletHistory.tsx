@@ -12,12 +12,12 @@ import { useHistory } from './useHistory'
 interface Props {
   thing: Thing
   navigation: ScreenNavigation
-  /** Their consumption is added up. */
+  /** Shows the sum of these outlets. */
   outlets: readonly number[]
   title: TextKey
 }
 
-/** One outlet after the other: a device answers one question at a time. One without a history has none to keep. */
+/** Asks for one outlet after the other, as a device answers one question at a time. */
 async function askOutlets(thing: Thing, outlets: readonly number[]): Promise<void> {
   const counter = counterOf(thing)
   if (!counter) return
@@ -30,7 +30,7 @@ async function askOutlets(thing: Thing, outlets: readonly number[]): Promise<voi
   }
 }
 
-/** What outlets have kept, as far as it can be read. */
+/** The outlets' stored histories. Leaves out what can't be read. */
 function readOutlets(thing: Thing, outlets: readonly number[]): number[] {
   const days = outlets.flatMap((outlet) => {
     try {
@@ -42,7 +42,7 @@ function readOutlets(thing: Thing, outlets: readonly number[]): number[] {
   return addDays(days)
 }
 
-/** The days of outlets, by months. It follows what the device reports of them. */
+/** The daily consumption of outlets, by month. Updated when the device reports. */
 export const OutletHistory = observer(function OutletHistory({ thing, navigation, outlets, title }: Props) {
   const { at } = useHistory(navigation, () => askOutlets(thing, outlets))
   return <MonthChart title={title} months={at ? toMonths(readOutlets(thing, outlets), at) : []} isLoading={!at} />

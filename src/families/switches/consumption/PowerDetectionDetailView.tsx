@@ -49,7 +49,7 @@ const Readings = observer(function Readings({ thing }: { thing: Thing }) {
   )
 })
 
-/** A device that remembers half a year: what it measures now, and each day by months. */
+/** Current readings and daily consumption, for devices that store half a year. */
 export function PowerDetectionDetailView({ thing, navigation }: { thing: Thing; navigation: ScreenNavigation }) {
   const { history, at } = useHistory(navigation, () => askDays(thing))
   const months = history ? toMonths(history, at) : []

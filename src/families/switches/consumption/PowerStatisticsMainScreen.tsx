@@ -14,7 +14,7 @@ import { TwoPages } from './TwoPages'
 
 declare module '../../../core/module' {
   interface Routes {
-    /** One channel of a relay, or both as a motor takes them. */
+    /** The consumption of a relay's channel, or of both for a motor. */
     PowerStatisticsMainScreen: { thing: Thing; outlet?: number; workMode?: number }
   }
 }

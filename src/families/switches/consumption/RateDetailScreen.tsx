@@ -18,7 +18,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** What the energy of a device costs. */
+/** Sets the price of a kWh. */
 export default observer(function RateDetailScreen({ navigation, route }: ScreenProps<'RateDetailScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const rate = useRate(thing)

@@ -3,7 +3,7 @@ import { Figures } from '../../../ui/charts/Figures'
 import type { Thing } from '../../../things/model/Thing'
 import { getLive } from './readings'
 
-/** What runs through a device at this moment; quieter while it is off. */
+/** Current readings of a device, paler while it is off. */
 export const RealTimePowerComponent = observer(function RealTimePowerComponent({ thing }: { thing: Thing }) {
   return <Figures figures={getLive(thing)} isQuiet={!thing.protocol.isOn?.()} />
 })

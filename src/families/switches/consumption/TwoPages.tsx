@@ -5,14 +5,14 @@ import { Page } from '../../../ui/page/Page'
 
 interface Props {
   history: ReactNode
-  /** What the user counts from a start to an end. */
+  /** Counts consumption between a start and an end that the user chooses. */
   count: ReactNode
 }
 
 const pages = { history: 'history', statistics: 'POWER_CURRENT_STATISTICS' } as const satisfies Record<string, TextKey>
 type Name = keyof typeof pages
 
-/** What a device has taken so far, and what it takes while the user counts. The page in front is always built anew. */
+/** Two tabs: the history, and a count started by the user. A tab is built anew each time it is shown. */
 export function TwoPages({ history, count }: Props) {
   const [page, setPage] = useState<Name>('history')
   const choices = (Object.keys(pages) as Name[]).map((value) => ({ value, text: I18n.t(pages[value]) }))

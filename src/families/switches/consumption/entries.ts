@@ -12,10 +12,10 @@ const entry = (source: DetailBarEntry['source'], text: string, onPress: () => vo
 ]
 const statistics = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STATISTICS'), onPress)
 
-/** To what a device has consumed, for each kind of meter. */
+/** The button for the page of consumption that fits the device's meter. */
 export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
   statistics(() => {
-    // only by a real connection can it be asked
+    // can't be asked by Bluetooth advertisements
     if (thing.protocol.advertising) return toast('DEVICE_OFFLINE_TEXT')
     const page = meterOf(thing)?.statistics
     if (page) navigation.navigate(page, { thing })

@@ -2,7 +2,9 @@ import dayjs from 'dayjs'
 import { twoDigits } from '../../../core/util/digits'
 import { type MonthHistoryRecord, roundKwh, toMonths } from '../../../ui/charts/months'
 
-/** Devices write a history without separators, the newest entry first. Only whole kWh are hexadecimal. */
+/**
+ * The format of a history: entries without separators, the newest first. The whole kWh are hexadecimal, the decimals aren't.
+ */
 interface Layout {
   length?: number
   group: RegExp
@@ -20,7 +22,7 @@ export const histories = {
   longHours: { group: hourOfFour },
 } satisfies Record<string, Layout>
 
-/** Fails with a text that is too short, too long or no history at all. */
+/** Throws if the text isn't a valid history. */
 export function readHistory(text: unknown, { length, group }: Layout): number[] {
   const source = String(text ?? '')
   const values: number[] = []
@@ -36,7 +38,7 @@ export function readHistory(text: unknown, { length, group }: Layout): number[] 
   return values
 }
 
-/** What several outlets have taken together on each day. */
+/** Adds up the daily consumption of several outlets. */
 export const addDays = (outlets: readonly (readonly number[])[]): number[] =>
   (outlets[0] ?? []).map((_, day) => roundKwh(outlets.reduce((sum, values) => sum + (values[day] ?? 0), 0)))
 
@@ -52,7 +54,7 @@ const nameHour = (hour: number): string => `${twoDigits(hour)}:00`
 export const beginHour = (hour: string): string => nameHour(Number.parseInt(hour, 10) - 1)
 export const hoursOfEachDay = Array.from({ length: hoursOfDay }, (_, index) => nameHour(index + 1))
 
-/** The hours of each day, today first. Today has come as far as the running hour; the oldest day may have lost its first. */
+/** Splits hours into days, today first. Today ends with the current hour, and the oldest day may be incomplete. */
 export function toDays(hours: readonly number[], now: Date): KwhHourRecord[][] {
   const running = now.getHours() + 1
   const days: KwhHourRecord[][] = []

@@ -6,7 +6,7 @@ import { putTags } from '../../../things/changes/changeTag'
 import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 
-/** Of one kWh. Phones kept it for themselves before it was stored with the device. */
+/** Price of a kWh. Earlier versions stored it on the phone, not with the device. */
 const getKey = ({ deviceid }: Thing): string => `${deviceid}_rate`
 const toPrice = (value: unknown): number | undefined => {
   const price = Number(value ?? '')
@@ -28,7 +28,7 @@ export function useRate(thing: Thing): number | undefined {
 export const getPayable = (rate: number | undefined, kwh: number): string =>
   rate === undefined ? '--' : (rate * kwh).toFixed(2)
 
-/** Brings a price that only this phone knows to the device's others. */
+/** Moves a price that is stored only on this phone to the device's tags. */
 export async function uploadRate(thing: Thing): Promise<void> {
   try {
     const rate = toPrice(await DataStorageUtils.get(getKey(thing)))
@@ -36,7 +36,7 @@ export async function uploadRate(thing: Thing): Promise<void> {
     const { record } = await changeRecord({
       key: `rate of ${thing.deviceid}`,
       read: async () => toPrice((await readItem(thing, 'tags.rate'))['tags'].rate),
-      change: (price) => (price === undefined ? rate : undefined), // somebody may have set it since the home was loaded
+      change: (price) => (price === undefined ? rate : undefined), // another phone may have set it since the home was loaded
       write: (next) => putTags(thing, { rate: next }),
     })
     if (record !== undefined) thing.tags.setRate(record)

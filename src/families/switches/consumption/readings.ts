@@ -18,10 +18,10 @@ const inWhole = (hundredths: unknown): number | undefined => {
   return number && number / 100
 }
 
-/** Of what is counted, and paid for: always two decimals; "--" before the device has told one. */
+/** Consumption and cost: always two decimals. "--" if unknown. */
 export const toSteady = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
 
-/** What runs through a device this moment, no finer than people need it: finer figures only flicker. */
+/** Current readings, rounded so that the figures don't flicker. */
 export function toLive(value: unknown): string {
   const number = readNumber(value)
   if (!number) return number === 0 ? '0' : '--'
@@ -32,7 +32,7 @@ export function toLive(value: unknown): string {
 /** The state object of a device with one meter. */
 export const oneMeterOf = (thing: Thing) => stateOf(thing, POWER_METERING_SWITCH_PROTOCOL, HUB_METERING_PROTOCOL)
 export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower'
-/** What runs through it is known only while it is heard. */
+/** Current readings are known only while the device can be reached. */
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
   isHeard(thing) ? oneMeterOf(thing)?.[key] : undefined
 
@@ -55,7 +55,7 @@ export function toFigure(label: string, text: string): Figure {
   return { label, value: value!, unit }
 }
 
-/** What runs through a device with one meter. */
+/** Current readings of a device with one meter. */
 export function getLive(thing: Thing): Figure[] {
   const power = I18n.t(thing.uiid === withRealPower ? 'REAL_POWER' : 'POWER')
   const [current, voltage] = [I18n.t('CURRENT'), I18n.t('VOLTAGE')]
@@ -77,7 +77,7 @@ interface Channel {
   outlet?: number
   workMode?: number
 }
-/** What runs through one channel, or through both of a motor: these share the voltage. */
+/** Current readings of one channel, or the sum of both for a motor. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const counter = isHeard(thing) ? counterOf(thing) : undefined
   const read = (name: string) => toLive(inWhole(counter?.sumMeter(name, outlet, workMode)))

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
-/** The device has no time yet by which it could tell the hours apart. */
+/** The device has no time yet, so that it can't name the hours. */
 const withoutTime = 100_000_190
 
 interface Loaded<T> {
@@ -14,7 +14,7 @@ interface Loaded<T> {
   at: Date
 }
 
-/** Asks for a history when the page opens. Who gets none may ask again or go back. */
+/** Asks for the history when the page opens. If that fails, the user can try again or go back. */
 export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T>): Partial<Loaded<T>> {
   const [loaded, setLoaded] = useState<Loaded<T>>()
   const latest = useRef(ask)

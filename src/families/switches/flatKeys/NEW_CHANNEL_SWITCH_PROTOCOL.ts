@@ -16,7 +16,7 @@ const toWord = (flag: unknown): string => (flag ? 'on' : 'off')
  */
 export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly channelLength: number
-  /** What holds while the device hasn't said. */
+  /** Defaults until the device reports. */
   readonly defaultValues: Params
   readonly withoutDefaultValueKeys: readonly string[] = ranges
 
@@ -51,7 +51,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     else super.updateParam(key, value, params)
   }
 
-  /** Who speaks to it as to other switches, in words and lists, is understood all the same. */
+  /** Also accepts params in the form of other switches. */
   override guard(params: Params): Params | undefined {
     const allowed = super.guard(params)
     const { switches, switch: state, outlet = 0, ...rest } = allowed ?? {}
@@ -73,7 +73,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return { [`switch${this.getEnds()[index]}`]: !isOn }
   }
 
-  /** Whether the device has told within which limits its protection may be set. */
+  /** Whether the device has reported the allowed range of its limits. */
   checkOverloadRange(): boolean {
     return ranges.every((name) => Number.isFinite(this.read(name)))
   }
@@ -81,7 +81,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return { min: this.read(`${name}Min`), max: this.read(`${name}Max`) }
   }
 
-  /** For the inching screens, which know one form for one channel and another for several. */
+  /** Inching settings in the form that the inching screens expect. */
   getInchingData(): Params {
     const records = this.getEnds().map((end, outlet) => ({
       outlet,
@@ -93,7 +93,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     const { width: pulseWidth, pulse, switch: action_ } = records[0]!
     return { pulseWidth, pulse, action: action_ }
   }
-  /** What these screens give back, in the device's own keys. */
+  /** Translates them back to the device's keys. */
   getInchingParams(data: Params): Params {
     const { pulses, pulse, action: word, pulseWidth } = data
     if (!pulses) return { pulseEnable: pulse === 'on', pulseSwitch: word === 'on', pulseWidth }

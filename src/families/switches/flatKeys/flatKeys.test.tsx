@@ -32,7 +32,7 @@ it.each([
   expect(protocol.getInchingData()).toEqual(inching)
 })
 
-test('who speaks to it as to other switches is understood', () => {
+test('commands in the form of other switches are understood', () => {
   const say = (size: number, params: Params) => aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size).protocol.guard(params)
   const switches = ['on', 'off', 'flip'].map((word, outlet) => ({ outlet, switch: word }))
   expect([

@@ -12,7 +12,7 @@ import {
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { flatForm, toWord } from './timers'
 
-// The editor knows words alone; these switches know yes and no. Older scenes hold the words of other switches.
+// Translates between the editor's "on" and "off" and these switches' booleans. Older scenes hold the words.
 
 class FlatOnOffOperation extends OnOffSceneOperation {
   constructor({ value, ...props }: SceneOperationProps) {

@@ -4,14 +4,14 @@ import { type ChannelForm, createChannelTimers, onOffTimers } from '../../../thi
 import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
 import { TimerSwitchOperation } from '../../../things/templates/TimerSwitchOperation'
 
-/** Older versions of the app have stored the words of other switches, which these don't know. */
+/** Also reads "on" and "off", which older versions of the app have stored. */
 export const toWord = (value: unknown): string => (value && value !== 'off' ? 'on' : 'off')
 const keys = ['switch_00', 'switch_01', 'switch_02']
 
 const parse = (action: Params = { switch: true }): TimerOperation =>
   TimerSwitchOperation.parse({ switch: toWord(action['switch']) }, (word) => ({ switch: word === 'on' }))
 const describe = ({ switch: value }: { switch?: unknown }): string => I18n.t(toWord(value) === 'on' ? 'ON' : 'OFF')
-/** Timers of a switch with one channel, which is a yes or no. */
+/** Timers of a switch with one boolean channel. */
 export const flatTimers: TimerTemplate<TimerOperation> = {
   ...onOffTimers,
   operation: parse,

@@ -33,5 +33,5 @@ const icons = layouts.map((places) =>
   )),
 )
 
-/** A device with more than four is drawn with four; one that has told of no channel isn't drawn. */
+/** Draws four sockets at most, and none before the device has reported them. */
 export const getPlugIcon = (sockets: number): Picture | undefined => icons[Math.min(sockets, icons.length) - 1]

@@ -15,7 +15,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
     super(params, thing)
     this.switches = []
   }
-  /** A plug that has told only of its endpoints has as many channels. */
+  /** Before the plug reports its channels, there is one for each endpoint. */
   override adopt(params: Params, thing: Thing): void {
     super.adopt(params, thing)
     if (!this.switches.length) this.switches = this.endpointList.map((_, outlet) => ({ outlet, switch: 'off' }))
@@ -64,7 +64,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
       matterFuncParams: [this.endpointList[channel.outlet]?.endpointValue],
     }
   }
-  /** Answers the channels that have followed. */
+  /** Returns the channels that have accepted. */
   private async switchEach(channels: readonly Channel[]): Promise<Params> {
     const { controlMatter } = await loadControl()
     const done: Channel[] = []

@@ -13,7 +13,7 @@ const readings = ['current', 'voltage', 'actPow', 'reactPow', 'apparentPow', 'st
 const asked = ['oneKwhData', 'kwhHistories']
 const keys = [0, 1, 2, 3].flatMap((outlet) => [...readings, ...asked].map((name) => `${name}_0${outlet}`))
 
-/** A meter with several switched channels. What it was asked is no part of the home's list, so that it is kept here. */
+/** A meter with several switched channels. Keeps answers to questions here, as the home's list doesn't contain them. */
 export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHANNEL_PROTOCOL) implements TellsFaults {
   @observable accessor faultState = false
   /** The last update, whole. */

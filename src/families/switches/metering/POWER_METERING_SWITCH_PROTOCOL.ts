@@ -6,7 +6,7 @@ import { measured } from './measured'
 
 /** A switch that measures what runs through it. */
 export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROTOCOL) {
-  /** Within which limits the protection may be set, in hundredths of the unit that is shown. */
+  /** The allowed range of the limits, in hundredths of the unit. */
   @reportedRecord() accessor threshold: Unread = {}
 
   constructor(params: Params, thing: Thing) {
@@ -17,7 +17,7 @@ export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROT
   }
 }
 
-/** The same with a counter that can be set to zero; it reports everything in hundredths. */
+/** The same, with a counter that can be reset. Reports everything in hundredths. */
 export class HOURLY_METERING_SWITCH_PROTOCOL extends POWER_METERING_SWITCH_PROTOCOL {
   getResetPowerUsageParams(): Params {
     return { resetPowerUsage: 1 }

@@ -9,15 +9,15 @@ import { HOURLY_METERING_SWITCH_PROTOCOL, POWER_METERING_SWITCH_PROTOCOL } from 
 interface Meter {
   /** What it has used. */
   statistics: keyof Routes
-  /** At what limits it switches off; nothing for those that have "Protection settings" instead. */
+  /** The page of its limits. Absent for devices with "Protection settings". */
   overload: keyof Routes | undefined
   /** Its pages say what that costs. */
   hasCost?: true
-  /** One for each channel: somebody has to say which is meant. */
+  /** There is a page for each channel, so that the user chooses one first. */
   isPerChannel?: true
 }
 
-/** The first class that a state object has counts. */
+/** The first matching class counts. */
 const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
   [HOURLY_METERING_SWITCH_PROTOCOL, { statistics: 'ElectricityStatisticsScreen', overload: undefined }],
   [
@@ -25,7 +25,7 @@ const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
     { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: 'DeviceOverloadProtectScreen', hasCost: true },
   ],
   [HUB_METERING_PROTOCOL, { statistics: 'PowerStatisticsAndHundredHistoryScreen', overload: undefined, hasCost: true }],
-  [HBKN_M8_NYPQ_PROTOCOL, undefined], // it has no meter to speak of
+  [HBKN_M8_NYPQ_PROTOCOL, undefined], // it has no meter
   [
     HBKN_M8_PROTOCOL,
     { statistics: 'PowerStatisticsMainScreen', overload: 'M8OverloadDetailScreen', isPerChannel: true },
@@ -35,10 +35,10 @@ const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
     { statistics: 'AmmeterPowerStatisticsMainScreen', overload: 'AmmeterOverloadDetailScreen', isPerChannel: true },
   ],
 ]
-/** What the app has for the meter of a device, by the kind of its state object. */
+/** Pages for a device's meter, by the class of its protocol. */
 export const meterOf = (thing: Thing): Meter | undefined => meters.find(([kind]) => stateOf(thing, kind))?.[1]
 
-/** It counts what it takes. */
+/** The device measures its consumption. */
 export const isMeter = (thing: Thing): boolean => Boolean(meterOf(thing)) && !thing.groupThing
 
 const plainest = 5

@@ -12,7 +12,7 @@ export function measured<Base extends new (...options: any[]) => PROTOCOL>(Proto
     @reportedNumber accessor appPower: number | undefined
     @reportedNumber accessor dayKwh: number | undefined
     @reportedNumber accessor monthKwh: number | undefined
-    /** Of the consumption that the user has counted last. */
+    /** Start and end of the user's last count. */
     @reported accessor startTime = ''
     @reported accessor endTime = ''
     @reportedText accessor oneKwhData = ''

@@ -23,12 +23,12 @@ interface Wording {
   unit(): string
 }
 
-/** Starts a scene when what a device measures passes an amount, a decimal text. */
+/** Starts a scene when a reading passes an amount. The amount is a decimal text. */
 abstract class MeterCondition extends SceneOperation<string> {
   protected abstract readonly wording: Wording
   powerType: PowerType = 'greaterThan'
 
-  /** Without an amount it says nothing. */
+  /** Empty without an amount. */
   constructor(props: SceneOperationProps) {
     super(props)
     this.disable ||= Number.isNaN(Number.parseFloat(this.value))

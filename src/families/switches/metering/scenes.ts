@@ -4,7 +4,7 @@ import { MonthPowerConsumptionOperation, PowerOperation, TodayPowerConsumptionOp
 
 const { conditionOperations, ...rest } = onOff('switch')
 
-/** It goes on or off, and starts a scene when it measures more than an amount. */
+/** Can be turned on or off in scenes, and starts one when a reading passes an amount. */
 export const meteringScenes: SceneTemplate = {
   ...rest,
   conditionOperations: {

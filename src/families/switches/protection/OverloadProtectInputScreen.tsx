@@ -13,7 +13,7 @@ export interface LimitInput {
   /** In hundredths of the unit, as everything here. */
   value: number
   inputRange: Range
-  /** Why it can't be this one, although the device would take it. */
+  /** Why this value can't be used, although it is in range. */
   findFault?(value: number): TextKey | undefined
   callBack(value: number): void
 }

@@ -29,10 +29,10 @@ interface LimitPage extends LimitPlan {
   title: TextKey
   /** What happens when a limit is passed. */
   note?: TextKey
-  /** Is explained each time, in a dialog. */
+  /** Explains the page in a dialog each time it opens. */
   isExplained?: boolean
   input: 'OverloadProtectInputScreen' | 'ZfeM8OverloadInputScreen'
-  /** Channels without a number of their own, as of a motor that hangs on both. */
+  /** These channels get the same limits, such as both of a motor. */
   outlets?: readonly number[]
   getNote?(thing: Thing, quantity: Quantity): TextKey | undefined
 }
@@ -57,7 +57,7 @@ const names = {
 const explained: Partial<Record<LimitKey, TextKey>> = { maxAP: 'POWER_MAX_DESC', maxC: 'CURRENT_MAX_DESC' }
 const longestDelay = { min: 0, max: 3600 * 100 }
 
-/** Says once what the page is about, or why there is nothing on it. */
+/** Shows the explanation, or says why the page is empty. */
 function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, navigation: ScreenNavigation): void {
   useEffect(() => {
     const confirmText = I18n.t('DIALOG_CONFIRM')
@@ -74,7 +74,7 @@ function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, nav
   }, []) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
 }
 
-/** The limits at which a device protects what hangs on it. */
+/** Limits at which a device switches off. */
 export const limitPage = (plan: LimitPage) =>
   observer(function LimitScreen({ navigation, route }: Props) {
     const thing = useCurrentThing(route.params.thing, navigation)

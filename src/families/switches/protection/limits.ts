@@ -13,7 +13,7 @@ export const quantityOf = (key: LimitKey): Quantity => key.slice(3) as Quantity
 export const isMax = (key: LimitKey): boolean => key.startsWith('max')
 export const units: Readonly<Record<Quantity, string>> = { AP: 'W', V: 'V', C: 'A' }
 
-/** Devices count limits, and what they may be, in hundredths of the unit. */
+/** Limits and their ranges are in hundredths of the unit. */
 export interface Range {
   min: number
   max: number
@@ -28,18 +28,18 @@ interface Limit {
   val: number
 }
 export type Limits = Partial<Record<LimitKey, Limit>> & {
-  /** How many seconds a load may pass its limit, for devices that wait. */
+  /** Seconds for which a limit may be exceeded. Absent for devices without a delay. */
   delayTime?: number
-  /** The device keeps all of this already; what it never had, or keeps switched off, is only proposed. */
+  /** False if some values are only proposed and aren't stored on the device yet. */
   isHeld: boolean
 }
 
-/** What one kind of device protects its load by. */
+/** The limits that a kind of device has. */
 export interface LimitPlan {
   keys: readonly LimitKey[]
-  /** Without a switch: these always hold. */
+  /** These are always on and have no switch. */
   always?: readonly LimitKey[]
-  /** Nothing while the device hasn't told it. */
+  /** Absent until the device has reported it. */
   getRange(thing: Thing, key: LimitKey): Range | undefined
   hasDelay?: boolean
   lan?: string
@@ -52,7 +52,7 @@ function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, ran
   const { en, val } = toRecord(raw[key])
   const isOn = plan.always?.includes(key) || toNumber(en) === 1
   const proposal = isMax(key) ? range.max : range.min
-  // one that was never set may be 0: switched on as it is, it would cut the power for good
+  // a limit that was never set may be 0, which would switch the device off for ever
   const held = toNumber(en) === 1 ? toNumber(val, proposal) : toNumber(val) || proposal
   return { en: Number(isOn), val: held }
 }
@@ -76,7 +76,7 @@ function readLimits(plan: LimitPlan, thing: Thing, outlets: readonly number[]): 
   return limits
 }
 
-/** A lowest value that isn't below the highest would keep the load off for good. */
+/** Finds a lowest value that isn't below the highest, which would keep the device off for ever. */
 const isCrossed = (limits: Limits, quantity: Quantity): boolean => {
   const [min, max] = [limits[`min${quantity}`], limits[`max${quantity}`]]
   return Boolean(min?.en && max?.en && min.val >= max.val)

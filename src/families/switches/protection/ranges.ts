@@ -6,13 +6,13 @@ import { isMax, type LimitKey, quantityOf, type Quantity, type Range, toHundredt
 
 type Bounds = readonly [min: number, max: number]
 interface Usual {
-  /** What the cloud says of this device. */
+  /** Ranges from the device's record in the cloud. */
   key: string
   large: Bounds
   /** A relay sold as a meter. */
   meter?: Bounds
   other: Bounds
-  /** Its module counts for more than the cloud's word. */
+  /** The range of its module counts before the cloud's. */
   isByModule?: boolean
 }
 const usual: Readonly<Record<Quantity, Usual>> = {
@@ -29,7 +29,7 @@ const readRange = (raw: unknown): Range | undefined => {
   return range.min <= range.max ? range : undefined
 }
 
-/** What a device may be limited to, in the unit itself. */
+/** The allowed range of a limit, in the unit itself. */
 function getBounds({ productModel, extra, fwVersion, devConfig }: Thing, quantity: Quantity): Bounds {
   const { key, large, meter, other, isByModule } = usual[quantity]
   // versions are compared as texts, as everywhere

@@ -13,7 +13,7 @@ export const socket = limitPage({
   input: 'OverloadProtectInputScreen',
   lan: mdnsPath.LAN_CONTROL_OVERLOAD,
 })
-/** A motor hangs on both channels: without a choice between them both get the same. */
+/** A motor is connected to both channels, so that both get the same limits. */
 export const relay = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyOfThem,

@@ -7,7 +7,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { modes } from './modes'
 import type { RadarMode } from './protocol'
 
-/** What a mode does. The radar looks around while it is on. */
+/** Illustrates a mode. Animated while the mode is on. */
 export function ModePicture({ mode, isOn }: { mode: RadarMode; isOn: boolean }) {
   const { highLightTextColor, descColor, cardLitBackgroundColor, veilColor } = getThemeColor(useQXColorScheme())
   const { Icon, desc } = modes[mode]

@@ -15,7 +15,7 @@ import { firstRanges } from './ranges'
 const writeZone = (hours: number): string =>
   `${hours < 0 ? '-' : '+'}${Math.floor(Math.abs(hours))}${hours % 1 ? `:${Math.round((Math.abs(hours) % 1) * 60)}` : ''}`
 
-/** When the radar acts: always, or on some days within some hours. */
+/** When a radar mode is active: always, or on certain days and hours. */
 export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffectiveDetailScreen'>) {
   const { navigation, route } = props
   const { effectItem, timeZone = getPhoneZone(), effectDetailCallBack } = route.params

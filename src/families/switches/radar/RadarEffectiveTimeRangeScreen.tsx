@@ -7,7 +7,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { TimeRange } from './protocol'
 
-/** The hours within which the radar acts. */
+/** Chooses the hours of a radar mode. */
 export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarEffectiveTimeRangeScreen'>) {
   const { navigation, route } = props
   const { value, isChanged, edit } = useEdits(() => ({ effIndex: route.params.effIndex }))

@@ -112,7 +112,7 @@ const EffectiveRow = observer(function EffectiveRow(props: RowsProps & { outlet:
   return <Row {...{ name, value }} onPress={open} />
 })
 
-/** Each channel that follows the radar has times of its own. */
+/** The times of each channel that follows the radar. */
 const EffectiveRows = observer(function EffectiveRows(props: RowsProps) {
   const { thing, mode } = props
   const title = I18n.t('SCENE_TIME')
@@ -129,7 +129,7 @@ const EffectiveRows = observer(function EffectiveRows(props: RowsProps) {
   )
 })
 
-/** One thing that the switch does when a person comes near. */
+/** Settings of one radar mode. */
 export default observer(function RadarModeDetail({ navigation, route }: ScreenProps<'RadarModeDetailScreen'>) {
   const { mode, title } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { modes } from './modes'
 import { MODE, radarOf } from './protocol'
 
-/** What the switch does when a person comes near: three things, each with settings of its own. */
+/** The radar modes of a switch, which react to a person nearby. */
 export default observer(function RadarModeSetting({ navigation, route }: ScreenProps<'RadarModeSettingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   useHeader(navigation, I18n.t('RADAR_TITLE'))

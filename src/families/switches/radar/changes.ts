@@ -14,21 +14,21 @@ import {
   radarOf,
 } from './protocol'
 
-/** The time zone by which the ranges of all channels count. Those in force keep theirs; the first one brings the phone's. */
+/** The time zone of all ranges. Active ranges keep theirs; without any, the phone's zone is used. */
 export const getZone = ({ effectives = [], timeZone }: ModeObject): number =>
   timeZone !== undefined && effectives.some(({ enabled }) => enabled) ? timeZone : getPhoneZone()
 
-/** Ranges are told together with the zone in which they hold. */
+/** Ranges are sent together with their time zone. */
 export const withEffectives = (change: ModeChange, effectives: readonly Effective[], held: ModeObject): ModeChange =>
   effectives.length ? { ...change, effectives: [...effectives], timeZone: getZone(held) } : change
 
 const always = (record: Effective): Effective => ({ ...record, enabled: 0 })
 
-/** Turned on or off, the mode holds all day again. */
+/** Turning a mode on or off resets it to all day. */
 export const turnMode = (mode: RadarMode, isOn: boolean, held: ModeObject): ModeChange =>
   withEffectives({ enabled: Number(isOn) }, mode === MODE.INDUCTIVE ? (held.effectives ?? []).map(always) : [], held)
 
-/** Channels that are left out lose their ranges: they would come back as a surprise. */
+/** Deletes the ranges of channels that are removed, so that they don't come back later. */
 export function chooseOutlets(outlets: number[], held: ModeObject): ModeChange {
   const records = (held.effectives ?? []).map((record) => (outlets.includes(record.outlet) ? record : always(record)))
   return withEffectives({ outlets }, records, held)
@@ -37,7 +37,7 @@ export function chooseOutlets(outlets: number[], held: ModeObject): ModeChange {
 const findEffective = ({ effectives }: ModeObject, outlet: number): Effective =>
   effectives?.find((record) => record.outlet === outlet) ?? getDefaultEffective(outlet)
 
-/** What was changed here, from `opened` to `mine`, in the record as the switch has it by now. */
+/** Applies the user's changes, from `opened` to `mine`, to the switch's current record. */
 export function mergeEffective(opened: Effective, mine: Effective, held: ModeObject): Effective {
   const fresh = findEffective(held, mine.outlet)
   const withIds = (record: Effective) => ({
@@ -48,7 +48,7 @@ export function mergeEffective(opened: Effective, mine: Effective, held: ModeObj
   return { ...merged, effIndex: merged.effIndex.map(({ id: _, ...range }) => range) }
 }
 
-/** When one channel follows the radar. The switch knows the records by their places, so that none is left out. */
+/** When one channel follows the radar. Keeps all records, as the switch knows them by their position. */
 export function changeEffective(opened: Effective, mine: Effective, held: ModeObject, size: number): ModeChange {
   const records = Array.from({ length: size }, (_, outlet) =>
     outlet === mine.outlet ? mergeEffective(opened, mine, held) : findEffective(held, outlet),
@@ -56,7 +56,7 @@ export function changeEffective(opened: Effective, mine: Effective, held: ModeOb
   return withEffectives(size > 1 ? {} : { outlets: [0] }, records, held)
 }
 
-/** Each change begins with what the switch has now. It is a plan: users who may not set timers can't change it. */
+/** Changes the switch's current record. Needs the right to change timers. */
 export const changeMode = (
   thing: Thing,
   mode: RadarMode,

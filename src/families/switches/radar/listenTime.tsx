@@ -14,7 +14,7 @@ const [shortest, longest] = [5, 60]
 const count = (from: number, to: number, unit: string) =>
   Array.from({ length: to - from + 1 }, (_, index) => `${from + index} ${unit}`)
 
-/** Hours and minutes, or a few seconds: as the switch counts. */
+/** Hours and minutes, or seconds, as the switch supports. */
 const wheels = {
   m: {
     getList: () => [count(0, 23, I18n.t('HOUR_TEXT')), count(0, 59, I18n.t('MINUTE'))],

@@ -4,7 +4,7 @@ import { readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
-/** What a switch does when a person comes near, by the device's keys. */
+/** The radar modes, by the device's keys. */
 export const MODE = { INDUCTIVE: 'inductiveMode', LOW_ENERGY: 'lowEnergyMode', ALARM: 'alarmMode' } as const
 export type RadarMode = (typeof MODE)[keyof typeof MODE]
 
@@ -27,7 +27,7 @@ export interface Effective {
 }
 export interface ModeObject {
   enabled?: number
-  /** For how long the channels stay on after the last movement, in `tUnit`. */
+  /** How long the channels stay on after the last movement, in `tUnit`. */
   dTime?: number
   tUnit?: 'm' | 's'
   outlets?: number[]
@@ -51,13 +51,13 @@ const readers: Readonly<Record<string, (value: unknown) => unknown>> = {
   outlets: (list) => toList(list).flatMap((outlet) => readNumber(outlet) ?? []),
   effectives: readEntries,
 }
-/** As it is reported, with its numbers as numbers. */
+/** Reads a reported record and turns text into numbers. */
 const readMode = (told: unknown): ModeObject =>
   Object.fromEntries(
     Object.entries(toRecord(told)).map(([key, value]) => [key, lookUp(readers, key)?.(value) ?? value]),
   )
 
-/** A switch with a radar: the modes are kept as they are reported, and go back whole. */
+/** A switch with a radar. Modes are kept as reported, and written back whole. */
 export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANNEL_PROTOCOL>(Protocol: Base) {
   return class RADAR_PROTOCOL extends Protocol {
     get inductiveMode(): ModeObject {

@@ -75,7 +75,7 @@ test('two phones change the days and the hours of one channel, in the zone that 
   expect(chooseOutlets([0], mode).timeZone).toBe(timeZone + 6)
 })
 
-test('who may not change its timers looks at what it does by itself, and changes nothing', async () => {
+test('a guest without the right to change timers sees the modes and can’t change them', async () => {
   const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [0], effectives: held }
   const extra = { sharedBy: { authority: { updateTimers: false } } }
   const { things, sent } = aHome(types, { uiid: 114, params: { inductiveMode }, ...extra })

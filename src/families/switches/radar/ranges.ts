@@ -1,6 +1,6 @@
 import type { TimeRange } from './protocol'
 
-/** The switch has room for two. The second waits: two whole days in force would make every change of the first worthless. */
+/** The two ranges of a switch. The second starts disabled: active all day, it would make the first one useless. */
 export const firstRanges: readonly TimeRange[] = [1, 0].map((enabled, index) => ({
   index,
   from: '00:00',

@@ -7,7 +7,7 @@ declare module '../../../core/module' {
     RadarModeDetailScreen: { thing: Thing; mode: RadarMode; title: string }
     RadarEffectiveDetailScreen: {
       effectItem: Effective
-      /** Hours east of UTC, by which its ranges count; the phone's own without it. */
+      /** Time zone of the ranges, in hours. The phone's zone if absent. */
       timeZone?: number
       /** The page stays open when the answer is false. */
       effectDetailCallBack(record: Effective): unknown

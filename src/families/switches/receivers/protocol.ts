@@ -5,7 +5,7 @@ import type { Params } from '../../../things/templates/template'
 const command = 16
 const toggle = 2
 
-/** A receiver that the phone drives by advertisements alone, as a remote would. It is never heard of. */
+/** A receiver that the phone controls by Bluetooth advertisements, like a remote. It never reports. */
 export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   /** Set by the record that the phone keeps of the receiver. */
   address: readonly number[] = []

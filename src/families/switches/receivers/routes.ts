@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 const settings = () => import('./settings')
 
-/** What a receiver has in place of a device's settings. */
+/** A receiver's own settings page. */
 export const receiverPages = {
   LocalThingSettingScreen: page(settings, 'local'),
   MultModifyLocalThingNameScreen: page(settings, 'names'),

@@ -17,7 +17,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 const longestName = 50
 const getSize = ({ template }: Thing): number => template.device.size
 
-/** A receiver is known to this phone alone: it has names, and can be forgotten. */
+/** A receiver exists only on this phone: it can be renamed and deleted. */
 export const local = observer(function LocalThingSettingScreen(props: ScreenProps<'LocalThingSettingScreen'>) {
   const { navigation, route } = props
   const { thing } = route.params

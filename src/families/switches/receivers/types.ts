@@ -34,7 +34,7 @@ const receiver = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' 
     scenes: onOffScenes,
   })
 
-/** Receivers that the phone drives as a remote would; it alone knows of them. */
+/** Receivers that the phone controls like a remote. They exist only on this phone. */
 export default [
   receiver(1, {
     uiid: 6666,

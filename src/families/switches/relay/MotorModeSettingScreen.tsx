@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { motorSwitches } from './workMode'
 
-/** How the wall switch drives the motor, and which way is up. Goes back to the work mode, which sends it. */
+/** Settings of the motor's wall switch and direction. Returned to the page of the work mode, which sends them. */
 export default observer(function MotorModeSettingScreen({ navigation, route }: ScreenProps<'MotorModeSettingScreen'>) {
   const { motorModeCallBack, ...params } = route.params
   const thing = useCurrentThing(params.thing, navigation)

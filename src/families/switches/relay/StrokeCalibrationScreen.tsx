@@ -15,7 +15,7 @@ import { awaitCalibration } from './calibrate'
 
 const lan = mdnsPath.LAN_CALIBRATION
 
-/** The motor goes all the way once, so that it knows afterwards where half of it is. */
+/** Calibration: the motor moves all the way once to learn its range. */
 export default observer(function StrokeCalibrationScreen({
   navigation,
   route,
@@ -35,10 +35,10 @@ export default observer(function StrokeCalibrationScreen({
     setRunning(true)
     stop.current?.()
     let hasFailed = false
-    // before it is sent: a short way is soon gone
+    // before sending, as a short way is measured quickly
     stop.current = awaitCalibration(thing, (isDone) => (isDone || !hasFailed) && onEnd(isDone))
     hasFailed = !(await sendSetting(thing, { calibration: 1 }, { lan, isQuiet: true, onSuccess: () => undefined }))
-    if (hasFailed) setRunning(false) // a motor that was slow to answer still tells when it is done
+    if (hasFailed) setRunning(false) // a motor that answers late still reports the end
   }
   return (
     <Page bottom={<MainButton name={I18n.t('STROKE_CALIBRATION_START')} busy={isRunning} onPress={start} />}>

@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
-/** The wall switch of one channel. What is chosen goes back to the page before the choice of the channel. */
+/** Settings of one channel's wall switch. Returned to the page of the work mode. */
 export default observer(function SwitchModeSettingScreen({
   navigation,
   route,

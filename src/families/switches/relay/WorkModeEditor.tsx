@@ -30,12 +30,12 @@ interface Props {
   onSaved?(): void
 }
 
-/** What a relay drives, and how the wall switch at its inputs is made. Nothing is sent before "Save". */
+/** Chooses what is connected to a relay, and its kind of wall switch. Sent with "Save". */
 export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isFirst, onSaved, ...props }: Props) {
   const thing = useCurrentThing(props.thing, navigation)
   const found = readSettings(thing)
   const foundMode = isFirst ? undefined : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
-  // What the user hasn't touched follows the device: another phone may be changing it.
+  // Settings that the user hasn't changed follow the device, as another phone may change them.
   const [mode = foundMode, setMode] = useState<number>()
   const [changes, setChanges] = useState<Partial<WorkSettings>>({})
   const settings = { ...found, ...changes }
@@ -56,7 +56,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
   }
   const isAway = isFirst && isMasked(thing)
-  const isUntold = isFirst ? undefined : false // who hasn't chosen yet is told to
+  const isUntold = isFirst ? undefined : false // "Save" without a choice says that one is needed
   const isChanged = mode !== foundMode || !isSame(found, settings) || isUntold
   useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
 

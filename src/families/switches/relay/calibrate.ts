@@ -14,10 +14,7 @@ const isCalibrated = (thing: Thing): boolean => {
   return Boolean(stateOf(current, BASIC_W6_PROTOCOL)?.calibState ?? stateOf(current, HBKN_M8_PROTOCOL)?.CALIB_STATE)
 }
 
-/**
- * Tells once how the measuring has ended: true when the device says that it knows its way. A motor that knew it before
- * either says so anew or has forgotten it in between. The answer stops listening.
- */
+/** Calls back once the calibration has ended: true if it worked. Returns a function that stops listening. */
 export function awaitCalibration(thing: Thing, onEnd: (isDone: boolean) => void): () => void {
   const end = (isDone: boolean) => {
     stop()

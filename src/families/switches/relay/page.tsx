@@ -19,10 +19,10 @@ import { CurrentDataShowComponent } from '../consumption/CurrentDataShowComponen
 import { ofRelay } from '../consumption/entries'
 
 const getMode = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
-/** The lighter model has no meter to speak of. */
+/** The lighter model has no meter. */
 const canMeasure = (thing: Thing): boolean => !stateOf(thing, HBKN_M8_NYPQ_PROTOCOL)
 
-/** What runs through both channels; one of them asks for reports, which come for the whole device. */
+/** Current readings of both channels. Only one asks for reports, which are for the whole device. */
 const ElectricMeterComponent = observer(function ElectricMeterComponent() {
   const { thing, navigation } = useDetail()
   const shared = { thing, navigation, workMode: WorkMode.asMeter }
@@ -34,7 +34,7 @@ const ElectricMeterComponent = observer(function ElectricMeterComponent() {
   )
 })
 
-/** The lighter model may only know its ends. */
+/** The lighter model may only know "open" and "closed". */
 function getDrive(thing: Thing): Drive {
   const { place, ...ends } = relayDrive
   return canMeasure(thing) || place?.read?.(thing) !== undefined ? relayDrive : ends
@@ -51,7 +51,7 @@ function renderMode(thing: Thing) {
 
 const runsTimers = (thing: Thing): boolean => isSwitch(thing) || getMode(thing) === WorkMode.asMotor
 
-/** A relay shows what it works as: two switches or a motor, each with timers, or a meter. */
+/** A relay's page: two switches, a motor, or a meter. */
 export default multipleChannelDetail({
   hasBar: runsTimers,
   renderInstead: renderMode,

@@ -24,7 +24,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** What hangs on a relay, and how the wall switch at its inputs is made. */
+/** Pages for what is connected to a relay, and for its wall switch. */
 export const relayPages: Module['screens'] = {
   WorkModeSelectScreen: () => import('./WorkModeSelectScreen'),
   M8UnSelectWorkModeScreen: () => import('./M8UnSelectWorkModeScreen'),

@@ -10,7 +10,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { Gauge } from '../../../ui/icons'
 import { EmptyState } from '../../../ui/small/EmptyState'
 
-/** The channels are there only while the relay works as switches: an action from then is refused in any other mode. */
+/** Channels exist only while the relay works as two switches. An action for them is invalid in other modes. */
 class RelayChannelTask extends MultiChannelSwitchTask {
   override verify(): Verified {
     if (isSwitch(this.device)) return super.verify()

@@ -17,7 +17,7 @@ interface MotorTimer {
 }
 const [opens, closes] = [1, 2]
 
-/** A motor opens, closes or goes to a place; 0, closed, is a place as any other. */
+/** A motor opens, closes or moves to a position. 0 is the position "closed". */
 export const SwitchAndSliderOperation = {
   parse: ({ motorTurn, location }: Params) => ({
     motorTurn: Number(motorTurn ?? opens),
@@ -55,13 +55,13 @@ const asMotor = motorTimers({
   getPlace: () => ({}),
 })
 
-/** What a timer has been made for counts; a new one does what the relay works as now. */
+/** A timer keeps the work for which it was made. A new one is for the relay's current work. */
 const choose = (action: Params | undefined, thing: Thing): TimerTemplate => {
   const isMotor = action ? isMotorAction(action) : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
   return isMotor ? asMotor : channelTimers
 }
 
-/** What stands open is there to be closed. */
+/** Proposes to close what is open. */
 const getFirst = (thing: Thing): Params | undefined =>
   choose(undefined, thing) === asMotor && relayDrive.place!.read!(thing) ? { motorTurn: closes } : undefined
 

@@ -33,7 +33,7 @@ function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
   return true
 }
 
-/** What it drives is what people look for. */
+/** The picture shows what is connected. */
 const pictures: Record<number, Picture> = {
   [WorkMode.asMotor]: moving.shutter,
   [WorkMode.asMeter]: MeterPicture,

@@ -53,7 +53,7 @@ export function getWorkModeName(thing: Thing): string | undefined {
 export type SwitchTypes = Record<'swMode_00' | 'swMode_01', number>
 export type SwitchReversals = Record<'swReverse_00' | 'swReverse_01', number>
 export interface MotorSettings {
-  /** 0 while nobody has chosen one. */
+  /** 0 until the user has chosen one. */
   motorSwMode: number
   outputReverse: number
   motorSwReverse: number
@@ -88,9 +88,9 @@ function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number):
   return mode === WorkMode.asMotor ? { ...motor } : {}
 }
 
-/** Understood in every language, beside the word that is asked for. */
+/** Accepted in every language, beside the translated word. */
 const assent = 'confirm'
-/** What hangs on a motor may be damaged when its two relays are switched one by one: the user has to write it. */
+/** The user must type a word, as a motor that is still connected could be damaged. */
 export const askToLeaveMotor = (): Promise<boolean> =>
   new Promise((answer) => {
     let typed = ''
@@ -117,7 +117,10 @@ export const askToLeaveMotor = (): Promise<boolean> =>
     })
   })
 
-/** A group with others loses the device, and keeps its actions. */
+/**
+ * Removes the channels from a scene's action. Actions for a group with other members stay, as the device leaves the
+ * group.
+ */
 const withoutChannels: ChangeAction = (params, members) => {
   const { switches, ...rest } = params
   return switches && members.length === 1 ? rest : params
@@ -126,8 +129,8 @@ const agreeOnChannels = async (thing: Thing): Promise<Ending | undefined> =>
   hasFreeChannels(thing) ? agreeOnScenes(thing, withoutChannels, 'WORK_SCENES') : async () => true
 
 /**
- * Whatever acts without the app and was made for the old work has to go first: no moment may come in which it would turn one
- * half of a motor. Answers how to take it out, once the user has agreed to all of it.
+ * Asks the user to remove scenes, groups and timers that were made for the old work, as they could turn one half of a
+ * motor. Returns a function that removes them.
  */
 async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | undefined> {
   const find = () => toCurrent(thing)
@@ -193,7 +196,7 @@ interface Work {
   thing: Thing
   mode: number
   settings: WorkSettings
-  /** Nobody has told the device yet what it drives. */
+  /** The first setup of a new relay. */
   isFirst?: boolean
   onSaved?: (() => void) | undefined
 }

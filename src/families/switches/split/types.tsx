@@ -17,7 +17,7 @@ interface Props {
 }
 const pressGuard = 500
 
-/** The command is the device's: it knows the roads that lead there, and whether its hub is busy. */
+/** Sends the command as the whole device, which knows its connections. */
 const ChannelToggle = observer(function ChannelToggle({ thing }: { thing: Thing }) {
   const { parentThing, outlet, name, uiid } = thing as SplitThing
   return <ToggleControl thing={parentThing} outlet={outlet} name={name} guard={pressGuard} countedAs={uiid} />
@@ -27,7 +27,7 @@ const Row = (props: Props) => (
   <StandaloneRowListItemComponent {...props} control={<ChannelToggle thing={props.thing} />} />
 )
 
-/** Has no page, settings, timers or scenes of its own: the device it belongs to has them. */
+/** Page, settings, timers and scenes are those of the whole device. */
 const channelOf = (uiid: number, name: string, icon: Picture): TemplateRow => ({
   uiid,
   toString: () => `uiid_${uiid}_template`,

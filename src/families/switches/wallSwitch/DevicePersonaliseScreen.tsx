@@ -33,7 +33,7 @@ const quietNotes = [
   'W6_DO_NOT_DISTURB_MODE_END_TIP_4TH',
 ] as const
 
-/** How a wall switch answers a touch, and when it keeps dark and quiet. */
+/** Light, sound and vibration of a wall switch, and its quiet hours. */
 export default observer(function DevicePersonaliseScreen({
   navigation,
   route,
@@ -43,7 +43,7 @@ export default observer(function DevicePersonaliseScreen({
   const wall = stateOf(thing, BASIC_W6_PROTOCOL)
   const isQuiet = Boolean(wall?.doNotDisturb)
   const times = quietTimesOf(thing).known()
-  /** A switch that has no times yet would be quiet at none. */
+  /** Proposes quiet hours for a switch that has none. */
   const turnQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
     if (next && !hasTimes && !(await quietTimesOf(thing, quietly).change((now) => ({ ...usualTimes, ...now }))))

@@ -29,7 +29,7 @@ import {
 
 const usualBrightness = 50
 
-/** What the switch plays when it goes on, or off. It plays each change at once, and keeps them with "Save" alone. */
+/** Light and sound effects of a wall switch. Each change is played at once, but only saved with "Save". */
 export default observer(function DevicePersonaliseSettingScreen({
   navigation,
   route,

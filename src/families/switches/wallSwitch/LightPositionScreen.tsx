@@ -5,7 +5,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
-/** On which sides of the switch the status light shines: one, both or none. */
+/** Chooses the sides on which the status light shines. */
 export default function LightPositionScreen({ navigation, route }: ScreenProps<'LightPositionScreen'>) {
   const { effects, saveCallback } = route.params
   const isUsed = effects.statusLight === 'on'

@@ -9,7 +9,7 @@ declare module '../../../core/module' {
   interface Routes {
     ThermostatPickerSwitchScreen: {
       title: string
-      /** "on", "off", "flip", "keep", or nothing for a channel that has no part in the action. */
+      /** "on", "off", "flip" or "keep". Empty if the action doesn't change the channel. */
       value?: string
       disable?: boolean
       onChangeSensorInfo(value: string, disabled: boolean): void
@@ -24,7 +24,7 @@ const choices = [
   { word: undefined, text: 'KEEP' },
 ] as const
 
-/** What an action does with one channel, if anything. */
+/** Chooses what an action does with one channel. */
 export default function ThermostatPickerSwitchScreen({
   navigation,
   route,

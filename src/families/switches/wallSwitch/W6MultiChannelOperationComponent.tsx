@@ -13,7 +13,7 @@ interface Props {
   onSubmitSwitch(values: Channel[]): void
 }
 
-/** A line for each channel; a press leads to the page where its action is chosen, or taken back. */
+/** A row for each channel. A press opens the page where its action is chosen or removed. */
 export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmitSwitch }: Props) {
   const [chosen, setChosen] = useState(values)
   const change = (outlet: number, value: string, disabled: boolean) => {

@@ -16,15 +16,15 @@ import { noColor } from './protocol'
 interface Props {
   outlet: number
   isOn: boolean
-  /** As it is drawn: what was asked for a moment ago counts already. */
+  /** Includes presses that haven't been answered yet. */
   isLit: boolean
-  /** Of the light behind it. */
+  /** Colour of the light behind the key. */
   color: string
-  /** The only one: it fills the plate and needs no name. */
+  /** The switch has one key, which needs no name. */
   isAlone?: boolean
 }
 
-/** One key of the switch, as it shines on the wall: a plate with a light behind it. */
+/** Draws a key of the wall switch with its light. */
 export const WallKey = observer(function WallKey({ outlet, isOn, isLit, color, isAlone }: Props) {
   const styles = keyStyles.use()
   const { thing, params } = useDetail()
@@ -85,7 +85,7 @@ const keyStyles = createStyles((colors) => ({
     borderWidth: 2,
     borderColor: colors.controlColor,
   },
-  /** Filled or hollow: the light behind it may be dark, and not everybody sees its colour. */
+  /** Filled when on, as the light may be dark or its colour hard to see. */
   lampOn: { backgroundColor: colors.descColor, borderColor: colors.descColor },
   busy: { color: colors.textColor },
   name: { maxWidth: HorizontalSize(210), textAlign: 'center' },

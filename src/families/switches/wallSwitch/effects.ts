@@ -9,7 +9,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { type SendOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 
-/** What the switch does when it goes on, or off. It keeps more than this app knows: the rest goes back as it is. */
+/** Effects when the switch is turned on or off. Unknown fields are written back unchanged. */
 export interface Effects extends Params {
   lightEffect?: number
   soundEffect?: number
@@ -22,7 +22,7 @@ export interface Effects extends Params {
   statusLightTop?: number
   statusLightBelow?: number
 }
-/** The record that is kept for going on, and for going off. */
+/** The param that holds the effects for "on" or "off". */
 export type SettingType = 'onEffects' | 'offEffects'
 
 export const lightEffects = [
@@ -69,7 +69,7 @@ export const sendToWall = (
   options?: SendOptions,
 ): Promise<boolean> =>
   sendSetting(toCurrent(thing), { [key]: value }, { byQueue: true, lan: paths[key], tryMyBest: true, ...options })
-/** What the switch does then, as it keeps it. */
+/** The stored effects. */
 export const effectsOf = (thing: Thing, type: SettingType) =>
   paramsOf<Effects>(
     thing,
@@ -78,5 +78,5 @@ export const effectsOf = (thing: Thing, type: SettingType) =>
     (effects) => ({ [type]: effects }),
     { send: (now, params) => sendToWall(now, type, params[type]) },
   )
-/** The control or the switch on the wall shows by itself how it went. */
+/** No messages: the control shows the result by itself. */
 export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }

@@ -1,6 +1,6 @@
 import type { TextKey } from '../../../core/texts/I18n'
 
-/** What its ambient light can play, by the number that the switch reports. */
+/** Modes of the ambient light, by the number that the switch reports. */
 export const lightModes = [
   'W6_MODEL_NIGHT_LIGHT',
   'W6_MODEL_PARTY_TIME',

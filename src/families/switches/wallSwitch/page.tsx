@@ -41,7 +41,7 @@ const Keys = observer(function Keys({ thing, protocol }: Props) {
   )
 })
 
-/** Nobody knows how far half the way is before the motor has gone all of it. */
+/** Positions in percent need a calibrated motor. */
 const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>) {
   const { thing, navigation } = useDetail()
   const route = 'StrokeCalibrationScreen'
@@ -58,7 +58,7 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
   return <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : explain} />
 })
 
-/** Its light and its timers; in motor mode these are kept in the older lists, and there are no cycles. */
+/** Buttons for light and timers. In motor mode there are only simple timers. */
 const Settings = observer(function Settings({ thing, navigation, protocol }: Props) {
   if (thing.groupThing) return null
   const isMotor = protocol.isMotorMode()
@@ -86,7 +86,7 @@ const Settings = observer(function Settings({ thing, navigation, protocol }: Pro
   )
 })
 
-/** A touch wall switch as it hangs there; as a motor's switch it drives a shutter. */
+/** The page of a touch wall switch: its keys, or the shutter that it moves. */
 export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) {
   const { thing, protocol } = props
   const isMotor = protocol.isMotorMode()

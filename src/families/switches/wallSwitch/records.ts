@@ -23,6 +23,6 @@ function describeOthers(params: Params): string {
 export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) =>
     getMultiChannelActionStr(record, size, tags) || orNothing(() => describeOthers(readParams(record))),
-  // a change of its work isn't something that the switch has done
+  // leaves out changes of its work, which have no text
   dataFilter: (record) => orElse(true, () => !('workMode' in readParams(record))),
 })

@@ -22,7 +22,7 @@ import { BASIC_W6_PROTOCOL } from './protocol'
 import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
 import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationComponent'
 
-/** The channels in a scene. It may leave all of them alone, for the switch has other things to do as well. */
+/** The channels in a scene. None needs to be chosen, as there are other actions. */
 export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   static override readonly ACTION_PARAMS: Params = {
     switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'flip'] }],
@@ -58,7 +58,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   }
 }
 
-/** Rings as a doorbell or as an alarm. */
+/** Rings like a doorbell or an alarm. */
 export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
   static readonly ACTION_KEY_SOUNT_ACTION_KEY = 'soundAction'
   static readonly ACTION_PARAMS: Params = { soundAction: 1 }
@@ -84,7 +84,7 @@ export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
   }
 }
 
-/** Turns the light around the switch on or off. It can't go with a sound. */
+/** Turns the ambient light on or off. Can't be combined with a sound. */
 export class AmbientLightOpeartion extends ChoiceOperation<string> {
   static readonly ACTION_KEY_LIGHT_SWITCH_KEY = 'lightSwitch'
   static readonly ACTION_PARAMS: Params = { lightSwitch: 'on' }
@@ -112,7 +112,7 @@ export class AmbientLightOpeartion extends ChoiceOperation<string> {
   }
 }
 
-/** Its keys, as of any other switch, beside the gestures. Neither has to be chosen. */
+/** Conditions for keys and gestures. None of them is required. */
 class WallKeysCondition extends SelectSwitchesOperation {
   override getDefaultValue(): Channel[] {
     return []
@@ -125,7 +125,7 @@ class WallKeysCondition extends SelectSwitchesOperation {
 const swiped: Record<number, TextKey> = { 1: 'W6_SWIPED_UP', 2: 'W6_SWIPED_DOWN' }
 const motorKeys = ['electromotor.disable', 'percentageControl.disable']
 
-/** Starts a scene when somebody slides over the switch. */
+/** Starts a scene when a user swipes over the switch. */
 export class SlideCondition extends ChoiceOperation<number> {
   static readonly ACTION_SLIDER_KEY = 'slide'
   static readonly ACTION_PARAMS: Params = { slide: 1 }

@@ -95,7 +95,7 @@ interface Props {
   submitCallback?(): void
 }
 
-/** What a timer of the wall switch does beside its channels; in motor mode that is all it does. */
+/** The part of a timer that isn't about the channels. In motor mode there is no other. */
 export const W6OtherActions = ({ operation, submitCallback }: Props) =>
   operation.switches ? (
     <W6AmbientLightActionItem operation={operation} submitCallback={submitCallback} />

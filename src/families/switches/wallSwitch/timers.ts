@@ -27,7 +27,7 @@ const complete = (thing: Thing, { switches, lightSwitch = stay, ...rest }: Param
   lightSwitch,
   switches: nameAllChannels(thing, toChannels(switches)),
 })
-/** A new timer moves the curtain away from where it is. */
+/** Proposes to open a closed curtain, and to close an open one. */
 function toOtherEnd(thing: Thing): Params {
   const place = wallSwitchDrive.place!.read!(thing)
   return place === undefined ? {} : { percentageControl: place > 0 ? 0 : 100 }

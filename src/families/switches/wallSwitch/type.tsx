@@ -19,7 +19,7 @@ import { wallSwitchRecords } from './records'
 import { wallSwitchTimers } from './timers'
 
 const mostKeys = 3
-/** There are models with one key and with two. */
+/** Some models have one or two keys. */
 const countChannels = ({ switches }: Params): number => Math.min(toList(switches).length, mostKeys) || mostKeys
 const isMotor = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode())
 const hasOneKey = (thing: Thing): boolean => !isMotor(thing) && DeviceHelper.getDeviceChannelNumber(thing) === 1

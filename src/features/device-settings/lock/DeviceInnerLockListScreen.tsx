@@ -11,7 +11,7 @@ import { LeftTimers } from './LeftTimers'
 import { changeGroups, getFreeChannels, getGroupName, getGroups, isSame, leastChannels } from './locks'
 import { useDevice } from './useDevice'
 
-/** The device's groups of channels that exclude each other. */
+/** Lists the groups of channels of which only one may be on. */
 export default observer(function DeviceInnerLockListScreen({
   navigation,
   route,

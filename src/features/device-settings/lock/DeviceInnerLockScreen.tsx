@@ -16,7 +16,7 @@ import { LeftTimers } from './LeftTimers'
 import { isLocked, knowsGroups, turnLock } from './locks'
 import { useDevice } from './useDevice'
 
-/** What it means that channels exclude each other; the button leads on, or turns the device's only lock. */
+/** Explains the lock. The button opens the groups, or turns the lock of a device without groups. */
 export default observer(function DeviceInnerLockScreen({ navigation, route }: ScreenProps<'DeviceInnerLockScreen'>) {
   const styles = pageStyles.use()
   const { deviceid } = route.params

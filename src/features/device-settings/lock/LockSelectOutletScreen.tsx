@@ -13,7 +13,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeGroups, getFreeChannels, getGroups, isSame, leastChannels, putGroup } from './locks'
 import { useDevice } from './useDevice'
 
-/** Which channels exclude each other. Another phone may take some into a group of its own while the page is open. */
+/** Chooses the channels of a group. Another phone may take some while the page is open. */
 export default observer(function LockSelectOutletScreen({ navigation, route }: ScreenProps<'LockSelectOutletScreen'>) {
   const { deviceid, outlets: own } = route.params
   const thing = useDevice(deviceid, navigation)

@@ -34,23 +34,23 @@ type Outlets = readonly number[]
 const getChannels = (thing: Thing): number[] =>
   Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const readGroups = ({ protocol }: Thing): Groups => toList(protocol.lockObject?.locks)
-/** Other clients may have stored some that name no channels: these stay, but nobody sees them. */
+/** Hides groups without channels, which other clients may have stored. They are kept. */
 export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((group) => Array.isArray(group?.outlets))
 export const isLocked = ({ protocol }: Thing): boolean => protocol.lockObject?.lock === 1
 
-/** Others have one lock for all their channels, on or off. */
+/** Other devices have one lock for all channels. */
 export function knowsGroups(thing: Thing): boolean {
   if (Array.isArray(thing.protocol.lockObject?.locks)) return true
   const hasOneLock = 'lock' in thing.params || Boolean(stateOf(thing, HBKN_M8_PROTOCOL))
   return !hasOneLock && DeviceHelper.getDeviceChannelNumber(thing) > 1
 }
 
-/** A channel is in one group at most, so its channels tell a group from the others. */
+/** A channel is in one group at most, so that a group is known by its channels. */
 export const isSame = (group: LockGroup, outlets: Outlets | undefined): boolean =>
   outlets !== undefined && String(group?.outlets) === String(outlets)
 export const leastChannels = 2
 
-/** Channels that no group has, but for the one that is being edited. */
+/** Channels that aren't in another group. */
 export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
   const taken = getGroups(thing).flatMap((group) => (isSame(group, own) ? [] : group.outlets))
   return getChannels(thing).filter((outlet) => !taken.includes(outlet))
@@ -138,7 +138,7 @@ async function sendLock(thing: Thing, channels: Outlets, send: () => Promise<boo
   return isTaken && !isEqual(read(), before)
 }
 
-/** Two phones may each have taken the same channel. */
+/** Counts channels that are in several groups, as two phones may have taken the same one. */
 const countTwice = (groups: Groups): number => {
   const outlets = groups.flatMap((group) => toList<number>(group?.outlets))
   return outlets.length - new Set(outlets).size
@@ -159,7 +159,7 @@ export function changeGroups(
   return locked.length ? lock(thing, locked, send) : send()
 }
 
-/** Puts these channels where the group `own` was, with whatever else the device keeps of it, or into a new one. */
+/** Replaces the channels of the group `own` and keeps its other fields. Without such a group, adds a new one. */
 export const putGroup =
   (outlets: number[], own?: Outlets) =>
   (groups: Groups): Groups =>

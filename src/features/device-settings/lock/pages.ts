@@ -4,7 +4,7 @@ declare module '../../../core/module' {
   interface Routes {
     DeviceInnerLockScreen: { deviceid: string }
     DeviceInnerLockListScreen: { deviceid: string }
-    /** Without `outlets` it makes a new group. */
+    /** Without `outlets`: a new group. */
     LockSelectOutletScreen: { deviceid: string; outlets?: number[] }
   }
 }

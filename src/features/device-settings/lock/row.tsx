@@ -7,7 +7,7 @@ import { Row } from '../../../ui/page/Row'
 import { hasFreeChannels } from '../rows/facts'
 import { isLocked } from './locks'
 
-/** One channel has nothing to exclude, nor has a motor; a lock that is on nevertheless can be turned off. */
+/** Needs several channels that can be switched one by one. A lock that is on can always be turned off. */
 const isLockable = (thing: Thing) =>
   (DeviceHelper.getDeviceChannelNumber(thing) > 1 && hasFreeChannels(thing)) || isLocked(thing)
 

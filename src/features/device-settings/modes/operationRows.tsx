@@ -10,7 +10,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { HasOwnSettings } from '../../../things/protocol/abilities'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { opens } from '../../../things/settings/rows'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -66,7 +65,6 @@ export const operationRows: readonly SettingItem[] = [
     when: canHideAllOnOff,
     Row: AllOnOffRow,
   },
-  { section: 'device', label: 'STARTUP_TIME', when: can('getSlowStart'), ...opens('DeviceSlowStartScreen') },
   {
     section: 'device',
     label: 'PAIRING_MODE',

@@ -8,7 +8,6 @@ declare module '../../../core/module' {
     DetachRelayScreen: { thing: Thing }
     BtnPilotLampScreen: { thing: Thing }
     SwitchGradientScreen: { thing: Thing }
-    DeviceSlowStartScreen: { thing: Thing }
   }
 }
 
@@ -18,5 +17,4 @@ export const modePages: Module['screens'] = {
   DetachRelayScreen: () => import('./DetachRelayScreen'),
   BtnPilotLampScreen: () => import('./BtnPilotLampScreen'),
   SwitchGradientScreen: () => import('./SwitchGradientScreen'),
-  DeviceSlowStartScreen: () => import('./DeviceSlowStartScreen'),
 }

@@ -62,7 +62,6 @@ const texts = {
   SWITCH_GRADUAL_CHANGE_OFF_TEXT: ['Turning off', '关闭', 'عند الإيقاف'],
 
   HIDE_ALL_ON_OFF: ['Hide “All on” and “All off”', '隐藏“全开”和“全关”', 'إخفاء «تشغيل الكل» و«إيقاف الكل»'],
-  STARTUP_TIME: ['Slow start', '缓启动时间', 'بدء بطيء'],
   PAIRING_MODE: ['Pairing mode', '配对模式', 'وضع الاقتران'],
   SET_PAIRING_MODE: ['Start pairing mode?', '进入配对模式？', 'بدء وضع الاقتران؟'],
   DEVICE_RECOVERY: ['Restore device settings', '恢复设备设置', 'استعادة إعدادات الجهاز'],

@@ -14,7 +14,7 @@ import type { Ending } from '../../scenes/agreeOnScenes'
 
 const idsOf = (group?: Thing): string[] => ((group as GroupEntity)?.deviceList ?? []).map(({ deviceid }) => deviceid)
 
-/** Those that it is in with others. */
+/** The device's groups that have other members, too. */
 export const findGroups = ({ deviceid }: Thing): Thing[] =>
   ThingsStore.thingsList.filter((one) => {
     const ids = one.groupThing ? idsOf(one) : []
@@ -25,17 +25,20 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
     key: `members of ${id}`,
     read: () => homepage().then(() => idsOf(ThingsStore.findDeviceEntityByGroupId(id))),
     change(ids) {
-      const next = ids.length ? change(ids) : ids // without any it is gone
+      const next = ids.length ? change(ids) : ids // an empty group no longer exists
       return next.length === ids.length ? undefined : next
     },
     write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
   })
 
-/** A group's others stay what they were; scenes and other programs would go on turning this one over with them. */
+/**
+ * Asks the user, and returns a function that takes the device out of its groups. Else scenes for a group would still
+ * switch it.
+ */
 export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = thing
   if (!(await awaitWholeHome())) {
-    toast('HOME_PARTLY_LOADED') // one of its groups may still be on its way
+    toast('HOME_PARTLY_LOADED') // one of its groups may not have loaded yet
     return undefined
   }
   const groups = findGroups(thing)

@@ -9,14 +9,14 @@ import type { Channel } from './records'
 interface Props {
   device: Thing
   values: readonly Channel[]
-  /** Offers to turn a channel over. */
+  /** Offers "Toggle". */
   flip?: boolean
-  /** Offers to leave a channel as it is. Without it a channel needs no choice: a second press takes it back. */
+  /** Offers "No change". Without it, a second press removes the choice. */
   keep?: boolean
   onSubmitSwitch(values: Channel[]): void
 }
 
-/** What becomes of each channel, or what it reports. A device with one channel has one line. */
+/** Chooses a state for each channel, for an action or a condition. */
 export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Props) {
   const [chosen, setChosen] = useState(values)
   const size = DeviceHelper.getDeviceChannelNumber(device)

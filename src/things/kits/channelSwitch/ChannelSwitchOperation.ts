@@ -7,7 +7,7 @@ export interface ChannelTimerOperation extends TimerOperation {
   size: number
 }
 
-/** One channel goes on or off; the editors change the operation they are given. */
+/** Turns one channel on or off. Editors change this object. */
 export const createChannelOperation = (
   action: Switched,
   size: number,

@@ -29,10 +29,10 @@ import {
 } from './records'
 
 const shortestPulse = 500
-/** Asks the device for this key, and says nothing of how it stands. */
+/** This value is a question to the device, and no state. */
 const question = 'get'
 const lists = ['switches', 'pulses', 'configure', 'locks']
-/** A list that is none would leave the device without a page. */
+/** Ignores values that should be lists and aren't. */
 const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
 export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
   const enabled = toGroups(locks).filter((group) => group.enabled)
@@ -45,7 +45,7 @@ export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params
   }
 }
 
-/** What a device says of some channels, brought into what is known of all. */
+/** Merges a report on some channels into the known list. */
 function mergeChannels(known: readonly Channel[], received: readonly Channel[]): Channel[] {
   const next = [...known]
   for (const channel of toChannels(received)) {
@@ -72,14 +72,14 @@ export class MULTIPLE_CHANNEL_PROTOCOL
 {
   @observableStruct accessor switches: Channel[] = createSwitches()
   @observable accessor isTold = false
-  /** Of channels that have told theirs. */
+  /** Only channels that have reported theirs. */
   @observableStruct accessor pulses: Pulse[] = []
   @observableStruct accessor powerOnOffParams: PowerOn[] = []
   @observableStruct accessor lockObject: LockRecord = createLock({})
   @observable accessor pulseWidth = 1000
   @observable accessor pulse = 'off'
 
-  /** Driven by Bluetooth advertisements: it hears, but never says how it stands. */
+  /** Controlled by Bluetooth advertisements. It receives them, but never reports its state. */
   get advertising(): boolean {
     return false
   }
@@ -88,7 +88,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return 'switches'
   }
   private get exclusive(): number[][] {
-    if ((this as HasChannels).sendsAllChannels) return [] // they are the gears of one fan
+    if ((this as HasChannels).sendsAllChannels) return [] // these channels are the speeds of one fan
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
   readonly movedBy = ofMotor
@@ -99,7 +99,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   override updateParams(params: Params, source?: Parameters<PROTOCOL['updateParams']>[1]): void {
     const { work } = this
     super.updateParams(params, source)
-    // Only channels that can be switched alone stand in the lists by themselves.
+    // Only channels that can be switched on their own get cards of their own.
     if (this.work !== work && !this.fromServer) thingWorld.prepareSplitChannels(this.thing)
   }
   override handleCommon(key: string, value: any): boolean {
@@ -151,7 +151,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return !onList.slice(0, size).includes(true)
   }
 
-  /** Of those that exclude each other the first goes on. */
+  /** Of channels that exclude each other, only the first is turned on. */
   turnAll(on: boolean, size: number): Params {
     const channels = Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' }))
     return { switches: exclude(channels, this.exclusive, 'switch') }
@@ -167,15 +167,15 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   }
 
   /**
-   * The params that flip one channel. One that goes on takes those with it that it excludes; of all others this phone may
-   * know an old state, and says nothing.
+   * The params that toggle one channel. Includes the channels that it excludes, and no others, as their known state may
+   * be old.
    */
   toggleIndex(index: number, isOn: boolean = this.indexOnSwitches(index + 1)[index]!): Params {
     const channel = { outlet: index, switch: isOn ? 'off' : 'on' }
     return { switches: exclude([channel], this.exclusive, 'switch') }
   }
 
-  /** Its one button turns all of them over, so that it gets none that may not be on together. */
+  /** A watch has one button for all channels, and none if some exclude each other. */
   updateToWatch(): Params {
     if (this.work !== 'switches' || this.exclusive.length) return {}
     const size = this.thing.template.device.size ?? this.switches.length

@@ -46,7 +46,7 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   static readonly ACTION_SWITCHES_KEY = 'switches'
   static readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off'] }] }
 
-  /** A new action comes with the word that most operations begin with; channels need a list. */
+  /** A new action's value may be a single word; here it has to be a list. */
   constructor({ value, ...props }: SceneOperationProps) {
     const channels = toChannels(value)
     super({ ...props, value: channels.length ? channels : undefined })
@@ -67,7 +67,7 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   protected get isSingle(): boolean {
     return DeviceHelper.getDeviceChannelNumber(this.device) === 1
   }
-  /** Nothing chosen switches the operation off. */
+  /** Without any choice the operation is disabled. */
   protected renderChannels(onChange?: OnChangeOperation, more?: { flip?: boolean; keep?: boolean }) {
     const choose = (channels: Channel[]) => {
       this.value = channels

@@ -7,7 +7,7 @@ import type { Params } from '../../templates/template'
 import { MultiChannelSwitchOperation } from './MultiChannelSwitchOperation'
 import type { Channel } from './records'
 
-/** A scene leaves a channel as it is with this word; in timers it is another. */
+/** The word for "No change" in scenes. Timers use another one. */
 export const keep = 'keep'
 export const dropKept = (channels: readonly Channel[]): Channel[] =>
   channels.filter((channel) => channel.switch !== keep)
@@ -24,7 +24,7 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
   }
   override verify(): Verified {
     const chosen = dropKept(this.value)
-    // One member of a group may drive a motor by now.
+    // A member of a group may drive a motor now.
     if (chosen.length && !guardThing(this.device, { [this.key]: chosen }))
       return { error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: I18n.t('M8_CHANGE_MODE_SCENE_ALERT') }
     if (chosen.length) return verified
@@ -32,7 +32,7 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
   }
   override getServerParams(): Params {
     if (this.disable) return {}
-    // The cloud runs it by itself: what one channel excludes has to stand there too.
+    // The cloud runs scenes without the app, so that excluded channels must be in the action.
     return guardThing(this.device, { [this.key]: dropKept(this.value) }) ?? {}
   }
   override renderTaskPicker(onChange?: OnChangeOperation): ReactNode {

@@ -2,7 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Params } from '../../templates/template'
 import type { Channel } from './records'
 
-/** A timer leaves a channel as it is with this word; in scenes it is another. */
+/** The word for "No change" in timers. Scenes use another one. */
 export const stay = 'stay'
 
 /** As a short word of a choice. */

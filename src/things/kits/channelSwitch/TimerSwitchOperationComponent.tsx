@@ -6,7 +6,7 @@ import { ChoiceRow } from '../pickers/ChoiceRow'
 
 interface Props {
   operation: AnyTimerOperation
-  /** What the device doesn't do by itself. */
+  /** Choices that this device doesn't support. */
   notSupportOperate?: 'on' | 'off'
   onStr?: string
   offStr?: string

@@ -2,7 +2,7 @@ import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 
-/** What switches a device: all of its channels, whatever they are now. Nothing for what can't be switched. */
+/** The params that turn all channels of a device on or off. Nothing for devices that can't be switched. */
 export function getDeviceSwitchInfo(thing: Thing): { getParams(on: boolean): Params; api?: string } | undefined {
   const { protocol } = thing
   const size = DeviceHelper.getDeviceChannelNumber(thing)

@@ -6,22 +6,19 @@ import type { Params } from '../../templates/template'
 const words = { switches: 'switch', configure: 'startup' } as const
 type List = keyof typeof words
 
-/**
- * A motor may be stopped by its channels, never moved, nor run by itself when the power returns; what hangs on a meter keeps
- * its power.
- */
+/** With a motor, channels may only be turned off, also after a power cut. With a meter they can't be switched. */
 const isHarmful = (key: List, entries: readonly Params[], work: Work): boolean =>
   work === 'meter' ? key === 'switches' : entries.some((entry) => goesOn(entry, words[key]))
 
-/** Where the motor of a relay or a wall switch goes. */
+/** Params that move the motor of a relay or a wall switch. */
 export const ofMotor = ['motorTurn', 'location', 'electromotor', 'percentageControl']
 
 /**
- * A command as a device with such channels may carry it out: the same one when nothing speaks against it; nothing when
- * nothing is left of it.
+ * Removes from a command what the device mustn't do now. Returns the same object if nothing is removed, and nothing if
+ * the whole command is.
  */
 export function guardChannels(params: Params, work: Work, groups: readonly number[][]): Params | undefined {
-  if ('workMode' in params) return params // what follows from that is its sender's care
+  if ('workMode' in params) return params // `changeWork` handles what follows from it
   const next = { ...params }
   for (const key of Object.keys(words) as List[]) {
     const entries = params[key]

@@ -1,5 +1,5 @@
 import type { Thing } from '../../model/Thing'
 
-/** Each channel may be switched alone: none of them drives a motor with the others, or measures for them. */
+/** Whether the channels can be switched one by one: the device has no motor and isn't a meter. */
 export const hasFreeChannels = ({ protocol }: Pick<Thing, 'protocol'>): boolean =>
   (protocol?.work ?? 'switches') === 'switches'

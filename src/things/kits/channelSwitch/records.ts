@@ -1,11 +1,11 @@
 import { isRecord, readNumber, toList } from '../../../core/util/outside'
 
-/** Records that multi-channel devices speak, over every road. Channels are counted from 0. */
+/** The records of devices with several channels, the same for all connections. Channels count from 0. */
 export interface Channel {
   outlet: number
   switch: string
 }
-/** Entries for channels, from a device or a client that may have written anything, the channel's number as a text, too. */
+/** Reads a list of channels. Leaves out invalid entries, and accepts numbers as text. */
 export const readEntries = <E extends { outlet: number }>(stored: unknown): E[] =>
   toList<E>(stored)
     .filter(isRecord)
@@ -42,7 +42,10 @@ export interface LockRecord {
   readonly hasEnableLock: boolean
 }
 
-/** Until a device says more. Settings have no such state: it would go back to the device as if somebody had chosen it. */
+/**
+ * Shown until the device reports its channels. Not for settings, which would be written back to the device as the
+ * user's choice.
+ */
 export const createSwitches = (): Channel[] => [0, 1, 2, 3].map((outlet) => ({ outlet, switch: 'off' }))
-/** What a device with one channel says in a word, as a list. */
+/** Turns the single value of a device with one channel into a list. */
 export const toFirstPowerOn = (startup: string): PowerOn[] => [{ outlet: 0, startup }]

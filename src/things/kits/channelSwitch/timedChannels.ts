@@ -6,14 +6,14 @@ import type { Thing } from '../../model/Thing'
 import { isChanged, stay } from './MultiChannelTimerOperation'
 import type { Channel } from './records'
 
-/** What a timer does with each channel: those that it leaves out stay as they are, and none that it names gets lost. */
+/** A timer's action for every channel. Channels without one get "No change". */
 export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channel[] {
   const own = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
   const others = named.map(({ outlet }) => outlet).filter((outlet) => Number.isInteger(outlet) && !own.includes(outlet))
   return [...own, ...others].map((outlet) => named.find((one) => one.outlet === outlet) ?? { outlet, switch: stay })
 }
 
-/** "Lamp on, Fan off", or the word alone where there is but one channel. */
+/** "Lamp on, Fan off", or "On" for a device with one channel. */
 export function describeTimedChannels(thing: Thing, channels: readonly Channel[]): string {
   const getWord = (channel: Channel) => I18n.t(channel.switch === 'on' ? 'ON' : 'OFF')
   const changed = channels.filter(isChanged)

@@ -23,12 +23,12 @@ const channelCount = 2
 const shared = ['switches', 'configure', 'lock']
 
 const Counting = countsPower(MULTIPLE_CHANNEL_PROTOCOL)
-/** The fields of the table come with the construction. */
+/** The fields are added in the constructor. */
 const WithFields = Counting as new (params: Params, thing: Thing) => InstanceType<typeof Counting> & RelayFields
 
 /**
- * A relay with two channels that serves as two switches, drives a motor with both, or measures. Of what it reports
- * nothing is kept but what the table of its fields names.
+ * A relay with two channels. It works as two switches, as a motor's switch, or as a meter. Only params listed in
+ * `fields.ts` are kept.
  */
 export class HBKN_M8_PROTOCOL extends WithFields {
   /** Whether the device has ever told its work mode. */
@@ -62,7 +62,7 @@ export class HBKN_M8_PROTOCOL extends WithFields {
     return field ? this[field] : super.getReported(key)
   }
 
-  /** One that hasn't told may drive a motor. */
+  /** A relay that hasn't reported its work may drive a motor. */
   override get work(): Work {
     return works[this.WORK_MODE] ?? 'motor'
   }
@@ -70,7 +70,7 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   override isOn(): boolean {
     return this.work === 'motor' ? Number(this.CURRENT_LOCATION) > 0 : super.isOn()
   }
-  /** Turns it to another work; each has settings of its own. */
+  /** The params that change its work, with the settings for it. */
   getSendChangeModeParams(settings: Params, workMode: number): Params {
     return { ...settings, workMode }
   }

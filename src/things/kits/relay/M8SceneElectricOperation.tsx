@@ -15,7 +15,10 @@ import {
 import type { Params } from '../../templates/template'
 import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 
-/** Stands for a relay that measures: it has nothing to do in a scene, and keeps the scene from being saved in any other mode. */
+/**
+ * A scene's action for a relay that works as a meter. It does nothing, and becomes invalid when the relay's work
+ * changes.
+ */
 export class M8SceneElectricOperation extends SceneOperation<string | undefined> {
   static readonly ACTION_ELECTRIC_KEY = 'electric'
 

@@ -6,7 +6,7 @@ import { QXDeviceInfoCard, type RowProps, StateWord } from '../../cards/rows'
 import { isHeard } from '../../model/hearing'
 import { describeMoved } from './relayDrive'
 
-/** A relay that may drive a motor or measure: only as a switch has it channels to press. */
+/** The list row of a relay. Only a relay that works as two switches has buttons. */
 export const MultipleCustomRowListItemComponent = observer(function MultipleCustomRowListItemComponent(
   props: RowProps,
 ) {

@@ -1,4 +1,4 @@
-/** What a relay reports: field, param, and what holds while the device hasn't said. */
+/** A relay's params: field, param name, and default. */
 const ofDevice = {
   WORK_MODE: ['workMode', 2],
   INIT_SETTING: ['initSetting', 0],

@@ -17,7 +17,7 @@ export const relayDrive: Drive = {
   },
 }
 
-/** "40% open"; nothing for a relay that moves nothing, or hasn't told. */
+/** "40% open". Empty without a motor or a known position. */
 export function describeMoved(thing: Thing): string {
   const relay = stateOf(thing, HBKN_M8_PROTOCOL)
   const place = relay?.WORK_MODE === WorkMode.asMotor ? toPlace(relay.CURRENT_LOCATION) : undefined
