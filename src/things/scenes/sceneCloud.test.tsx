@@ -111,7 +111,7 @@ describe('the list', () => {
     expect([getHour(0), getHour(2)]).toEqual([8, 10])
   })
 
-  it('goes on kind by kind from the index of a 15th scene, unless that stands still', async () => {
+  it('reads each kind page by page, and stops if the index doesn’t rise', async () => {
     const first = -9999999
     cloud('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>
       ok({
@@ -292,7 +292,7 @@ describe('the store', () => {
   })
 })
 
-it('a start makes only the scenes above the devices, and the list has the same ones', () => {
+it('a start builds only the scenes of the home tab, and the list uses the same objects', () => {
   const make = vi.spyOn(SceneEntity, 'createFromServerData')
   show(record('shown', { showOnHomepage: true }), record('tap'), record('elsewhere', { familyid: 'joined' }))
   const [first] = SceneStore.homePageSceneList
@@ -301,7 +301,7 @@ it('a start makes only the scenes above the devices, and the list has the same o
   expect(find('shown')).toBe(first)
 })
 
-it('what is kept for the next start does nothing with a device that has gone', () => {
+it('removes a deleted device also from the scenes that are saved for the next start', () => {
   runInAction(() => (currentUserStore.apikey = 'user'))
   const stop = SceneStore.init()
   const params = { switch: 'on' }

@@ -85,7 +85,7 @@ describe('the editor', () => {
     expect([editor._onSubmitDelayTime(0), editor._isUpdate]).toEqual([false, true])
   })
 
-  it('drops what only a tap can start, and notices without anything to tell', () => {
+  it('removes actions and notices that aren’t possible with the new triggers', () => {
     const editor = new SceneEditor()
     const local = new SceneDeviceTask({ device: device(true), operations })
     editor._onSubmitDeviceTaskInfo({ ...page, sceneDeviceTask: local })
@@ -99,7 +99,7 @@ describe('the editor', () => {
     expect([types(editor), editor.scene.condition!.type]).toEqual([[], null])
   })
 
-  it('has something to lose when it begins with a copy, such as one for a tag', () => {
+  it('treats a copy, such as one for a tag, as unsaved work', () => {
     const stored = SceneEntity.createFromServerData(record('s', { operations: [wait(5)] }))
     const copy = Object.assign(new SceneEntity(stored), { id: null })
     const [onCopy, onStored, onNothing] = [new SceneEditor(copy), new SceneEditor(stored), new SceneEditor()]
@@ -108,7 +108,7 @@ describe('the editor', () => {
     expect(onCopy._isUpdate).toBe(false)
   })
 
-  it('wants sunrise or sunset', () => {
+  it('refuses a sun trigger for which neither sunrise nor sunset is chosen', () => {
     const editor = new SceneEditor()
     editor._onSubmitSunInfo(new SceneSunInfo(), page)
     expect([editor._isUpdate, toast.mock.lastCall, navigation.pop.mock.calls]).toEqual([
@@ -295,7 +295,7 @@ describe('saving', () => {
     expect([checkParts(dusk, new SceneEntity(dusk)), getMoments(dusk)[0]! < Date.now()]).toEqual([true, true])
   })
 
-  it('a time that the active time leaves out isn’t taken beside others; one that was there before is', () => {
+  it('refuses a new trigger outside the active time, but not one that was there before', () => {
     const motion = { triggerType: 'device', deviceInfo: { deviceid: 'lamp', expression: '' } }
     const noon = { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 2], hour: 12, minute: 0 } }
     const atNight = { optTime: 'range', week: [1, 2, 3, 4, 5, 6, 7], startHour: 22, endHour: 6 }
@@ -334,7 +334,7 @@ describe('saving', () => {
   })
 })
 
-it('no scene is offered that would lead back to the edited one', () => {
+it('doesn’t offer scenes to run that run the edited one themselves', () => {
   SceneStore.setSceneList([
     record('a'),
     record('b', { operations: [runs('c')] }),

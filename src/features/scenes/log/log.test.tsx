@@ -21,7 +21,7 @@ const answer = (...pages: Params[][]) => {
 }
 afterEach(() => vi.restoreAllMocks())
 
-test('runs that did nothing are passed over, also when they fill a page', async () => {
+test('runs without actions are left out, also when they fill a page', async () => {
   const fetching = vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
   const empty = Array.from({ length: 20 }, (_, index) => run(100 - index))
   const ids = Array.from({ length: 12 }, (_, index) => `d${index}`)

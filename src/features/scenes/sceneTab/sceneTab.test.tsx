@@ -166,7 +166,7 @@ it('a switch whose answer is lost shows what the cloud has', async () => {
   await expectToast('That didn’t work')
 })
 
-it('a scene that can’t be drawn takes no other with it', () => {
+it('if one scene can’t be drawn, the others still are', () => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(find('Movie'), 'getNormalIcon').mockImplementation(() => {
     throw new Error('rubbish')
@@ -247,7 +247,7 @@ it('an automation that can’t be read can be turned off, and is sent as it came
   expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable: true } })
 })
 
-it('a tag that has just opened the app learns what the scenes do that its own one runs', async () => {
+it('a tag that has just opened the app loads the scenes that its own one runs', async () => {
   SceneStore.clearSceneStore()
   const operations = [{ actionType: 'scene', sceneInfo: { id: 'Movie', action: 'operate' } }]
   const door = { ...tap('Door'), sceneType: 'nfc', nfcid: 'door', operations }

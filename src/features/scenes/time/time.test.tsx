@@ -46,7 +46,7 @@ it.each([
 it.each([
   [8, 9],
   [23, 0],
-])('a window of all day that begins and ends at %i is pulled apart', (hour, end) => {
+])('an all-day window that begins and ends at %i gets a later end', (hour, end) => {
   const window = new SceneEffectiveDateTime({
     type: 'any',
     startTime: { startHour: hour, startMin: 0 },
