@@ -50,7 +50,6 @@ const aDevice = (fields: Partial<Device> = {}): Device =>
     template: { device: {} },
     protocol: {
       movedBy,
-      getReported: () => 'known',
       recoredUpdateTime: () => undefined,
       parseBleCommod: ({ params }: Params) => ({ data: params, responseCommod: '7' }),
       disposeBLEResponse: () => ({ error: 0 }),

@@ -79,8 +79,10 @@ const wishes: Record<string, Wish> = {
   },
   'another home': {
     open: () => openHome(simulator),
-    prepare: (phone) => press(phone, /choose another home/),
-    press: (phone, turn) => phone.getByRole('menuitem', { name: turn % 2 ? 'Maple Street' : 'Leo’s flat' }).click(),
+    async press(phone, turn) {
+      await press(phone, /choose another home/)
+      await phone.getByRole('menuitem', { name: turn % 2 ? 'Maple Street' : 'Leo’s flat' }).click()
+    },
     getEnd: (phone, turn) => phone.getByRole('button', { name: `${turn % 2 ? 'Desk' : 'Studio'} lamp, details` }),
   },
   'a new timer': {
@@ -105,11 +107,8 @@ const wishes: Record<string, Wish> = {
       await phone.getByLabel('Scene name').fill(`Lights out ${turn}`)
     },
     press: save,
-    getEnd: (phone) => phone.getByRole('heading', { name: 'Scene saved' }).or(phone.getByText(/^That didn.t work/)),
-    async leave(phone) {
-      if (!(await phone.getByRole('heading', { name: 'Scene saved' }).count())) await save(phone)
-      await press(phone, 'Done')
-    },
+    getEnd: (phone) => phone.getByRole('heading', { name: 'Scene saved' }),
+    leave: (phone) => press(phone, 'Done'),
     count: () => getSceneBook(simulator.world).scenes.length,
     isRequest: true,
   },
@@ -141,7 +140,9 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
     },
   }
 }
-/** It takes 6 s at most, and a busy machine as much again; without a second try it would be 30. */
+/** A write goes out once: without an answer the app says so, and the user presses again. */
+const getFailure = (phone: Page) => phone.getByText(/^That didn.t work|Check your connection/)
+/** It takes 6 s at most, and a busy machine as much again. */
 const longest = 12_000
 
 /** Loses each of its requests once. */
@@ -156,9 +157,15 @@ async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }
     const loss = await loseNext(phone, lost, part)
     const begin = Date.now()
     await press(phone, turn)
-    await getEnd(phone, turn).first().waitFor()
+    const done = getEnd(phone, turn).first()
+    await done.or(getFailure(phone)).first().waitFor()
     expect(Date.now() - begin).toBeLessThan(longest)
     const isLost = await loss.end()
+    if (!(await done.isVisible())) {
+      await getFailure(phone).first().waitFor({ state: 'hidden' })
+      await press(phone, turn)
+      await done.waitFor()
+    }
     await leave?.(phone)
     await settle(phone)
     expect((count?.() ?? 0) - before).toBeLessThan(2)

@@ -136,15 +136,10 @@ export function claim(thing: Device, about: string): () => boolean {
 }
 
 /**
- * Whether a device may hear a command twice: it names a state, a place or a stop, as it is about what the device tells of
- * itself or about its motor. A relay that turns off by itself would press a gate's key twice.
+ * Whether a device may hear a command twice: what is kept as its state names a state, a place or a stop. A relay that turns
+ * off by itself would press a gate's key twice.
  */
-function mayRepeat(command: { thing: Device; params: Params }): boolean {
-  const { thing, params } = addressed(command)
-  const { protocol } = thing
-  const isState = (key: string) => protocol?.movedBy?.includes(key) || protocol?.getReported?.(key) !== undefined
-  return isKept(params) && Object.keys(params).every(isState) && !goesBack(thing)
-}
+const mayRepeat = ({ thing, params }: { thing: Device; params: Params }): boolean => isKept(params) && !goesBack(thing)
 
 export interface Order extends Meaning {
   /** Its sender wants the answer, whatever has been asked since. */
@@ -182,7 +177,7 @@ export async function enqueue(
 ): Promise<Result> {
   if (isAlone(order, params)) return send(new Press(thing, params))
   const repeat = () => enqueue(thing, params, order, send)
-  const isState = !order.about && !order.hasParts && mayRepeat({ thing, params })
+  const isState = !order.about && !order.hasParts && mayRepeat(addressed({ thing, params }))
   const press = new Press(thing, params, order, isState ? repeat : undefined)
   const deviceid = params['subDevId'] || thing.deviceid
   enlist(deviceid, press)

@@ -11,14 +11,13 @@ export const WsErrors = {
   ERROR_MDNS_NO_ADDRESS: { error: 10101, msg: 'the device gave no usable address' },
   ERROR_MDNS_UNREACHED: { error: 10104, msg: 'no link to the device on the local network' },
   ERROR_MDNS_UNREADABLE: { error: 10103, msg: 'the device gave no usable answer on the local network' },
-  ERROR_MDNS_STRANGER: { error: 10105, msg: 'somebody else answers at the device’s address' },
+  ERROR_MDNS_STRANGER: { error: 10105, msg: 'another device answers at this device’s address' },
   ERROR_ENCRYPT: { error: 10102, msg: 'the command could not be enciphered' },
   ERROR_BLE: { error: 10200, msg: 'the Bluetooth link gave no answer' },
   BLE_ERROR_COMMOD_TIME_OUT: { error: 10202, msg: 'no Bluetooth reply in time' },
   ERROR_BLE_SHORT_REPLY: { error: 10201, msg: 'the Bluetooth reply was cut off' },
-  ERROR_OVERTAKEN: { error: 10401, msg: 'the device has changed before the command could go out' },
   ERROR_HALF_HOME: { error: 10403, msg: 'not all members of the group are known yet' },
-  /** Nobody tells it: the newer press says how it went. */
+  /** The user isn't told: the newer press says how it went. */
   ERROR_REPLACED: { error: 10402, msg: 'something else was pressed since' },
   ERROR_OTHER_WORK: { error: 10400, msg: 'the device works as something else now' },
 } satisfies Record<string, WsError>

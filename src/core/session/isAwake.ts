@@ -2,16 +2,15 @@ import { observable, runInAction } from 'mobx'
 import { AppStateStore } from './AppStateStore'
 import { netWorkStore } from './NetWorkStore'
 
-const cloud = observable({ isReturning: false })
-/** Long enough to be drawn. */
-const aMoment = 100
+/** How often the cloud has come back. The phone's own network may have stood all the time, as after a power cut. */
+const returns = observable.box(1)
 
-/** Somebody has the app before them, and it has a connection: what may be old, or has failed, is asked again from then on. */
-export const isAwake = (): boolean =>
-  netWorkStore.network.isNetConnected && AppStateStore.appState !== 'background' && !cloud.isReturning
+/**
+ * 0 while the app is in the background or the phone has no network; else a number that changes with each return of the
+ * cloud. What may be old, or has failed, is asked again whenever it changes.
+ */
+export const isAwake = (): number =>
+  netWorkStore.network.isNetConnected && AppStateStore.appState !== 'background' ? returns.get() : 0
 
-/** The cloud can be reached again. The phone's own network may have stood all the time, as after a power cut. */
-export function noteReturn(): void {
-  runInAction(() => (cloud.isReturning = true))
-  setTimeout(() => runInAction(() => (cloud.isReturning = false)), aMoment)
-}
+/** The cloud can be reached again. */
+export const noteReturn = (): void => runInAction(() => returns.set(returns.get() + 1))

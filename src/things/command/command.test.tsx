@@ -55,6 +55,8 @@ it.each([
   ['Bedside lamp is offline', { error: -3 }, { online: false }],
   ['Bedside lamp didn’t respond', { error: 10000 }, {}],
   ['Bedside lamp didn’t accept that. Try again.', { error: 4711 }, {}],
+  ['That didn’t work. Check your connection and try again.', { error: 5000 }, {}],
+  ['That didn’t work. Check your connection and try again.', { error: -3 }, {}],
 ])('says “%s”', async (text, result, fields) => {
   const thing = Object.assign(aDevice(), fields)
   const sent = commandThing(thing, { any: 1 })

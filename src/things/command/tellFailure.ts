@@ -1,4 +1,5 @@
 import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
+import { isUnheard } from '../../connectivity/operator/road'
 import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
 import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP, SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
@@ -13,8 +14,12 @@ import type { Thing } from '../model/Thing'
 
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
-/** Nobody has said no: it may be asleep, or out of reach. */
-export const isDeviceSilent = ({ error }: Result): boolean => timeouts.includes(error)
+/** The device hasn't answered: it may be asleep, or out of reach. */
+export const isDeviceSilent = (result: Result): boolean => timeouts.includes(result.error) || isUnheard(result)
+
+const { ERROR_CODE_APP_NET_WORK_FAIL: cloudSilent } = ERROR_CODE_APP_MAP
+/** The app's own codes are negative; a failed request may have none. Then the device was never asked. */
+const isOfConnection = ({ error }: Result): boolean => !(error > 0) || error === cloudSilent
 
 const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } =
   ERROR_CODE_APP_MAP
@@ -23,17 +28,18 @@ const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: isGone } = ERROR_CODE_V2_MAP
 const isEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
 
 /** Several things may have been pressed: each failure names the one that it belongs to. */
-function word(thing: Thing, { error }: Result): string {
+function word(thing: Thing, result: Result): string {
   const { name } = thing
+  const { error } = result
   if (error === isGone && !thing.groupThing) return I18n.t('COMMAND_GONE', { name })
   if (error === WsErrors.ERROR_OTHER_WORK.error) return I18n.t('COMMAND_OTHER_WORK', { name })
   if (error === WsErrors.ERROR_HALF_HOME.error) return I18n.t('COMMAND_HALF_HOME', { name })
-  if (error === WsErrors.ERROR_OVERTAKEN.error) return I18n.t('COMMAND_OVERTAKEN', { name })
   if (error === isBluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
   if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
-  return I18n.t(isDeviceSilent({ error }) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
+  if (isOfConnection(result)) return I18n.t('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+  return I18n.t(isDeviceSilent(result) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
 }
 
 /** Each of a group's members is named that hasn't followed the others. */

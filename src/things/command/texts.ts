@@ -28,11 +28,6 @@ const texts = {
     '“{{name}}”现在不作为开关工作，无法执行此操作',
     'لم يعد {{name}} يعمل كمفتاح، لذا يتعذّر تنفيذ ذلك',
   ],
-  COMMAND_OVERTAKEN: [
-    '{{name}} changed before your press could reach it',
-    '“{{name}}”在收到你的操作前状态已改变',
-    'تغيّرت حالة {{name}} قبل أن تصل إليه ضغطتك',
-  ],
   COMMAND_HALF_HOME: [
     'Not all devices of {{name}} have loaded yet. Try again in a moment.',
     '“{{name}}”中的部分设备尚未加载，请稍后重试。',

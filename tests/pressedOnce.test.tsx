@@ -1,0 +1,118 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
+import { lanRoad } from '../src/connectivity/lan/lanRoad'
+import { MdnsService } from '../src/connectivity/lan/MdnsService'
+import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
+import { goesBack } from '../src/connectivity/operator/goesBack'
+import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
+import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
+import { addRoad } from '../src/connectivity/operator/road'
+import { WsManager } from '../src/connectivity/socket/WsManager'
+import type { Result } from '../src/core/result'
+import { toggleThing } from '../src/things/command/toggleThing'
+import { aHome } from '../src/things/kits/aHome'
+import { moveMotor } from '../src/things/kits/motor/drive'
+import { MOTOR_PROTOCOL } from '../src/things/kits/motor/MOTOR_PROTOCOL'
+import type { Thing } from '../src/things/model/Thing'
+import type { Params } from '../src/things/templates/template'
+import { rows } from './typeRows'
+
+/** What the device has done, in this order, by the app's commands and at the wall. */
+let done: string[]
+/** How long the next commands are on their way, in ms, and how long the device takes to answer. */
+let delays: number[]
+let thinking: number
+let isAnswerLost: boolean
+
+const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
+async function reach(params: Params): Promise<Result & Params> {
+  await later(delays.shift() ?? 50)
+  done.push(JSON.stringify(params))
+  await later(isAnswerLost ? 600_000 : thinking)
+  return { error: 0, seq: String(done.length), sequence: String(Date.now()) }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  done = []
+  delays = []
+  thinking = 50
+  isAnswerLost = false
+  for (const road of [lanRoad, cloudRoad]) addRoad(road)
+  for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
+  vi.spyOn(WsManager, 'send').mockImplementation(({ data, timeOut }, handler) => {
+    const tooLate = later(timeOut).then(() => ({ error: 10_000 }))
+    void Promise.race([reach(data['params'] as Params), tooLate]).then((reply) => handler.handle(reply))
+  })
+  vi.spyOn(DeviceLanHttp, 'post').mockImplementation((_url, body) => reach(JSON.parse((body as Params)['data'])))
+  const place = { name: 'd', fullName: '', addresses: ['192.168.1.2'], port: 1, txt: {} }
+  vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue(place)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+/** Devices of these types, or of all; their commands really go out. */
+function createThings(...uiids: number[]): Thing[] {
+  const all = rows.map(({ uiid }) => uiid).filter((uiid) => !uiids.length || uiids.includes(uiid))
+  const { things } = aHome(rows, ...all.map((uiid) => ({ uiid })))
+  vi.mocked(OperatorUtils.handle).mockRestore()
+  return things.filter(({ template }) => template.protocolTemplate && !template.isHue)
+}
+
+/** Presses something for the first or the second time. */
+function press(thing: Thing, isSecond: boolean): unknown {
+  const { protocol } = thing
+  if (protocol instanceof MOTOR_PROTOCOL) return moveMotor(thing, protocol.drive, isSecond ? 'pause' : 'close')
+  if (protocol.toggle && protocol.isOn) return toggleThing(thing)
+  return protocol.toggleIndex && protocol.indexOnSwitches && toggleThing(thing, 0)
+}
+
+test.each([
+  ['the cloud', false],
+  ['the home network', true],
+])('over %s each type ends as the last press wanted it, though the first was held up', async (_, mdns) => {
+  const wrong: string[] = []
+  const tried: number[] = []
+  for (const thing of createThings()) {
+    if (goesBack(thing)) continue
+    Object.assign(thing, { mdns })
+    done = []
+    delays = [3000]
+    try {
+      void press(thing, false)
+      await vi.advanceTimersByTimeAsync(500)
+      void press(thing, true)
+    } catch {
+      continue // it has keys of its own
+    }
+    await vi.advanceTimersByTimeAsync(30_000)
+    if (done.length < 2 || done[0]!.includes('advertiseData')) continue // nothing answers a frame
+    tried.push(thing.uiid)
+    // the second press is quicker than the first, and goes out once more
+    if (done.length !== 3 || done[0] !== done[2]) wrong.push(`${thing.uiid}: ${done.join(' ')}`)
+  }
+  expect(wrong).toEqual([])
+  expect(tried).toEqual(expect.arrayContaining([1, 11, 91, 151, 7009, 7020]))
+})
+
+test.each<[string, () => unknown]>([
+  ['a device that answers at once', () => undefined],
+  ['a device that answers late', () => (thinking = 2500)],
+  ['a lost answer', () => (isAnswerLost = true)],
+])('with %s, what was done at the wall a second after a press stays', async (_, begin) => {
+  vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' }) // the cloud hears of each change late
+  for (const thing of createThings(1, 11, 91, 151, 7009))
+    for (const [mdns, hasReport] of [false, true].flatMap((one) => [false, true].map((other) => [one, other]))) {
+      Object.assign(thing, { mdns })
+      done = []
+      begin()
+      void press(thing, false)
+      await vi.advanceTimersByTimeAsync(1000)
+      done.push('at the wall')
+      if (hasReport) thing.updateParams({ switch: 'off', power: 'off' })
+      await vi.advanceTimersByTimeAsync(60_000)
+      expect([thing.uiid, mdns, done.length, done[1]]).toEqual([thing.uiid, mdns, 2, 'at the wall'])
+    }
+})
