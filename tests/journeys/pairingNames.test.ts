@@ -1,11 +1,12 @@
 import { afterEach, expect, test } from 'vitest'
+import { demoAccount } from '../../simulator/homes/demo'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { airOf, enterPassword, mendAir, openOn, pressInFront, see } from './newDevices'
 import { createIsCalling, openForm, search } from './pairingMany'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-const { getHost, isAtHome, unpack } = airOf(simulator)
+const { find, getHost, isAtHome, unpack } = airOf(simulator)
 const isCalling = createIsCalling(simulator)
 afterEach(() => mendAir(simulator.world))
 
@@ -49,9 +50,13 @@ test('all that were added get their names and places, over whichever road they c
   simulator.forgetProblems()
 })
 
-test('several at once over the home Wi-Fi get their names on one page', async () => {
+test('several at once over the home Wi-Fi get their names on one page, and are in the home from which they were added', async () => {
   unpack('Smart plug', 'Reading lamp', 'Switch of somebody else')
   const page = await openOn(simulator)
+  const { accounts, homes } = simulator.world
+  const account = accounts.find(({ email }) => email === demoAccount.email)!
+  const here = account.currentFamilyId
+  account.currentFamilyId = homes.find(({ name }) => name === 'Lake cabin')!.id // another phone looks at that one
   await openForm(page)
   await pressInFront(page, 'Other ways')
   await pressInFront(page, 'Over your Wi-Fi')
@@ -63,6 +68,10 @@ test('several at once over the home Wi-Fi get their names on one page', async ()
   await page.getByLabel('Reading lamp', { exact: true }).fill('Night light')
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-  for (const name of ['Kettle', 'Night light']) await expect.poll(() => isAtHome(name)).toBe(true)
+  for (const name of ['Kettle', 'Night light']) {
+    await expect.poll(() => isAtHome(name)).toBe(true)
+    await expect.poll(() => find(name)!.itemData['family'].familyid).toBe(here)
+  }
+  account.currentFamilyId = here
   await expect.poll(isCalling).toBe(false)
 })

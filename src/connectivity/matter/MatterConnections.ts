@@ -4,7 +4,7 @@ import { CommonUtils } from '../../core/util/CommonUtils'
 import { type ControllerInfo, type DeviceHandle, MatterSdkModule, type NodeId } from '../../native/matter'
 
 export interface ConnectOptions {
-  /** Without it the phone may close a connection over which nothing has been said for a while. */
+  /** Keeps the phone from closing an idle connection. */
   keepAlive?: boolean
 }
 interface Connection {

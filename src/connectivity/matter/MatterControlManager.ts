@@ -34,11 +34,11 @@ export const isSubsMatter = (thing: Device): boolean => thing.matter && isFollow
 
 /** Until when nodes that have left a command without an answer aren't relied on. */
 const distrusted = new Map<NodeId, number>()
-/** Where the cloud doesn't reach, the node is tried whatever it did last time. */
+/** A node that the cloud doesn't reach is always tried directly. */
 export const isReliable = ({ online, protocol: { matterNodeId = '' } }: Device): boolean =>
   !online || !(Date.now() < (distrusted.get(matterNodeId) ?? 0))
 
-/** A node that lets the time pass isn't relied on for a while. */
+/** After a time-out the node's commands go through the cloud for a while. */
 async function waitFor<T>(nodeId: NodeId, call: () => Promise<T>): Promise<T> {
   try {
     const answer = await CommonUtils.timeoutCall(call, commandTimeout)
@@ -77,7 +77,7 @@ function subscribeLater(nodeId: NodeId, delay: number): void {
   )
 }
 
-/** With growing pauses: a node that is out of reach now may be back in a minute, and nothing else would say so. */
+/** Tries again with growing pauses, as a node doesn't say when it is back. */
 function tryAgain(nodeId: NodeId): void {
   const count = failures.get(nodeId) ?? 0
   failures.set(nodeId, count + 1)

@@ -28,7 +28,7 @@ let stops: (() => void)[] = []
 let soon: ReturnType<typeof setTimeout> | undefined
 let pause = resubscribeDelay
 
-/** Nodes announce themselves once: what failed then would never be made good. */
+/** Nodes announce themselves only once, so a failure has to be tried again here. */
 function tryAgain(): void {
   clearTimeout(soon)
   soon = setTimeout(followAll, pause)

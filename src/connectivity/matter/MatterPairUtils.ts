@@ -38,7 +38,7 @@ const log = (...values: unknown[]): void => logMatter('MatterPairUtils', ...valu
 export const MatterSupportHubList: readonly number[] = [195, 219, 228, 223]
 export const isMatterSupportHub = (uiid: number): boolean => MatterSupportHubList.includes(uiid)
 
-/** Before a commissioning: the app must be a controller and know whom to trust. */
+/** Before a commissioning: the app needs its identity as a controller and the list of trusted makers. */
 export const prepareMatterControllerFunc = async (): Promise<boolean> =>
   (await MatterControllerCertManager.getInstance().prepare()) && prepareMatterPAAFunc()
 
@@ -50,7 +50,7 @@ export async function prepareMatterPAAFunc(force = false): Promise<boolean> {
   return Boolean(list)
 }
 
-/** Whether a device is what its maker says; the three values come with the bridge's attestation question. */
+/** Whether a device's certificates lead to a trusted maker; the values come with the bridge's question. */
 export const verifyPaaList = (paiAkid: string, { pai, dac }: { pai: string; dac: string }): boolean =>
   isAttested(MatterLocalStore.getInstance().getMatterDCLPAAList(), { paiAkid, pai, dac })
 

@@ -32,7 +32,7 @@ export const MatterServerApi = {
   addServerPartnerMatterDevice: ask('addPartnerMatterDevice', MatterRequests.addPartnerMatterDevice),
   addServerPartnerMatterSubDevice: ask('addPartnerMatterSubDevice', MatterRequests.addPartnerMatterSubDevice),
   getServeMatterReachableHubs: ask('getMatterReachableHubs', MatterRequests.getMatterReachableHubs),
-  /** A hub that this user may not ask reaches nothing for them. */
+  /** A hub that the user has no right to ask counts as one without devices. */
   getServeHubReachableDevices: ask('getHubReachableDevices', async (params, at) => {
     const reply = await MatterRequests.getHubReachableDevices(params, at)
     return reply.error === noPermission ? { error: 0, data: { devices: [] } } : reply

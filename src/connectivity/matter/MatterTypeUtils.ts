@@ -56,7 +56,7 @@ export function getMatterTypeClusterTypes(typeId: number | string): ClusterName[
   return [...new Set(ids)].map((id) => matterClusterIdMap[id])
 }
 
-/** A device of several types is shown as the one that can do most: a bridge can do all that those behind it can. */
+/** The type as which a device with several types is shown: the most capable one, bridges first. */
 const priority = matterKinds
   .map(String)
   .sort((a, b) => getMatterTypeClusterTypes(b).length - getMatterTypeClusterTypes(a).length)

@@ -19,7 +19,7 @@ const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
 
 const toKeyId = (text: string): string => text.replaceAll(':', '').toUpperCase()
 
-/** Whether a device's certificate leads to a root that the ledger approves. Its key id only says which root to take. */
+/** Whether a device's certificate leads to a root that the ledger approves. The key id says which root to check against. */
 export function isAttested(
   roots: readonly ApprovedCertificate[],
   { paiAkid, pai, dac }: { paiAkid: string; pai: string; dac: string },

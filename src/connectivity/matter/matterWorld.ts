@@ -4,7 +4,7 @@ import type { Device, ServerItem } from '../device'
 export const matterWorld = {
   /** The devices of the current home. */
   getThings: (): readonly Device[] => [],
-  /** Those of them that are nodes or stand behind one: a report must not ask a thousand others. */
+  /** Those of them that are nodes or stand behind one: so that a report isn't compared with a thousand others. */
   getNodes: (): readonly Device[] => matterWorld.getThings(),
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],

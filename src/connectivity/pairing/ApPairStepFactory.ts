@@ -33,7 +33,7 @@ export class ApPairStepFactory extends PairStepFactory {
   sendInfoToDevice(pairInfo: PairInfo) {
     const { pairMode, iv, secretKey } = pairInfo
     if (pairMode !== PairUtils.PAIR_MODE_SOFT_AP) return sendWifi(this, pairInfo)
-    // without its key the device can't be told: the Wi-Fi password doesn't travel in plain text
+    // without the device's key the Wi-Fi password would travel in plain text
     if (!secretKey) return Promise.resolve(false as const)
     return sendWifi(this, pairInfo, (body) => ({
       data: PairUtils.encryptionData({ iv, key: secretKey, data: JSON.stringify(body) }),

@@ -229,7 +229,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
 
 /** Not every device tells where a network comes from. */
 export const getNetworkKey = ({ ssid, bssid }: WifiEntry): string => bssid || ssid
-/** Networks that a device has told of more than once have one line. */
+/** Without repetitions. */
 export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): WifiEntry[] {
   const found = list.flatMap((network) => (network ? [{ ...network, ssid: network.ssid ?? '' }] : [])) // some hide their name
   const keys = found.map(getNetworkKey)

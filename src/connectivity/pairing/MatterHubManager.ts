@@ -26,7 +26,7 @@ export class MatterHubManager {
     const now = new Map(matterWorld.getThings().map((thing) => [thing.deviceid, thing]))
     return this.things.filter(({ uiid }) => isMatterSupportHub(uiid)).map((hub) => now.get(hub.deviceid) ?? hub)
   }
-  /** The one in the phone's network has to serve it; without one there any may. Those that don't say what serve all. */
+  /** Whether a hub in the phone's network serves this type, or any hub if there is none. A hub without a list serves all types. */
   private serves(deviceType: number | string): boolean {
     const hubs = this.getHubs()
     const here = hubs.filter(isHere)
@@ -40,14 +40,14 @@ export class MatterHubManager {
   getHubsIntersectionArray = (deviceTypeIds: readonly string[]): string[] =>
     deviceTypeIds.filter((type) => this.serves(type))
 
-  /** Tells now, and again and again, whether there is one. */
+  /** Reports every second whether there is a hub in the phone's network. */
   searchHub(tell: (isHere: boolean) => void): void {
     this.stopSearchHub()
     const look = () => tell(this.getHubs().some(isHere))
     this.timer = setInterval(look, lookInterval)
     look()
   }
-  /** `force`: for good, with all that is known of the homes. */
+  /** `force`: also forgets the devices of the homes. */
   stopSearchHub(force = false): void {
     clearInterval(this.timer)
     this.timer = undefined

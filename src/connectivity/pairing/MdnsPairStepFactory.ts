@@ -9,12 +9,12 @@ interface Confirmation {
   dispUrl?: string
 }
 const { timeoutCall } = CommonUtils
-/** It is in the same network, and nothing else tells the user that a hub is silent. In milliseconds, for each step. */
+/** Time for each step, in ms. It is short, as the hub is in the same network. */
 const patience = 20_000
 const getHost = ({ hostName, port }: PairInfo): string =>
   `${String(hostName).includes(':') ? `[${hostName}]` : hostName}:${port}`
 
-/** Adds a hub that is in the home's network already. It speaks as it would on a network of its own. */
+/** Adds a hub that is in the home's network already, with the same requests as over a device's own network. */
 export class MdnsPairStepFactory extends PairStepFactory {
   static readonly MDNS_PAIR_STEP = {
     START_SCAN_MDNS_DEVICE: 'startScanMdnsDevice',
@@ -29,7 +29,7 @@ export class MdnsPairStepFactory extends PairStepFactory {
   getDeviceMetaFromDevice = (info: PairInfo) =>
     timeoutCall(readIdentity, patience, this, { ...info, deviceIp: getHost(info) })
 
-  /** Where it finds its cloud; it says the same again. */
+  /** Sends the address of the hub's server, which the hub has to repeat. */
   async sendInfoToDevice(info: PairInfo): Promise<Confirmation | false> {
     const { iv, secretKey: key, seq, dispUrl } = info
     if (!key) return false

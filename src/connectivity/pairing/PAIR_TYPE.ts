@@ -17,6 +17,6 @@ export const PAIR_TYPE = {
   MATTER_PAIR: 20,
 } as const
 
-/** What a kind is called; nothing for a nested one. */
+/** The name of a kind; nothing for a nested one. */
 export const getPairTypeName = (kind: number): string | undefined =>
   Object.entries(PAIR_TYPE).find(([, value]) => value === kind)?.[0]

@@ -52,7 +52,7 @@ export interface PairRunRecord {
   endTime?: number
   stopType?: number
   filePath?: string
-  /** It goes with the next run. */
+  /** Otherwise it is uploaded with the next run. */
   isUploaded?: boolean
 }
 interface PairRecord {
@@ -65,10 +65,10 @@ interface PairRecord {
 const unrecognisable = /^(apikey|devicekey|secretKey|chipid)$/i
 const unspoken = /passw|pwd|token|^(at|rt|iv)$/i
 
-/** Comparable, and no more: the plain digest of a device's key is what its commands at home are enciphered with. */
+/** For comparing keys in logs. Not the plain digest, as that enciphers the device's commands. */
 const disguise = (key: unknown): string => sha256Hex(`pairing-log:${String(key)}`)
 
-/** Keys stay comparable, passwords are left out, however deep they lie. */
+/** Replaces keys by digests and leaves out passwords, at any depth. */
 function mask(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(mask)
   if (typeof value !== 'object' || value === null) return value
@@ -81,7 +81,7 @@ const getStopName = (reason: number) => Object.entries(STOP_PAIR_TYPE).find(([, 
 const getFolder = () => `${files.documentPath}/${pairLog.folder}`
 const getRegion = () => currentUserStore.userRegion || localeStore.locale.region
 
-/** The diary of each pairing: one file for a run, uploaded when it has ended. */
+/** The log of each pairing: one file for a run, uploaded when it has ended. */
 class PairLog {
   _pairFileName = ''
   _pairCacheArray: string[] = []

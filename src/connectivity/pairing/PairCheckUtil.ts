@@ -76,7 +76,7 @@ const { android, ios } = Permission
 const location = phone.isAndroid ? android.ACCESS_FINE_LOCATION : ios.LOCATION_WHEN_IN_USE
 const from5GHz = 4900
 
-/** A phone that can't ask has allowed nothing. */
+/** A phone that can't ask for a permission counts as one that has refused it. */
 async function allows(ask: () => Promise<boolean>): Promise<boolean> {
   try {
     return await ask()
@@ -93,7 +93,7 @@ async function withDialog(key: string, ask: () => Promise<boolean>) {
 
 export const PairCheckUtil = {
   WIFI_VALIDITY_CODE,
-  /** The first rule that holds tells. */
+  /** The first fault that is found. */
   checkWifiValidity: (...entry: Parameters<Rule>): WifiValidity =>
     PairCheckUtil.findWifiFaults(...entry)[0] ?? 'CORRECT',
   findWifiFaults: (...entry: Parameters<Rule>): WifiValidity[] => validity.filter((name) => rules[name]?.(...entry)),

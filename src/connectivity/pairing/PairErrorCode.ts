@@ -39,7 +39,7 @@ export interface PairErrorEntry {
   KIND: FailureKind
 }
 
-/** A number follows from the place: new entries and groups come last. */
+/** The order decides the numbers: add new entries and groups at the end. */
 const groups = {
   ESP_PAIR: {
     PairingTimeout: 'unheard',
@@ -199,7 +199,7 @@ const ownedByOthers: readonly number[] = [
   409,
 ]
 
-/** The entry's own kind, unless it was the cloud's turn: then its number says more. */
+/** The entry's own kind; for a request to the cloud the answer's number decides. */
 export function getFailureKind({ KIND }: Pick<PairErrorEntry, 'KIND'>, code: number): FailureKind {
   if (KIND !== 'refused' && KIND !== 'unregistered') return KIND
   if (code === HTTP_FAIL_CODE) return 'noCloud'

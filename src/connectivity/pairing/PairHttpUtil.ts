@@ -17,7 +17,7 @@ import type { PairInfo } from './PairTask'
 
 const tag = 'PairHttpUtil '
 const oneDay = 86_400_000
-/** A device that has just opened its network is slow to greet. */
+/** A device that has just opened its network takes seconds to accept a connection. */
 const connectTimeout = 8000
 
 /** For the log: the page that asks, the kind of pairing, the attempt and the step. */
@@ -142,7 +142,7 @@ export const PairHttpUtil = {
     return PairFetch<T>(url, { method: 'POST', headers, body: getCommonV1Params(body) })
   },
 
-  /** From the cloud, or from the last few days: one pairing asks several times. */
+  /** From the cloud, or an answer of the last few days: one pairing asks several times. */
   async getDeviceFBInfo(deviceid: string): Promise<FactoryInfo | false> {
     try {
       const kept = await PairHttpUtil.hasDeviceFBInfoCache(deviceid)

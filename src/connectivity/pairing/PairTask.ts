@@ -7,7 +7,7 @@ export type PairInfo = Record<string, any>
 export class PairStepFactory {
   /** Tested before each attempt of a step. */
   end = false
-  /** How an attempt is made; some have to wait for the right moment. */
+  /** Makes one attempt; some factories wait until the phone is on the home Wi-Fi. */
   ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
     return attempt()
   }
@@ -17,7 +17,7 @@ export class PairStepFactory {
 }
 type Steps = Record<string, (pairInfo: PairInfo) => unknown>
 
-/** One run of steps. Nothing of it is heard while it is paused, or after it was stopped. */
+/** One run of steps. Its callbacks wait while it is paused, and aren't called after it was stopped. */
 export class PairTask {
   /** Seconds that a device has to be found and added. */
   static readonly TOTAL_TIME = 300
@@ -37,7 +37,7 @@ export class PairTask {
     this.pairInfo = {}
   }
 
-  /** Holds while the task is paused; whether it goes on then. */
+  /** Waits while the task is paused. False if it was stopped. */
   private async goesOn(): Promise<boolean> {
     while (this.pause && !this.isStopped) await this.pause.over
     return !this.isStopped

@@ -14,7 +14,7 @@ import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from './wifiNames'
 
 const tag = 'PairUtils '
 
-/** Ways to a product, as the cloud names them. */
+/** The cloud's numbers for the ways to add a product. */
 export const pairModes = {
   PAIR_MODE_AP: 0,
   PAIR_MODE_SOFT_AP: 1,
@@ -111,7 +111,7 @@ export const PairUtils = {
   /** Fails when the key or the text is wrong. */
   decryptionData: ({ iv, key, data }: Secret): string => decodeCryptData({ iv, secretKey: key, data }),
 
-  /** For the first time that the page is in front alone. */
+  /** Binds the back key only for the first time that the page is in front. */
   registerBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler, true),
   newRegisterBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
@@ -131,5 +131,5 @@ export const PairUtils = {
   },
 }
 
-/** There the user joins a device's network in the phone's settings. */
+/** Whether the user has to join a device's network in the phone's settings. */
 export const mustJoinByHand = (): boolean => phone.isAndroid && phone.apiLevel >= androidQ

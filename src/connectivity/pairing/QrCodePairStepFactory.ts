@@ -6,7 +6,7 @@ interface Reply<T> {
   error: number
   data?: T
 }
-/** Others are still on their way. */
+/** A camera without a result is still joining. */
 const hasResult = (camera?: PairedByCode): boolean => /^\d+$/.test(String(camera?.result ?? ''))
 /** In milliseconds. */
 const pollPause = 3000
@@ -15,6 +15,9 @@ const pollPause = 3000
 export class QrCodePairStepFactory extends PairStepFactory {
   static readonly QR_CODE_STEP = { GET_KEY: 'getKey', WAIT_FOR_CAMERA: 'waitForCamera' } as const
 
+  /** The cloud hasn't answered the last question. */
+  isUnanswered = false
+
   getKey = ({ familyid }: PairInfo) => getQrCodeKey<Reply<{ key: string }>>({ familyid })
 
   /** The first one that has come; a question without an answer is asked again. */
@@ -22,8 +25,9 @@ export class QrCodePairStepFactory extends PairStepFactory {
     while (!this.end) {
       await PairUtils.sleep(pollPause)
       if (this.end) break
-      const { data } = await polling<Reply<PairedByCode[]>>({ key }).catch(() => ({ data: undefined }))
-      const come = Array.isArray(data) ? data.filter(hasResult) : []
+      const reply = await polling<Reply<PairedByCode[]>>({ key }).catch(() => undefined)
+      this.isUnanswered = !reply
+      const come = Array.isArray(reply?.data) ? reply.data.filter(hasResult) : []
       if (come.length) return come.find(({ result }) => Number(result) === 0) ?? come[0]
     }
     return undefined

@@ -12,7 +12,7 @@ import { EspPairStepFactory } from './EspPairStepFactory'
 import { excursion } from './excursion'
 import type { PairInfo } from './PairTask'
 
-/** What becomes known of a device on the way. */
+/** What the steps learn about the device. */
 export interface Learned {
   deviceid?: string
   name?: string
@@ -22,7 +22,7 @@ export interface Learned {
 /** A good answer may leave its number out. */
 const withError = <R extends { error?: number }>(reply: R | false) => reply && { ...reply, error: reply.error ?? 0 }
 
-/** For a device that hears the home Wi-Fi beside many others: it may still be joining when it is asked first. */
+/** For several devices that are added at the same time: each may still be joining the Wi-Fi when it is asked first. */
 export class TouchedStepFactory extends EspPairStepFactory {
   constructor(private readonly tell: (learned: Learned) => void) {
     super()

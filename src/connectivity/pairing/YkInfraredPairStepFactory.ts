@@ -4,7 +4,7 @@ import { answerOf } from '../../native/registry'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/** Adds an infrared blaster, which lives at its kit and in our cloud. */
+/** Adds an infrared blaster, which is registered with its maker's kit and with our cloud. */
 export class YkInfraredPairStepFactory extends PairStepFactory {
   static readonly YKINFRARED_STEP = {
     START_YKINFRARED_ESP_TOUCH_TASK: 'startEspTouchTask',

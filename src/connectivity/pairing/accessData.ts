@@ -31,8 +31,8 @@ export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['
 }
 
 /**
- * What the device has said of itself, deciphered if need be; nothing unless it names its key, and itself where `known` is
- * silent.
+ * The device's id and key from its answer, deciphered if need be; nothing if one of them is missing. `known` fills in an id
+ * that the device doesn't repeat.
  */
 export function readDeviceReply(
   reply: DeviceIdentity | false | undefined,

@@ -6,7 +6,7 @@ import { type PairContext, PairHttpUtil } from './PairHttpUtil'
 import type { PairInfo, PairStepFactory } from './PairTask'
 import { PairUtils } from './PairUtils'
 
-/** Answered by an attempt that isn't worth a pause before the next one. */
+/** The answer of an attempt after which the next one begins without a pause. */
 export const attemptAtOnce = Symbol('at once')
 
 /**

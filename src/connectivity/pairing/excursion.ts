@@ -1,15 +1,15 @@
 import { wifiSettleTime } from '../../core/config/pairing'
 import { CommonUtils } from '../../core/util/CommonUtils'
 
-/** How often it is looked whether the phone is back, in ms. */
+/** How often to check whether the phone is back, in ms. */
 const interval = 500
 
 let isAway = false
 let count = 0
 
 /**
- * The app has the phone on a device's own network. From there neither the cloud nor the home can be reached, and other
- * devices may be in the middle of being added.
+ * Whether the app has taken the phone to a device's own network. From there it reaches neither the cloud nor the home, where
+ * other devices may be in the middle of being added.
  */
 export const excursion = {
   get isAway(): boolean {
@@ -22,7 +22,7 @@ export const excursion = {
   end(): void {
     isAway = false
   },
-  /** Waits until the phone is at home, and asks again when it has left before there was an answer. */
+  /** Asks once the phone is back on the home Wi-Fi, and again if it has left before the answer came. */
   async askAtHome<T>(asker: { end: boolean }, ask: () => Promise<T | false>): Promise<T | false> {
     while (!asker.end) {
       if (!isAway) {

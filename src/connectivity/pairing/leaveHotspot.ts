@@ -27,13 +27,13 @@ const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
 
-/** The last way home, and whatever is still on it. */
+/** Counts the tries to bring the phone home: a newer one, or the next device, ends the one before. */
 let journey = 0
 let homeward: Promise<unknown> = Promise.resolve()
 
 /** Brings the phone onto the network of the device that is to be added, and remembers the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
-  journey++ // it isn't wanted at home now
+  journey++ // ends a way home that is still going on
   await homeward
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
@@ -41,13 +41,13 @@ export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = 
 export const forgetWayHome = (): Promise<void> => secrets.delete(record)
 
 const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
-/** A phone that doesn't tell its network is where the app has brought it. */
+/** If the phone doesn't tell its network, it counts as where the app has taken it. */
 async function isAway(): Promise<boolean> {
   await netWorkStore.getCurrentWifiInfo()
   return netWorkStore.network.currentWifiSSID ? isAtHotspot() : excursion.isAway
 }
 
-/** For the rest of a pairing. An iPhone's user may refuse that, and be back all the same. */
+/** Takes the phone back for the rest of a pairing. An iPhone's user may refuse the app and go back by hand. */
 export async function joinHome({ ssid, password }: PairInfo): Promise<boolean> {
   const hasJoined = await PairUtils.connectAssignWifi(ssid, password)
   if (hasJoined || phone.isAndroid || (await isAway())) return hasJoined
@@ -66,7 +66,7 @@ export function askToLeaveHotspot(): void {
   })
 }
 
-/** What was typed may be wrong; what has worked before isn't. */
+/** The Wi-Fi that was typed, and its remembered password in case the typed one is wrong. */
 async function findWays(typed?: HomeWifi): Promise<HomeWifi[]> {
   const way = typed ?? (await secrets.get<HomeWifi>(record))
   if (!way?.ssid) return []

@@ -12,7 +12,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** What a page of the way to a new device is about. */
+/** Picture, title and text at the top of a pairing page. */
 export function PageHead({ picture, title, text, children }: Props) {
   const styles = headStyles.use()
   const isLow = useIsLow()

@@ -6,14 +6,14 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { runningSearches } from './many/searches'
 import { products } from './products'
 
-/** After each start: the last pairing may have ended with the app. */
+/** After each start: finishes what the last pairing has left, if the app ended in the middle. */
 export function clearUp(): void {
   void leaveLastHotspot().catch(() => undefined)
   void PairBurPointUtils.initPairBurPointUitls()
   void PairHttpUtil.forgetFactoryInfo().catch(() => undefined)
 }
 
-/** For the next user nothing is left. */
+/** At the sign-out: stops all pairings and deletes what is known of devices and networks. */
 export async function forget(): Promise<void> {
   for (const search of runningSearches) search.clearTask()
   for (const task of pairManager.IDMappper.values()) task.stopPairTask()

@@ -4,7 +4,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { QXHeader } from '../../ui/headers/QXHeader'
 
-/** A page that has something to say before it is left: by the arrow, or by the back key. */
+/** Calls `onBack` for the header's arrow and for the back key. */
 export function useBack(navigation: ScreenNavigation, onBack: () => unknown, centerText = I18n.t('ADD_DEVICE')): void {
   const latest = useRef(onBack)
   useEffect(() => {

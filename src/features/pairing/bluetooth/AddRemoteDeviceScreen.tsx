@@ -30,10 +30,10 @@ import { replaceFrom } from '../run/leave'
 import { useBack } from '../useBack'
 import { getRemoteGroups, type RemoteType } from './remoteTypes'
 
-/** The phone alone knows of these. */
+/** Devices that exist only on this phone. */
 const ownOfPhone = [6666, 6667, 6668]
 const addressLength = 4
-/** Each call switches the receiver: one too many and it looks as if it hadn't heard. In milliseconds. */
+/** Pause between two calls, in ms. Each call switches the receiver, so a second one would undo the first. */
 const betweenCalls = 1000
 /** Receivers take 255 as the address of all of them. */
 const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)

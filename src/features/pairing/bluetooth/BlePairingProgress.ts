@@ -29,7 +29,7 @@ import {
 const tag = 'BlePairingProgress '
 const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
-/** Beside the tasks of the pages, which have numbers of their own. */
+/** No page's task has this number. */
 const taskKind = 118
 const isOn = () => scanAccess.isOn
 const failure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
@@ -130,7 +130,7 @@ export class BlePairingProgress extends PairProgress {
     this.run.start()
   }
 
-  /** By its place if the device sees it, else by its name. */
+  /** Joins by the router's address if the device sees the network, else by its name. */
   private readonly joinHome = searchWifi(
     () => undefined,
     (result, { task }) => {

@@ -34,19 +34,19 @@ interface Listener extends RunListener {
 }
 
 /**
- * Adding one device over Bluetooth, from the first search to the name page. The scan page owns it; those above it find it
- * in `current`, and may let it wait, fail or end. What is secret never leaves its task.
+ * Adding one device over Bluetooth, from the first search to the name page. The scan page owns it; the
+ * pages above it find it in `current`, and may pause, fail or end it. Secrets stay in its task.
  */
 export class BluetoothScan {
   static current?: BluetoothScan
   @observableRef private accessor heard: readonly NearbyDevice[] = []
   @observable accessor isScanning = false
   @observableRef private accessor wish: NearbyDevice | undefined = undefined
-  /** It begins as soon as the page is in front. */
+  /** A search begins as soon as the page is in front. */
   @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
-  /** What was typed for its networks, for as long as the page lives; for one that was typed itself under no name. */
+  /** The passwords that were typed on the pages above, by network; "" for one whose name was typed, too. */
   readonly typed = new Map<string, { ssid?: string; password?: string }>()
   /** The last try to get the device on a Wi-Fi: only its outcome counts. */
   joining?: object

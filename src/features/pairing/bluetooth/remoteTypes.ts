@@ -46,7 +46,7 @@ const groups: readonly { title: TextKey; names: Record<number, TextKey> }[] = [
   },
 ]
 
-/** All types that have no other road than the phone's calls, and are no remotes themselves. */
+/** All types that only the phone's Bluetooth calls reach, without the remotes. */
 export function getRemoteGroups(): RemoteGroup[] {
   const listening = new Map<number, Picture>()
   for (const { uiid, default: template } of DeviceTemplateRegistry.getRows()) {

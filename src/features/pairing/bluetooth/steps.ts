@@ -40,7 +40,7 @@ export async function failUnanswered(entry: PairErrorEntry): Promise<never> {
   return fail({ entry, deviceType, ...(kind === 'noBluetooth' && { kind }) })
 }
 
-/** What is new is in the account, and learns where its cloud is. */
+/** The device is in the account, and is told the address of its server. */
 const sendAddress = (registration: Registration, row?: number): RunStep => ({
   step: steps.SEND_INFO_TO_DEVICE,
   row,
@@ -91,7 +91,7 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
   },
 })
 
-/** From the device that was picked to one that is linked, and knows that it may trust this phone. `ready` says what follows. */
+/** Links the picked device and exchanges codes with it. `ready` says which step follows. */
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
   const log = (run: StepContext['run'], current_step: string, more: object) =>
     run.log({ current_step, pair_status: 'END', ble_type: makers, ...more })

@@ -41,18 +41,23 @@ const getKey = (show: (key: string) => void): RunStep<{ error: number; data?: { 
     return waitForCamera
   },
 })
-const createPlan = (show: (key: string) => void): RunPlan => ({
-  tag: 'QRCodePairScreen ',
-  rows: [],
-  timeOut: { entry: IOT_QR_CODE_PAIR.IOTCameraConnectTimeout, deviceType },
-  quit: plainQuit,
-  deviceType,
-  begin(run) {
-    const { id: familyid } = homeStore.currentHome
-    const task = run.createTask(PAIR_TYPE.IOT_PAIR.QR_CODE, new QrCodePairStepFactory(), { ...run.pairInfo, familyid })
-    run.go(task, getKey(show))
-  },
-})
+function createPlan(show: (key: string) => void): RunPlan {
+  const factory = new QrCodePairStepFactory()
+  const timeOut = { entry: IOT_QR_CODE_PAIR.IOTCameraConnectTimeout, deviceType }
+  return {
+    tag: 'QRCodePairScreen ',
+    rows: [],
+    timeOut,
+    onTimeOut: (run) => run.fail({ ...timeOut, ...(factory.isUnanswered && { kind: 'noCloud' }) }),
+    quit: plainQuit,
+    deviceType,
+    begin(run) {
+      const { id: familyid } = homeStore.currentHome
+      const task = run.createTask(PAIR_TYPE.IOT_PAIR.QR_CODE, factory, { ...run.pairInfo, familyid })
+      run.go(task, getKey(show))
+    },
+  }
+}
 
 /** Adds a camera that reads the home Wi-Fi from the phone. */
 export default function QRCodePairScreen(props: ScreenProps<'QRCodePairScreen'>) {

@@ -6,7 +6,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { ScanTypeRegistry } from './scanTypes'
 
-/** A code that wasn't seen for so long is a new one, in milliseconds. */
+/** In ms. A code that comes back after this time is read again. */
 const outOfSight = 1500
 
 /** Below a device's code stands its number alone: a user who can't scan the code types that. */

@@ -44,7 +44,7 @@ interface Guided extends Product {
 const tellUnsupported = () => {
   DialogUtil.createNormalDialog({ desc: I18n.t('UN_SUPPORT_PAIRING_CURRENT_DEVICE') })
 }
-/** Devices whose way this app doesn't know are turned down, not left alone. */
+/** Opens a page, or says that this app can't add the device. */
 function open(navigation: ScreenNavigation, how: 'navigate' | 'push', name: string, params: object): void {
   if (hasRoute(name)) navigation[how](name, params)
   else tellUnsupported()

@@ -14,7 +14,7 @@ export interface Hotspot extends Product {
 
 const cameraUiid = 87
 const rescanTime = 30_000
-/** Nothing came in this time: it is said what to look at. */
+/** In ms. If nothing was found by then, the page says what to check. */
 const notFoundAfter = 30_000
 
 /** What the next page must know of the device that the phone has joined. */

@@ -18,8 +18,8 @@ export async function isAtDevice(deviceIp = getDefaultAccess().deviceIp): Promis
 }
 
 /**
- * While the page is in front it knows which network the phone is on: the user changes it in the phone's settings. True when
- * the phone doesn't tell: then no guide can go on by itself.
+ * Reads the phone's network every few seconds while the page is in front, as the user changes it in the phone's settings.
+ * True when the phone doesn't tell its name: then the page can't go on by itself.
  */
 export function useCurrentWifi(navigation: ScreenNavigation): boolean {
   const [isHidden, setHidden] = useState(false)

@@ -51,7 +51,7 @@ const stopped = (device: FoundDevice): FoundDevice =>
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
   status === 'init' && Boolean(roads[type].isByHand?.())
 
-/** Several searches may find the same device: its name, its network and its own word all carry its id. */
+/** Several searches may find the same device: mostly they all know its id. */
 const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
   Boolean(known.deviceid && known.deviceid === found.deviceid) ||
   Boolean(known.mac && known.mac === found.mac && known.bleName === found.bleName) ||
@@ -85,7 +85,7 @@ export class FoundDevices {
   /** Also those that are in the home, but haven't got on its Wi-Fi, though they may just be trying again. */
   getAdded = (): FoundDevice[] =>
     this.devices.filter(({ status, isRegistered }) => status === 'reslove' || isRegistered).map(stopped)
-  /** Whether its password is right. */
+  /** A device has joined the home Wi-Fi: its password is right. */
   get hasJoinedWifi(): boolean {
     return this.records.some(({ status, provesNoWifi }) => status === 'reslove' && !provesNoWifi)
   }
@@ -193,8 +193,10 @@ export class FoundDevices {
     runInAction(() => (this.addsAll = true))
     const { ble: BLE_QUEUE = [], ap: AP_QUEUE = [] } = this.queues
     this.log({ STEP: 'STEP_ONE_CLICK_ADD', DEVICE_QUEUE: { ALL_QUEUE: this.devices, BLE_QUEUE, AP_QUEUE } })
-    for (const device of this.records)
-      if (mayBegin(device.status) && !device.isAtHome && !isByHand(device)) this.begin(device)
+    for (const device of this.records) {
+      const isWanted = mayBegin(device.status) && !device.isAtHome && !isByHand(device)
+      if (isWanted && this.searches[device.type]) this.begin(device)
+    }
   }
   /** A device of an earlier search may need Bluetooth that is off by now. */
   private isOpen(type: FoundType): boolean {

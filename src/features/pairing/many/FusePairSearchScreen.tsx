@@ -26,7 +26,7 @@ import { useTurn } from './useTurn'
 const tag = 'FusePairSearchScreen '
 type Props = ScreenProps<'FusePairSearchScreen'>
 
-/** Each time that the page comes to the front it begins anew, unless what was being added when it was covered still goes on. */
+/** Searches anew each time that the page comes to the front, unless devices are still being added from before. */
 function useSearch({ navigation, route }: Props): FoundDevices {
   const [found] = useState(() => {
     const { pairInfo, added = [] } = route.params

@@ -14,14 +14,14 @@ import { runningSearches } from './searches'
 
 const tag = 'MulEspPairingProgress '
 
-/** For a page that keeps a diary of its own. */
+/** For a page that writes a log of its own. */
 export interface Witness {
   heard?(event: object): void
   /** Without a failure the device was added. */
   ended?(ip: string, failure?: PairErrorEntry): void
 }
 
-/** Calls all devices that hear the home Wi-Fi. Each that joins it is added at once, side by side with the others. */
+/** Sends out the home Wi-Fi to all new devices. Each that joins it is added at once, at the same time as the others. */
 export class MulEspPairingProgress extends PairProgress {
   /** By address. */
   private readonly running = new Map<string, PairRun>()

@@ -37,7 +37,7 @@ const steps = new Map<PairErrorEntry, string>([
   [ESP_PAIR.RegisterDeviceToServerFail, 'PAIR_REGISTER_DEVICE'],
 ])
 
-/** One search with a clock, for as many devices as hear it. */
+/** Adds every device that joins the home Wi-Fi within the countdown. */
 class Many {
   /** By address, in the order in which they have told their ids. */
   readonly deviceInfo = observable.map<string, FoundDevice>({}, { deep: false })

@@ -20,7 +20,7 @@ const ahead = [0, 1 / 3, 2 / 3]
 const low = { window: 680, scale: 0.6 }
 const pulse = 4200
 
-/** Around the phone, in the order in which they were found: the nearest places first, none above another. */
+/** The places around the phone, the nearest first. They don't overlap. */
 const places = [
   [-222, -112],
   [226, -72],

@@ -22,7 +22,7 @@ interface Props {
   /** Adds all that is waiting. */
   onPressOneClick?(): void
   scanTimeout?: boolean
-  /** They are added one by one, with the user's hand. */
+  /** Devices whose networks the user has to join, one by one. */
   byHand?: readonly FoundDevice[]
   onPressByHand?(device: FoundDevice): void
   /** The one whose turn comes when the others are done. */

@@ -2,7 +2,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevices } from './FoundDevices'
 
-/** It ends with the page that asks, or with the answer: what is added meanwhile takes nothing from under a finger. */
+/** Stays open until the user answers or the page is left, whatever is added meanwhile. */
 const ask = (
   found: FoundDevices,
   title: TextKey,

@@ -15,7 +15,7 @@ export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPla
   begin,
 })
 
-/** How it has ended, for the list in which it stands. */
+/** `tell` updates the device's row in the list. */
 export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): RunListener => ({
   registered: (deviceid) => tell({ deviceid, isRegistered: true }),
   succeeded({ deviceid, defaultName, uiid }) {

@@ -84,10 +84,10 @@ const isOldIPhone = (): boolean => phone.isIOS && parseFloat(phone.systemVersion
 /** The device can't join the Wi-Fi that it was given. */
 const isForWifi = (error: unknown): boolean =>
   Number((error as { code?: unknown })?.code) === PairErrorCode.PairErrorCodeInvalidWifiMessage
-/** A bridge that has said nothing for so long, in milliseconds, says nothing any more. */
+/** In milliseconds. After this time without a word from the bridge the run fails. */
 const patience = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
-/** A device that falls silent while it is read is given up after the same time: nothing is known of it then. */
+/** Reads from the device; nothing if it doesn't answer in the same time. */
 const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
   CommonUtils.timeoutCall(read, patience).catch((error: unknown) => {
     warn('read', error)
@@ -95,8 +95,8 @@ const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
   })
 
 /**
- * What the bridge asks goes to the run of now. One that was given up hears nothing, and nothing is heard of it: what comes
- * before a run has begun to pair belongs to the one before.
+ * The bridge's questions go to the present run. Those that come before it has begun to pair belong to an earlier run, and are
+ * ignored.
  */
 const runs: { current?: Commissioning } = {}
 let isListening = false
@@ -113,7 +113,7 @@ function listen(): void {
 export class Commissioning {
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
-  /** The bridge is at work for it. */
+  /** The bridge is pairing the device. */
   isPairing = false
   private isOver = false
   private isVerified = true
@@ -129,7 +129,7 @@ export class Commissioning {
   private dialog?: { close(): void }
   private silence?: ReturnType<typeof setTimeout>
   private readonly stops: (() => void)[] = []
-  /** On an iPhone the system takes the device in first, and tells what it is called. */
+  /** iPhone: the system pairs the device first, and reports the name that the user has given it. */
   private readonly system = { hasBegun: false, isPaired: false, name: undefined as string | undefined }
 
   constructor(
@@ -185,7 +185,7 @@ export class Commissioning {
     this.place = 'fabric'
     if (this.isOver) await this.free()
   }
-  /** It is its turn. */
+  /** Starts the time in which the bridge has to answer. */
   private awaitBridge(): void {
     clearTimeout(this.silence)
     if (!this.isOver) this.silence = setTimeout(() => void this.fail(errors.AddDeviceTimeout), patience)
@@ -356,7 +356,7 @@ export class Commissioning {
     this.place = 'home'
     return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
   }
-  /** Which of them the cloud has taken in says the home: an answer may be lost. */
+  /** The next load of the home shows which of them were added. */
   private async addOthers(parentid: string, matterNodeId: NodeId, behind: readonly BridgedDevice[]): Promise<void> {
     for (const { endpointValue, endpointList, deviceType: matterType } of behind) {
       const fields = { parentid, matterNodeId, subDeviceEndpointValue: endpointValue, matterType, endpointList }
@@ -383,7 +383,7 @@ export class Commissioning {
       (error: unknown) => warn('remove', error),
     )
   }
-  /** Each step for itself: without an identity of the app some of them fail. */
+  /** A step may fail, for example without an identity of the app: the others are done all the same. */
   close(): void {
     this.isOver = true
     clearTimeout(this.silence)

@@ -2,7 +2,7 @@ import type { Routes, ScreenNavigation } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { askToQuit, leavePairing, plainQuit } from '../run/leave'
 
-/** Of all pages of the way to a Matter device; they hand it on to one another. */
+/** The params of all pages that lead to a Matter device. */
 export type MatterRoute = Routes['MatterPreparePairingScreen']
 
 /** Back to the home page if the user came from there, else to the ways of adding a device. */

@@ -89,9 +89,9 @@ export interface RunPlan {
   seconds?: number
   /** In percent although there is a countdown: it ends before the run does. */
   isInPercent?: boolean
-  /** In place of the failure: a run for many devices may go on without the clock. */
+  /** Instead of failing: a run for many devices may go on after the countdown. */
   onTimeOut?(run: PairRun): unknown
-  /** The page with which this way began: it goes when the device is added, and waits for the next try when not. */
+  /** The page with which this way began: it closes once the device is added, and stays for the next try if that fails. */
   base?: keyof Routes
   /** One of several devices that are added together: no log and no statistics of its own. */
   isQuiet?: boolean
@@ -132,7 +132,7 @@ export class PairRun {
   currentStep = -1
   /** What the user already calls the device, or else the cloud. */
   deviceName = ''
-  /** It is in the account already: whatever comes now, the home has changed. */
+  /** The device is in the account: the home has to be loaded again, however the run ends. */
   isRegistered = false
   readonly pairType: number
   readonly seconds: number
@@ -210,7 +210,7 @@ export class PairRun {
     this.isCalling = false
     this.isHeard = true
   }
-  /** Devices that can get on the Wi-Fi have answered by now. It may be the password; a device can't say so. */
+  /** No device has answered in the usual time: the Wi-Fi password may be wrong. */
   get isUnheard(): boolean {
     return this.isCalling && this.secondsLeft <= PairTask.TOTAL_TIME - joiningTime
   }
@@ -358,7 +358,7 @@ export class PairRun {
     const [task] = this.tasks.keys()
     return task?.getPairInfo() ?? this.pairInfo
   }
-  /** The user has decided; `leave`: for somewhere else than usual. */
+  /** Ends the run for the user. `leave` opens another page than usual. */
   quit(leave = () => this.listener.left(false)): void {
     if (this.isOver) return
     const exit = this.plan.getExit?.(this.getInfo(), this)
@@ -392,7 +392,7 @@ export class PairRun {
     this.listener.succeeded(added)
   }
 
-  /** Ends whatever is left of it; true when there was something. */
+  /** Stops everything. False if the run was over already. */
   close(): boolean {
     if (this.isOver) return false
     runInAction(() => (this.isOver = true))
@@ -404,5 +404,5 @@ export class PairRun {
   }
 }
 
-/** For what waits in a run that has ended. */
+/** Stops a step that still waits although the run has ended. */
 const never = () => new Promise<never>(() => undefined)

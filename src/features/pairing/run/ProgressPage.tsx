@@ -26,7 +26,7 @@ interface Progress {
   value: number
   number: number
   unit: string
-  /** The number is the longest that it can take: most runs have ended long before. */
+  /** The countdown shows the longest time; most runs end long before. */
   isFar?: boolean
 }
 export const countDown = (secondsLeft: number, seconds: number): Progress => ({

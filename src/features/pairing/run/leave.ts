@@ -56,7 +56,7 @@ export function replaceFrom<R extends keyof Routes>(
   })
 }
 
-/** The device gets its name and room. The user goes home from there, or back to the list with the others. */
+/** Opens the page that asks for the device's name and room. From there the user goes home, or back to the list. */
 export function openLastPage(navigation: ScreenNavigation, key: string, added: Added, list?: FromList): void {
   if (!list) return replaceFrom(navigation, key, 'RenameScreen', added)
   list.add(added)
@@ -78,7 +78,7 @@ interface Told {
   /** No search finds it before that. */
   needsReset?: boolean
 }
-/** What the page says; a failure also knows what only its run needs. */
+/** Leaves out what only the run needs. */
 const getTold = ({ entry, code, kind, isRegistered, needsReset }: Told): Told => ({
   entry,
   code,
@@ -87,7 +87,7 @@ const getTold = ({ entry, code, kind, isRegistered, needsReset }: Told): Told =>
   ...(needsReset && { needsReset }),
 })
 
-/** The page that failed makes room for what has gone wrong. */
+/** Opens the page that explains a failure, in place of the page that has failed. */
 export const handlePairError = (
   navigation: ScreenNavigation,
   key: string,
@@ -95,7 +95,7 @@ export const handlePairError = (
   options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo' | 'list'> = {},
 ): void => replaceFrom(navigation, key, 'PairErrorScreen', { ...getTold(failure), ...options })
 
-/** The same where the page that began stays: going back to it is the next try. It keeps what is known to itself. */
+/** The same above the page with which the pairing began: going back to that one is the next try. */
 export const failAbove = (
   navigation: ScreenNavigation,
   key: string,

@@ -28,7 +28,7 @@ type Test = (itemData: ServerItem['itemData']) => boolean
 const getHomes = (): string[] => [
   ...new Set([homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])),
 ]
-/** The devices of each of the user's homes, as the cloud has them now; false where it doesn't say. */
+/** The devices of each of the user's homes, as the cloud has them now; false for a home that couldn't be read. */
 async function readHomes(homes = getHomes(), longest = lookTime): Promise<(ServerItem[] | false)[]> {
   const read = () => Promise.all(homes.map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
   return CommonUtils.timeoutCall(read, longest).catch(() => [])
@@ -89,8 +89,8 @@ const mayBeThere = (entry: Pick<PairErrorEntry, 'KIND'>, code: number): boolean 
   ['noCloud', 'others'].includes(getFailureKind(entry, code))
 
 /**
- * The end of a way to a device: the cloud's word on it. A lost answer isn't a refusal, and after one the cloud calls the
- * device taken: if it stands in one of the user's homes, it has been added.
+ * Judges the cloud's answer to a registration. Without an answer, or if the cloud says that the device is taken, it may have
+ * been added by an earlier request: then it stands in one of the user's homes.
  */
 export async function judgeRegistration(
   reply: Registration | false | undefined,
@@ -107,8 +107,8 @@ export async function judgeRegistration(
 }
 
 /**
- * The same for a device of another maker: what the cloud keeps of it, or the number with which it was refused. `isIt` knows it
- * among the user's devices: if its pairing failed after this step, the cloud calls it taken the next time.
+ * The same for a device of another maker: its record in the cloud, or the number with which it was refused. `isIt` finds it
+ * among the user's devices.
  */
 export async function judgePartner(
   reply: PartnerReply | false | undefined,

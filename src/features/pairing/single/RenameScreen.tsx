@@ -31,7 +31,7 @@ function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Para
   else closeAll(navigation)
 }
 
-/** A code's device is only added now: what the cloud says is the outcome of a pairing. */
+/** A device with a code is only registered now: tells why that has failed. */
 function judgeCode(
   reply: Reply | false,
   fail: (entry: PairErrorEntry, code: number, account?: string) => void,

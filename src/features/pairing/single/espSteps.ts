@@ -11,7 +11,7 @@ const { ESP_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'ESP_DEVICE'
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 
-/** The device is in the account; now it learns where the cloud is. */
+/** The device is in the account, and is told the address of its server. */
 const sendSettings = (registration: Registration): RunStep<{ error?: number } | false> => ({
   step: ESP_STEP.SEND_INFO_TO_DEVICE,
   row: 3,
@@ -45,7 +45,7 @@ const register: RunStep<Registration | false> = {
   },
 }
 
-/** For a device that is in the home's network: the cloud first, then the device. */
+/** For a device that is in the home's network: reads its identity, registers it, and tells it its server. */
 export const readEspDevice: RunStep<DeviceIdentity | false> = {
   step: ESP_STEP.GET_DEVICE_META_FROM_DEVICE,
   row: 1,

@@ -32,7 +32,7 @@ export function isOnline(): boolean {
   return netWorkStore.network.isNetConnected
 }
 
-/** Behind the page that opens next. */
+/** The next page doesn't wait for it. */
 export const loadHome = (): void =>
   void homepage().catch((error: unknown) => LogUtil.warn('RenameScreen ', 'homepage ', nameFailure(error)))
 
@@ -49,10 +49,7 @@ export interface Reply {
 const hasWorked = (reply: { error?: number } | false | undefined): boolean =>
   Boolean(reply) && (reply as Reply).error === 0
 
-/**
- * `from`: where it stands now, if that is known. A room goes out with its home, as the device may be in another one by now; an
- * empty one takes the device out of its room.
- */
+/** `from`: the device's present place, if that is known. An empty `roomid` takes the device out of its room. */
 export function getFields(deviceid: string, name: string, { home, room }: Place, from: Place = {}): DeviceFields {
   const homeOfRoom = room && homeStore.homeList.find(({ roomList }) => roomList?.some(({ id }) => id === room))?.id
   const roomid = room ?? (from.room && '')
@@ -76,7 +73,7 @@ export const takenByOthers: readonly number[] = [
 
 const switchInCloud = (id: string) => HomeHttp.httpSwitchHome({ id }).catch((error: { error?: number }) => error)
 
-/** Only what the user has changed; a name always goes out, so it is the newest. */
+/** Sends only what the user has changed. The cloud wants a name in any case: then the newest one is read first. */
 async function update(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
@@ -99,8 +96,8 @@ async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply 
 }
 
 /**
- * Names and places the device. Another home becomes the current one, in the cloud first; if the device can't follow, the
- * cloud goes back. Answers the reply, or nothing when the home couldn't be changed.
+ * Names and places the device. Another home becomes the current one, in the cloud first; if the device can't be moved, the
+ * old home becomes the current one again. Answers the reply, or nothing when the home couldn't be changed.
  */
 export async function saveDevice(
   path: 'ADD_SCANNED_DEVICE' | 'UPDATE_DEVICE_INFO',

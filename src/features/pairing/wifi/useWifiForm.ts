@@ -79,7 +79,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   const ssid = typedName || (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
   const [password, setPassword, isTyped] = usePassword(ssid, kept?.remembers ? kept.passwords : {}, tried)
   useEffect(() => void readKept().then(setKept), [])
-  /** An empty name: that of the phone's network counts again. A password that was typed before its name stays. */
+  /** An empty name means the phone's own network again. A typed password stays when only the name is corrected. */
   const setSsid = (name: string) => {
     if (name && isTyped) setPassword(password, name)
     setTypedName(name)

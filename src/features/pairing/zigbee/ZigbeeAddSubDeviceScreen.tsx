@@ -31,7 +31,7 @@ type Props = ScreenProps<'ZigbeeAddSubDeviceScreen'>
 /** The cloud hears of new devices a moment after the hub, in milliseconds. */
 const settleTime = 3000
 
-/** `before`: those that the hub has had, once that is known. What joins while the phone is offline comes with the home. */
+/** `before`: the devices that the hub had when the page opened, once that is known. */
 function countFound(hub: Thing, before: ReadonlySet<string> | undefined): number {
   const { currentFindedDeviceLength = 0, tempSubDeviceIdArray = [] } = hub.protocol
   const isNew = ({ deviceid }: Thing) => before?.has(deviceid) === false

@@ -40,7 +40,7 @@ const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** In milliseconds. */
 const browseInterval = 10_000
 
-/** Others can't be asked. */
+/** Hubs without an address can't be asked. */
 const getHubs = (): MdnsRecord[] => Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length)
 
 const getId = ({ name }: MdnsRecord): string => name.slice(hubService.prefix.length)
