@@ -9,7 +9,6 @@ import { openName } from '../src/features/device-settings/name'
 import { modules } from '../src/start/modules'
 import { aHome, type Item } from '../src/things/kits/aHome'
 import { homeStore } from '../src/things/model/HomeStore'
-import { thingWorld } from '../src/things/model/thingWorld'
 import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { deviceFiles } from './simulatedTypes'
@@ -63,7 +62,6 @@ afterEach(() => void vi.restoreAllMocks())
 
 /** Presses each row once; answers what the devices have heard, and the pages that were opened. */
 async function pressAll(owner: object) {
-  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue('me')
   runInAction(() => Object.assign(currentUserStore, { apikey: 'me' }))
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   const queue = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
@@ -99,7 +97,7 @@ it.each([
   ['its owner names a device with its channels', { apikey: 'me' }, 'MultiChannelModifyDeviceNameScreen'],
   ['a borrower names the device alone', { apikey: 'you', sharedBy: { apikey: 'you' } }, 'ModifyNameScreen'],
 ])('%s', (_, owner, page) => {
-  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue('me')
+  runInAction(() => Object.assign(currentUserStore, { apikey: 'me' }))
   const push = vi.fn()
   openName({ push } as any, aHome(rows, { uiid: 2, ...owner }).things[0]!, '')
   expect(push.mock.calls).toEqual([[page, expect.anything()]])

@@ -36,7 +36,7 @@ const show = (home: { familyType: number }) =>
   runInAction(() => {
     homeStore.currentHome = { id: 'h', name: 'Maple Street', roomList: rooms, ...home } as never
     homeStore.homeList = [homeStore.currentHome]
-    ThingsStore.isWhole = true
+    ThingsStore.isKnownWhole = true
   })
 
 beforeEach(() => {
@@ -99,7 +99,7 @@ it('a guest sees rules, rooms and scenes without a way to change them', async ()
 
 it('who has no home is shown the way to a first one', () => {
   knowRoutes('HomeCreateScreen')
-  runInAction(() => (ThingsStore.isWhole = true))
+  runInAction(() => (ThingsStore.isKnownWhole = true))
   const navigate = vi.fn()
   render(<EmptyPlace roomId="all" navigation={{ ...navigation, navigate }} />)
   screen.getByRole('button', { name: 'New home' }).click()

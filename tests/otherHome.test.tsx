@@ -1,7 +1,9 @@
+import { toJS } from 'mobx'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { families } from '../src/start/modules'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
+import { toCurrent } from '../src/things/model/useCurrentThing'
 import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
 import type { ServerItem } from '../src/things/templates/template'
 import { readKinds } from './simulatedTypes'
@@ -13,6 +15,7 @@ const load = (items: ServerItem[]): void => {
   ThingsStore.saveFirstPage(structuredClone(items))
   ThingsStore.onFinishPage()
 }
+const shareTo = [{ apikey: 'ann', permit: 15 }]
 const later = new Date(Date.now() + 3_600_000).toISOString()
 const timer = (mId: string, kind: string, more: object) => ({ mId, tessaly_timer_type: kind, enabled: 1, ...more })
 const timers = [
@@ -27,26 +30,43 @@ const timers = [
 ]
 const disabled = [timer('paused', 'repeat', { type: 'repeat', at: '0 7 * * 3', do: { switch: 'on' }, enabled: 0 })]
 
-const describe = ({ uiid, timerData }: Thing) => [
-  uiid,
-  timerData.enableTimerList.map(({ mId }) => mId),
-  timerData.disableTimerList.map(({ mId }) => mId),
-]
+/** All that a thing holds, as pages read it. */
+function describe(thing: Thing) {
+  const { uiid, name, online, userSetting, rawTags, params, shareToUsers, timerData, deviceFeature, protocol } = thing
+  return {
+    uiid,
+    name,
+    online,
+    userSetting,
+    rawTags,
+    params: toJS(params),
+    people: shareToUsers?.map(({ getServerData }) => getServerData()),
+    timers: timerData.enableTimerList.map((timer) => timer.toJson()),
+    paused: timerData.disableTimerList.map((timer) => timer.toJson()),
+    scenes: deviceFeature.getDeviceSceneList(),
+    state: [...(protocol.reportedKeys ?? [])].map((key) => [key, toJS(protocol.getReported(key))]),
+    isOn: protocol.isOn?.(),
+  }
+}
+const describeAll = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, describe(thing)]))
 
 test('after a visit to another home each device has all that it had', () => {
   const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerItem => {
     const deviceid = `at home ${uiid}`
-    const itemData = { deviceid, name: deviceid, online: true, extra: { uiid } }
+    const itemData = { deviceid, name: deviceid, online: true, extra: { uiid }, userSetting: { opened: 1 }, shareTo }
     return {
       itemType: 1,
       itemData: { ...itemData, params: { ...params, timers }, tags: { ...tags, disable_timers: disabled } },
     }
   })
   load(items)
-  const before = ThingsStore.thingsList.map(describe)
-  expect(before).toContainEqual([1, ['schedule', 'countdown', 'cycle'], ['paused']])
+  const before = describeAll()
+  const opened = [...ThingsStore.thingsList]
+  expect(before.get(1)).toMatchObject({ timers: timers.map(({ mId }) => ({ mId })), paused: [{ mId: 'paused' }] })
   ThingsStore.empty()
   load([])
   load(items)
-  expect(ThingsStore.thingsList.map(describe)).toEqual(before)
+  for (const [uiid, thing] of describeAll()) expect(thing).toEqual(before.get(uiid))
+  // a page that has stayed open finds the new record, and with it all of this
+  for (const thing of opened) expect(describe(toCurrent(thing))).toEqual(before.get(thing.uiid))
 })

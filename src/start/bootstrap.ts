@@ -1,11 +1,9 @@
 import { configure } from 'mobx'
 import { Mearikit } from '../connectivity/cameras/Mearikit'
-import { getBrandInfoUrl } from '../connectivity/content/CMSManager'
 import { noticeSignOut } from '../connectivity/content/directionalPush'
 import { OperatorUtils } from '../connectivity/operator/OperatorUtils'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { RequestQueueOperator } from '../connectivity/operator/RequestQueueOperator'
-import { GAManager } from '../connectivity/statistics/GAManager'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { ZenDesk } from '../connectivity/user/ZenDesk'
 import { connectSession } from '../connectivity/user/connectSession'
@@ -15,7 +13,6 @@ import type { Module } from '../core/module'
 import { tabOfScreen } from '../core/navigation/navigation'
 import { registerModules } from '../core/registry'
 import { appLock } from '../core/session/appLock'
-import { currentUserStore } from '../core/session/CurrentUserStore'
 import { DataStore } from '../core/session/DataStore'
 import { getHomeOffset } from '../things/model/homeZone'
 import { settingStore } from '../core/session/SettingStore'
@@ -25,8 +22,7 @@ import { unsupportedItems } from '../things/cards/unsupported'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import { accountPorts } from '../features/account/shared/ports'
 import { DeviceHelper, helperWorld } from '../things/model/DeviceHelper'
-import { homepageWorld, reloadHome } from '../things/model/homepage'
-import { homeWorld } from '../things/model/HomeStore'
+import { reloadHome } from '../things/model/homepage'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import type { Thing } from '../things/model/Thing'
@@ -114,11 +110,8 @@ export function bootstrap(): void {
   firmwareWorld.findDeviceEntityById = findDeviceEntityById
   storeWorld.isSupportLocalCtl = (thing) => DeviceFunctionCreator.isSupportLocalCtl(thing)
   storeWorld.isGateWaySupportSubDeviceShare = DeviceHelper.isGateWaySupportSubDeviceShare
-  storeWorld.getBrandInfoUrl = (names) => getBrandInfoUrl(names)
 
   thingWorld.prepareSplitChannels = prepareSplitChannels
-  thingWorld.getUserApikey = () => currentUserStore.apikey
-  homepageWorld.getAt = () => currentUserStore.at
   storeWorld.loadTypes = loadTypesOf
   storeWorld.loadHomeTypes = loadHomeTypes
   DeviceTemplateRegistry.loadAll = loadTypes
@@ -126,9 +119,6 @@ export function bootstrap(): void {
   accountPorts.onPressBackFromLoginScreen = async () =>
     (await import('../features/widgets/core/newWidget')).onPressBackFromLoginScreen()
   accountPorts.setIdentity = (isSignedOut) => ZenDesk.setIdentity(isSignedOut)
-  storeWorld.isSignedIn = () => Boolean(currentUserStore.at)
-  homeWorld.getUserApikey = () => currentUserStore.apikey
-  homeWorld.setUserInfoToGoogleAnalytics = (key, value) => GAManager.setUserInfoToGoogleAnalytics(key, value)
   connectWorld({
     handle: (thing, params, options) => OperatorUtils.handle(thing, params, null, null, null, options),
     requestByCloud: (thing, params) => RequestQueueOperator.request(thing, params, { methodShooter: 'wifi' }),

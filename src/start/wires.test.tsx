@@ -5,8 +5,6 @@ import { matterWorld } from '../connectivity/matter/matterWorld'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { accountPorts } from '../features/account/shared/ports'
 import { helperWorld } from '../things/model/DeviceHelper'
-import { homeWorld } from '../things/model/HomeStore'
-import { homepageWorld } from '../things/model/loadHome'
 import { storeWorld } from '../things/model/storeWorld'
 import { thingWorld } from '../things/model/thingWorld'
 import { world } from '../things/protocol/world'
@@ -25,8 +23,6 @@ const worlds: Record<string, Record<string, unknown>> = {
   bluetoothWorld,
   firmwareWorld,
   helperWorld,
-  homepageWorld,
-  homeWorld,
   lanWorld,
   matterWorld,
   operatorWorld,

@@ -157,3 +157,20 @@ test('a home never shows the things of another one', async () => {
   await expect.poll(() => getDetails(phone, 'Desk lamp').count()).toBe(0)
   await getDetails(phone, 'Studio lamp').waitFor()
 })
+
+test('phones with clocks of different places leave the time zone of a device as it is', async () => {
+  const { world } = simulator
+  panelCommands['step']!(world, { milliseconds: 105_000 - (world.clock.now() % 60_000) }) // second 45 of a minute
+  const readZones = () =>
+    world.things.flatMap(({ itemData: { name, params } }) => ('timeZone' in params ? `${name} ${params.timeZone}` : []))
+  await settle(await simulator.openHome({ timezone: 'Asia/Kolkata' }))
+  await expect.poll(() => readZones().filter((zone) => zone.endsWith(' 5.5'))).not.toEqual([])
+  const before = readZones()
+  for (const timezone of ['Europe/London', 'Asia/Kolkata']) {
+    const phone = await simulator.openHome({ timezone })
+    await getDetails(phone, 'Desk lamp').waitFor()
+    await awaitSearch(phone)
+    await settle(phone)
+  }
+  await expect.poll(readZones).toEqual(before)
+})

@@ -113,7 +113,7 @@ export const getUnseen = () =>
   modules.flatMap(({ screens = {} }) => Object.keys(screens)).filter((route) => !seen.has(route))
 
 /** A large home comes in parts. */
-export const isHomeWhole = () => ThingsStore.isWhole
+export const isHomeWhole = () => ThingsStore.isKnownWhole
 
 /** Any request. */
 export const askCloud = () => UserHttp.getUserProfile(currentUserStore.at)

@@ -6,6 +6,7 @@ import type { HomeFile } from '../../simulator/createWorld'
 import type { Params } from '../../simulator/world/types'
 import { World } from '../../simulator/world/World'
 import { registerModules } from '../../src/core/registry'
+import { currentUserStore } from '../../src/core/session/CurrentUserStore'
 import { modules } from '../../src/start/modules'
 import { hearsOnly } from '../../src/things/cards/state'
 import { openPage } from '../../src/things/detail/openPage'
@@ -13,7 +14,6 @@ import { helperWorld } from '../../src/things/model/DeviceHelper'
 import type { GroupEntity } from '../../src/things/model/GroupEntity'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
-import { thingWorld } from '../../src/things/model/thingWorld'
 import { DeviceTemplateRegistry } from '../../src/things/templates/DeviceTemplateRegistry'
 import { allThere, loadSceneTypes } from '../../src/things/templates/later'
 import { getPage } from '../oddRecords/getPage'
@@ -72,7 +72,7 @@ beforeAll(() => {
   DeviceTemplateRegistry.add('test', rows)
 })
 beforeEach(() => {
-  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue(owner)
+  currentUserStore.apikey = owner
   vi.spyOn(helperWorld, 'findDeviceEntityById').mockImplementation((id) => ThingsStore.findDeviceEntityById(id))
   vi.spyOn(console, 'error').mockReturnValue()
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))

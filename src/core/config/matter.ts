@@ -1,6 +1,6 @@
 import { buildSettings } from './buildSettings'
 
-/** The public list of Matter products and of those who vouch for them; the local build asks whoever serves its page. */
+/** The public list of Matter products and of their certificates; the local build asks the server of its own page. */
 export const ledgerAddress =
   (buildSettings as { matterLedger?: string }).matterLedger ??
   `${typeof location === 'undefined' ? 'http://localhost' : location.origin}/region/ledger`

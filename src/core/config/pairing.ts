@@ -6,7 +6,7 @@ interface PairingSettings {
   hotspotPassword: string
   /** Vector of what newer devices exchange with the phone. */
   softApVector: string
-  /** Opens a camera that nobody has added yet. */
+  /** Opens a camera that isn't in a home yet. */
   cameraPassword: string
   /** Where the router's help pages lie. */
   helpHost: string
@@ -26,7 +26,7 @@ export const pairingSettings: PairingSettings = {
   ...(buildSettings as { pairing?: Partial<PairingSettings> }).pairing,
 }
 
-/** By what a hub in the home's network is looked for that nobody has added yet, and what comes before its id. */
+/** How a hub that isn't in a home yet is found on the local network, and what its name begins with. */
 export const hubService = { types: ['_orvane-hub._tcp.local.'], prefix: 'Orvane_' }
 
 /** Begins the name of the network that a device opens; its id follows. */

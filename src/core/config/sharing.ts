@@ -1,6 +1,6 @@
 import { buildSettings } from './buildSettings'
 
-/** Where a device card that somebody sends leads to, on whichever host. */
+/** Where the link of a shared device card leads to, on any host. */
 export const shareCardPath = '/app-share/device.html'
 
 const { shareHost } = buildSettings as { shareHost?: string }

@@ -65,7 +65,7 @@ class DataMaskingManagerClass {
     await this.save()
   }
 
-  /** The account has left: nobody needs its tokens and passwords any more, and no storage keeps them. */
+  /** The user has signed out: forgets the tokens and passwords that were to be masked. */
   async clear(): Promise<void> {
     await this.init()
     this.setList([])

@@ -8,7 +8,7 @@ export const columnWidth = (): number => Math.min(Dimensions.get('window').width
 
 const scale = (length: number): number => Math.round(length * (columnWidth() / page) * 100) / 100
 
-/** Nobody reads smaller letters on a phone. */
+/** Smaller letters can't be read on a phone. */
 const smallestLetters = 11
 
 export const getFontSize = (size: number): number => Math.max(smallestLetters, scale(size))

@@ -2,7 +2,7 @@ import type { ViewStyle } from 'react-native'
 import { radius } from './type'
 import type { ThemeColors } from './theme'
 
-// What must be told apart, or still be read, in both schemes and by those who see few colours.
+// What must be told apart, or still be read, in both schemes, also by colour-blind users.
 
 /** A tile that is on or chosen: its tint alone is too close to that of its neighbours. */
 export const litTile = (colors: ThemeColors): ViewStyle => ({

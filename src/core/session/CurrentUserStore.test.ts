@@ -5,7 +5,6 @@ import { secureStorage } from '../storage/secureStorage'
 import { getEncryptedAccount, getEncryptedAccountHaveHaveCountryCode } from './accountText'
 import { CurrentUserStore, type SignInReply } from './CurrentUserStore'
 import { localeStore } from './LocaleStore'
-import { secrets } from './secrets'
 
 const reply = (apikey: string, email: string, more = {}): SignInReply => ({
   at: `at-${apikey}`,
@@ -18,7 +17,7 @@ async function restart(ports: CurrentUserStore['ports'] = {}) {
   const store = new CurrentUserStore()
   Object.assign(store.ports, ports)
   const found = await store.init()
-  await store.upkeep
+  await store.afterLoad
   return { store, found }
 }
 const signIn = async (...user: Parameters<typeof reply>) => {
@@ -116,7 +115,9 @@ test('two tabs of one user keep each other’s changes, and share new tokens', a
   const [{ store: one }, { store: two }] = [await restart({ refreshAt }), await restart({ refreshAt })]
   await Promise.all([one.renewTokens(), two.renewTokens(), one.changeUserCountry('DE')])
   expect(refreshAt).toHaveBeenCalledOnce()
+  await two.takeStored(true) // each tab hears of the other one's writes
   await two.changedEmailAdAccept(true)
+  await one.takeStored(true)
   await one.changedAppForumEnterHide(false)
   const kept = { at: 'new', rt: 'newer', country: 'DE', acceptEmailAd: true, appForumEnterHide: false }
   expect([one, (await restart()).store]).toMatchObject([kept, kept])
@@ -194,16 +195,6 @@ test('a guest stays one until the profile has a real name', async () => {
   expect(guest).toMatchObject({ isAnonyMousLogin: true, email: '' })
   await guest.takeProfile({ email: 'me@a.b' }, 'guest')
   expect(guest).toMatchObject({ isAnonyMousLogin: false, email: 'me@a.b', currentLoginAccount: 'me@a.b' })
-})
-
-test('what an older version kept under the account’s name moves to its key before the name can change', async () => {
-  await signIn('me', 'me@a.b')
-  await secrets.replace(secretNames.patterns, () => ({ 'me@a.b': { password: '123' }, 'you@a.b': { password: '4' } }))
-  await secrets.replace(secretNames.users, () => ({ 'me@a.b': { apikey: 'me', ezvizToken: 'camera' } }))
-  const { store } = await restart()
-  await store.changeEmail('new@a.b')
-  expect(await store.getUserGestureMap()).toEqual({ me: { password: '123' }, 'you@a.b': { password: '4' } })
-  expect(Object.keys((await secrets.get<object>(secretNames.users))!)).toEqual(['me'])
 })
 
 test('fields that aren’t texts break no page', async () => {

@@ -69,8 +69,8 @@ const refusals: readonly number[] = [
   ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR,
 ]
 
-/** Kept for each account on this phone, and given back when it signs in again. */
-const keptValues = {
+/** Saved for each account on this phone, and given back when it signs in again. */
+const savedPerAccount = {
   ezvizToken: '',
   puid: '',
   gesture: {},
@@ -80,7 +80,7 @@ const keptValues = {
   hasUploadLaunchCheckGesture: false,
 }
 const nobody = {
-  ...keptValues,
+  ...savedPerAccount,
   at: '',
   rt: '',
   userRegion: '',
@@ -106,14 +106,10 @@ const storedFields = [...Object.keys(nobody), ...lastingFields] as StoredField[]
 type UserRecord = Partial<Pick<CurrentUserStore, StoredField>>
 const isText = (field: string) => typeof nobody[field as keyof typeof nobody] === 'string'
 
-/** The last record of each account on this phone. Older versions kept it under the account's name, so the record counts. */
+/** The last record of each account on this phone, by its `apikey`. */
 type UserMap = Record<string, UserRecord>
-const getKept = (entry: UserRecord = {}): UserRecord =>
-  Object.fromEntries(Object.entries(entry).filter(([field]) => field in keptValues))
-const findUser = (map: UserMap | null, apikey: string) =>
-  Object.values(map ?? {}).find((entry) => entry.apikey === apikey)
-const withoutUser = (map: UserMap | null, apikey: string): UserMap =>
-  Object.fromEntries(Object.entries(map ?? {}).filter(([, entry]) => entry.apikey !== apikey))
+const getSaved = (entry: UserRecord = {}): UserRecord =>
+  Object.fromEntries(Object.entries(entry).filter(([field]) => field in savedPerAccount))
 
 /** Times of the last verification codes, by account and purpose. */
 export type SMSRecord = Record<string, number | string>
@@ -127,12 +123,6 @@ const GESTURE_MAP = {
 type GestureParam = (typeof GESTURE_MAP)[keyof typeof GESTURE_MAP]
 type GestureParams = Partial<Record<GestureParam, any>>
 type GestureMap = Record<string, GestureParams>
-
-/** Older versions kept the patterns under the account's name, which may change. The same map when there is none to move. */
-function moveEntry(map: GestureMap | null, name: string, apikey: string): GestureMap | null {
-  if (!map || !name || name === apikey || !(name in map)) return map
-  return { [apikey]: map[name]!, ...without(map, name) }
-}
 
 /** The signed-in user. A non-empty `at` is what "signed in" means. */
 export class CurrentUserStore {
@@ -169,24 +159,24 @@ export class CurrentUserStore {
   appIdWxInfos: object = {}
   appInfos: unknown[] = []
   gesture: object = {}
-  /** Known of those who have signed in since there is this list. */
+  /** Not known for users who signed in before the cloud sent this list. */
   trialNames?: string[]
   /** Whether a pattern had to be drawn when the user was loaded; nothing if the phone couldn't tell. */
   wasLocked?: boolean | undefined
-  /** What follows the load of a stored user, behind the open app. */
-  upkeep: Promise<unknown> = Promise.resolve()
-  /** By a clock that nobody can set. */
+  /** What is done after a stored user was loaded, while the app is open already. */
+  afterLoad: Promise<unknown> = Promise.resolve()
+  /** By a clock that can't be set. */
   private renewedAt = -Infinity
   private renewing?: Promise<void>
   private refusedToken?: string
   /** The access token before the last renewal. */
-  private replaced?: Tokens['at']
-  /** Another tab of the browser has changed the user: this one's is no longer written. */
+  private previousToken?: Tokens['at']
+  /** The user has signed out, or in with another account, in another tab of the browser: this one writes nothing any more. */
   isOverruled = false
-  /** At the sign-in the phone couldn't say what it keeps for the account. */
-  private missesKept = false
-  /** As it was last read or written: what differs is this program's own change. */
-  private known: UserRecord = {}
+  /** At the sign-in the phone couldn't read what it has saved for the account. */
+  private savedValuesUnread = false
+  /** The access token as this tab has last read or written it: another one comes from another tab. */
+  private storedToken: Tokens['at'] = ''
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
@@ -194,7 +184,7 @@ export class CurrentUserStore {
   readonly getEncryptedAccountHaveHaveCountryCode = getEncryptedAccountHaveHaveCountryCode
   readonly getFilterCountryCodeNumber = getFilterCountryCodeNumber
 
-  /** Loads the user of the last run; true when there was one. Nobody waits for what can be done later. */
+  /** Loads the user of the last run; true when there was one. What can wait is done later: see `afterLoad`. */
   async init(): Promise<boolean> {
     const [shown, stored, patterns] = await Promise.all([
       DataStorageUtils.get<boolean>(sessionKeys.anonymousTip),
@@ -206,14 +196,9 @@ export class CurrentUserStore {
       Object.assign(this, fromStored(stored))
     })
     if (!stored) return false
-    this.known = toRecord(this)
-    const { apikey, oldName } = this
-    if (patterns !== undefined)
-      this.wasLocked = Boolean(moveEntry(patterns, oldName, apikey)?.[apikey]?.[GESTURE_MAP.PASSWORD_SWITCH])
-    this.upkeep = Promise.all([
-      attempt('patterns', () =>
-        secrets.change<GestureMap>(secretNames.patterns, (map) => moveEntry(map, oldName, apikey)),
-      ),
+    this.storedToken = this.at
+    if (patterns !== undefined) this.wasLocked = Boolean(patterns?.[this.apikey]?.[GESTURE_MAP.PASSWORD_SWITCH])
+    this.afterLoad = Promise.all([
       attempt('user map', () => this.setUserToUserMap(this)),
       DataMaskingManager.addSensitiveData([this.at, this.rt]),
       attempt('validAt', () => this.validAt()),
@@ -245,16 +230,16 @@ export class CurrentUserStore {
   }
 
   /**
-   * Asks the cloud for new tokens, once for all who ask meanwhile. True when there are newer ones than `at`, which may have
+   * Asks the cloud for new tokens, once for all calls that come meanwhile. True when there are newer ones than `at`, which may have
    * been refused. The old ones stay when the cloud doesn't answer with both.
    */
   async renewTokens(at = this.at): Promise<boolean> {
     if (at && at === this.at) await (this.renewing ??= this.renew().finally(() => (this.renewing = undefined)))
     return Boolean(at && this.at) && this.at !== at
   }
-  /** The new token of whoever had this one, which the cloud has refused. Nothing once somebody else is signed in. */
+  /** The new token in place of one that the cloud has refused. Nothing once another user is signed in. */
   async replaceToken(at: string): Promise<string | undefined> {
-    const isOwn = Boolean(at) && [this.at, this.replaced].includes(at)
+    const isOwn = Boolean(at) && [this.at, this.previousToken].includes(at)
     const { apikey } = this
     if (!isOwn || this.isRefused || !(await this.renewTokens(at)) || apikey !== this.apikey) return undefined
     return this.at
@@ -281,17 +266,17 @@ export class CurrentUserStore {
   async refresUserAt(at?: string, rt?: string): Promise<void> {
     if (!at || !rt) return
     await DataMaskingManager.addSensitiveData([at, rt])
-    this.replaced = this.at
+    this.previousToken = this.at
     runInAction(() => Object.assign(this, { at, rt, loginTime: Date.now() }))
     this.renewedAt = performance.now()
     await this.save()
-    // who has signed out meanwhile, perhaps in another tab, leaves none behind
+    // after a sign-out meanwhile, perhaps in another tab, no token may be left there
     if (this.at === at && !this.isOverruled) await this.ports.shareTokens?.({ at, rt })
   }
 
   /** Whether requests may still come back that were sent with tokens of before a renewal. */
   async wasJustRenewed(): Promise<boolean> {
-    await this.upkeep
+    await this.afterLoad
     await this.renewing
     return performance.now() - this.renewedAt < requestTimeout
   }
@@ -325,33 +310,33 @@ export class CurrentUserStore {
   /** Copies a reply into the store; without one every field is emptied. */
   async moveRemoteUserInfoToCurrentUser(reply?: SignInReply, loginAccount?: LoginAccount): Promise<void> {
     const currentLoginAccount = loginAccount?.phoneNumber || loginAccount?.email || ''
-    const users = reply && (await attempt('kept values', () => secrets.read<UserMap>(secretNames.users, manyTries)))
-    this.missesKept = !!reply && users === undefined
-    const next = reply && { ...getKept(findUser(users ?? null, reply.user.apikey)), ...fromReply(reply) }
-    this.replaced = this.wasLocked = undefined
+    const users = reply && (await attempt('saved values', () => secrets.read<UserMap>(secretNames.users, manyTries)))
+    this.savedValuesUnread = !!reply && users === undefined
+    const next = reply && { ...getSaved(users?.[reply.user.apikey]), ...fromReply(reply) }
+    this.previousToken = this.wasLocked = undefined
     runInAction(() => Object.assign(this, nobody, next, { currentLoginAccount }))
   }
 
-  /** Writes down what this phone keeps for the account, after a paired watch and the today widget have been told. */
+  /** Saves the values of this account on the phone, after a paired watch and the today widget have been told. */
   async setUserToUserMap(user: CurrentUserStore): Promise<void> {
     await attempt('tellCompanions', () => this.ports.tellCompanions?.(user))
     const { at: _at, rt: _rt, ...values } = toRecord(user)
     const { apikey } = user
     let late: UserRecord | undefined
     await secrets.change<UserMap>(secretNames.users, (map) => {
-      const entry = findUser(map, apikey)
-      if (this.missesKept) late = getKept(entry)
-      return { ...withoutUser(map, apikey), [apikey]: { ...entry, ...values, ...late } }
+      const entry = map?.[apikey]
+      if (this.savedValuesUnread) late = getSaved(entry)
+      return { ...map, [apikey]: { ...entry, ...values, ...late } }
     })
     if (!late || apikey !== this.apikey) return
-    this.missesKept = false
+    this.savedValuesUnread = false
     runInAction(() => Object.assign(this, late))
     await this.write()
   }
 
   clearCurrentUserInUserMap(): Promise<void> {
     const { apikey } = this
-    return secrets.change<UserMap>(secretNames.users, (map) => withoutUser(map, apikey))
+    return secrets.change<UserMap>(secretNames.users, (map) => without(map, apikey))
   }
 
   // What comes from the cloud may be late: with the `apikey` that it is about, it never reaches the next user.
@@ -406,8 +391,7 @@ export class CurrentUserStore {
 
   /** Fails when the phone can't read it now: that is no reason to open a lock. */
   async getUserGestureMap(): Promise<GestureMap> {
-    const { oldName, apikey } = this
-    return moveEntry(await secrets.read<GestureMap>(secretNames.patterns), oldName, apikey) ?? {}
+    return (await secrets.read<GestureMap>(secretNames.patterns)) ?? {}
   }
   async getGestureParams(type: GestureParam): Promise<any> {
     return (await this.getUserGestureMap())[this.apikey]?.[type] ?? null
@@ -415,15 +399,15 @@ export class CurrentUserStore {
   setGestureParams = (value: unknown, type: GestureParam): Promise<void> => this.changeGesture({ [type]: value })
   /** Several at once, or none of them. */
   changeGesture(params: GestureParams): Promise<void> {
-    const { oldName, apikey } = this
-    return secrets.change<GestureMap>(secretNames.patterns, (stored) => {
-      const map = moveEntry(stored, oldName, apikey)
-      return { ...map, [apikey]: { ...map?.[apikey], ...params } }
-    })
+    const { apikey } = this
+    return secrets.change<GestureMap>(secretNames.patterns, (map) => ({
+      ...map,
+      [apikey]: { ...map?.[apikey], ...params },
+    }))
   }
   deleteCurrentAccountGesture(): Promise<void> {
-    const { oldName, apikey } = this
-    return secrets.change<GestureMap>(secretNames.patterns, (map) => without(moveEntry(map, oldName, apikey), apikey))
+    const { apikey } = this
+    return secrets.change<GestureMap>(secretNames.patterns, (map) => without(map, apikey))
   }
 
   async saveOperateSMSInfo(info: SMSRecord): Promise<void> {
@@ -462,16 +446,12 @@ export class CurrentUserStore {
     return phoneNumber.startsWith(countryCode) ? phoneNumber.slice(countryCode.length) : phoneNumber
   }
 
-  private get oldName(): string {
-    return this.phoneNumber || this.email
-  }
-
   @action private async change(values: UserRecord, apikey = this.apikey): Promise<void> {
     if (apikey !== this.apikey) return
+    // the cloud tells the same three times at each start
+    const isNew = Object.keys(values).some((field) => !isSame(values, this, field))
     Object.assign(this, values)
-    // each start is told the same by the cloud three times
-    const isNew = Object.keys(values).some((field) => !isSame(values, this.known, field))
-    if (isNew || this.missesKept) await this.save()
+    if (isNew || this.savedValuesUnread) await this.save()
   }
 
   private async save(): Promise<void> {
@@ -482,30 +462,31 @@ export class CurrentUserStore {
   private async write(): Promise<void> {
     await inTurn(this, 'user', async () => {
       if (this.isOverruled) return
-      let written: UserRecord = {}
-      await secrets.replace(secretNames.user, () => (written = toRecord(this)))
-      this.known = written
+      let written = ''
+      await secrets.replace(secretNames.user, () => {
+        written = this.at
+        return toRecord(this)
+      })
+      this.storedToken = written
       tellOtherTabs(this)
     })
   }
-  /** Takes over what another tab has written of the same user, but for what has changed here and isn't written yet. */
-  async takeStored(): Promise<void> {
-    const { known } = this
+  /** Takes over the tokens that another tab has written for the same user, or its sign-out; `isWhole`: all of the record. */
+  async takeStored(isWhole = false): Promise<void> {
+    const { storedToken } = this
     const stored = fromStored(await secrets.get<UserRecord>(secretNames.user))
     if (stored.at && stored.at !== this.at) await DataMaskingManager.addSensitiveData([stored.at, stored.rt ?? ''])
     if (!this.at || stored.apikey !== this.apikey || this.isOverruled) return
-    if (known !== this.known) return this.takeStored() // this tab has written meanwhile
-    const own = toRecord(this)
-    const isKnown = (field: string, record: object) => isSame(record, this.known, field)
-    const isNew = ([field]: [string, unknown]) => isKnown(field, own) && !isKnown(field, stored)
-    const news: UserRecord = Object.fromEntries(Object.entries(stored).filter(isNew))
-    if (news.at === '') return void (this.isOverruled = true) // signed out there, and the word of it is on its way
-    if (news.at) {
-      this.replaced = this.at
+    if (storedToken !== this.storedToken) return // this tab has written newer ones meanwhile
+    const { at = '', rt, loginTime, ...others } = stored
+    const isNew = at !== storedToken && this.at === storedToken
+    if (isNew && !at) return void (this.isOverruled = true) // signed out there, which this tab hears in a moment
+    if (isNew) {
+      this.previousToken = this.at
       this.renewedAt = performance.now()
+      this.storedToken = at
     }
-    runInAction(() => Object.assign(this, news))
-    Object.assign(this.known, news)
+    runInAction(() => Object.assign(this, isNew && { at, rt, loginTime }, isWhole && others))
   }
 }
 

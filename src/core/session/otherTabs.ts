@@ -1,6 +1,6 @@
 import type { CurrentUserStore } from './CurrentUserStore'
 
-// On a phone there is one app, and nobody else changes its user.
+// On a phone there is one app, so its user is changed here only.
 
 export const changeForAllTabs = (_user: CurrentUserStore, write: () => Promise<void>): Promise<void> => write()
 export const tellOtherTabs = (_user: CurrentUserStore): void => undefined

@@ -2,10 +2,10 @@ import { withLock } from '../../native/locks'
 import type { CurrentUserStore } from './CurrentUserStore'
 
 interface News {
-  /** Who is signed in now; nothing here lets anybody in. */
+  /** Of the user who is signed in now; it is no secret. */
   apikey: string
   isWritten: boolean
-  /** The user is the same, with other values: that says nothing to a tab whose own has left meanwhile. */
+  /** Not a sign-in or sign-out. */
   isUpdate?: boolean
 }
 const name = 'orvane-user'
@@ -22,7 +22,7 @@ const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '
 const tell = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
   channel?.postMessage({ apikey: getApikey(user), ...news } satisfies News)
 
-/** After each write: tabs of the same user take it over, or would undo it with their next one. */
+/** After each write: tabs of the same user take it over, or their next write would undo it. */
 export const tellOtherTabs = (user: CurrentUserStore): void => tell(user, { isWritten: true, isUpdate: true })
 
 /**
@@ -35,8 +35,8 @@ export async function changeForAllTabs(user: CurrentUserStore, write: () => Prom
 }
 
 /**
- * No two tabs do this at once, and each begins with what the one before has stored. A write that was under way elsewhere
- * would come last, and sign in again who has left; tokens that two tabs renew are good for one of them.
+ * No two tabs do this at once, and each begins with what the one before has stored. Otherwise a late write could sign a user
+ * in again who has just signed out, and two tabs could renew the same tokens, which work once.
  */
 export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: () => Promise<void>): Promise<void> =>
   withLock(what, async () => {
@@ -45,15 +45,15 @@ export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: ()
   })
 
 /**
- * A tab whose user has left, or has made room for somebody else, starts anew with what is stored now. What it hears before
- * its own user is `loaded` is judged afterwards, as that may have been read too early.
+ * Starts a tab anew when its user has signed out elsewhere, or another account has signed in. What it hears before its own
+ * user is `loaded` is judged afterwards, as that may have been read too early.
  */
 export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
   const own = (channel ??= new BroadcastChannel(name))
   const judge = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
     await loaded
     if (apikey === getApikey(user)) {
-      if (isWritten) await user.takeStored()
+      if (isWritten) await user.takeStored(true)
     } else if (!isUpdate) {
       user.isOverruled = true
       if (isWritten) location.reload()

@@ -21,7 +21,7 @@ export const createTs = (): string => String(now()).slice(0, 10)
 export const createNonce = (): string =>
   Array.from({ length: 8 }, () => nonceAlphabet[Math.ceil(Math.random() * 35)]).join('')
 
-/** 16 letters and digits that nobody can guess, fit for an initialisation vector. */
+/** 16 letters and digits that can't be guessed, fit for an initialisation vector. */
 export function createRandomText(): string {
   const numbers = new Uint32Array(getRandomBytes(64).buffer)
   return Array.from(numbers, (number) => textAlphabet[number % textAlphabet.length]).join('')

@@ -7,7 +7,7 @@ let ahead = 0
 
 export const now = (): number => Date.now() + ahead
 
-/** What a new time begins with: nobody wants the minute that is just passing. */
+/** What a new time begins with: the minute that is just passing is of no use. */
 export function nextFullHour(): number {
   const time = new Date(now())
   return time.setHours(time.getHours() + 1, 0, 0, 0)
@@ -19,6 +19,6 @@ export function nextFullHour(): number {
  */
 export function learnTime(written: string | null | undefined, askedAt: number, answeredAt: number = Date.now()): void {
   const time = Date.parse(written ?? '')
-  if (Number.isNaN(time) || answeredAt < askedAt) return // somebody has set the phone's clock meanwhile
+  if (Number.isNaN(time) || answeredAt < askedAt) return // the phone's clock was set meanwhile
   ahead = Math.min(Math.max(ahead, time - answeredAt), time + second - askedAt)
 }

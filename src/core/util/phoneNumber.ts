@@ -5,7 +5,7 @@ const blanks = /[\s\u200e\u200f\u202a-\u202e\u2066-\u2069]/g
 const signs = /[()./\u2010-\u2015-]/g
 
 /**
- * For fields that take a number or an address, while somebody types: a number in plain figures without blanks. Signs stay,
+ * For fields that take a number or an address, while the user types: a number in plain figures without blanks. Signs stay,
  * as an address may begin with "7.".
  */
 export function tidyNumber(text: string): string {

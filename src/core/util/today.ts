@@ -5,12 +5,12 @@ import { now } from './now'
 const minute = 60_000
 const hour = 60 * minute
 
-/** A time that turns by itself: whoever shows it draws again then. */
+/** An observable time that changes at the next minute or day. */
 function turning(read: () => number, getNext: () => number): () => number {
   let waiting: ReturnType<typeof setTimeout> | undefined
   let stop: (() => void) | undefined
   let shown = 0
-  /** Once an hour at least, and when a phone wakes, whose timers stood still: it may also have come into another zone. */
+  /** Once an hour at least, and when the phone wakes: its timers stood still, and it may be in another zone. */
   const look = () => {
     clearTimeout(waiting)
     const time = read()

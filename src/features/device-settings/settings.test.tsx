@@ -18,7 +18,6 @@ import { homeStore, ownHome } from '../../things/model/HomeStore'
 import type { Thing } from '../../things/model/Thing'
 import { thingEvents } from '../../things/model/thingEvents'
 import { ThingsStore } from '../../things/model/ThingsStore'
-import { thingWorld } from '../../things/model/thingWorld'
 import { PROTOCOL } from '../../things/protocol/PROTOCOL'
 import { SettingGroup } from '../../things/settings/SettingGroup'
 import { UnknownPicture } from '../../things/templates/pictures'
@@ -57,7 +56,6 @@ let told: string[]
 beforeEach(() => {
   told = []
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
-  vi.spyOn(thingWorld, 'getUserApikey').mockReturnValue(me)
   currentUserStore.apikey = me
   homeStore.currentHome = { id: 'home', name: 'Maple Street', familyType: ownHome, roomList: [] } as never
 })

@@ -6,8 +6,8 @@ import type { Stored } from './stored'
 import { useFresh } from './useFresh'
 
 /**
- * What somebody is changing on a page. It remembers what was touched; all else shows, and stays, as others have it by
- * now.
+ * What the user is changing on a page. It remembers what was touched; all else shows, and stays, as other phones have left
+ * it by now.
  */
 export class Draft<T extends object | undefined> {
   @observableRef private accessor opened: T
@@ -17,7 +17,7 @@ export class Draft<T extends object | undefined> {
     this.opened = toJS(source.known())
     this.mine = this.opened
   }
-  /** Nothing as long as the record was never told. */
+  /** Nothing until the record is known. */
   @computed get value(): T {
     return this.over(this.source.known())
   }
@@ -28,6 +28,7 @@ export class Draft<T extends object | undefined> {
   get canSave(): boolean {
     return this.isChanged || Boolean(this.source.isNew?.())
   }
+  /** The user's edits on top of the newest record. */
   private over(fresh: T): T {
     if (!this.opened || !this.mine || !fresh) return toJS(fresh ?? this.mine)
     const { merge, records } = this.source
@@ -65,7 +66,7 @@ export class Draft<T extends object | undefined> {
   }
 }
 
-/** The draft of a page, which is an observer. It lasts as long as the page does, and follows others until it is touched. */
+/** The draft of a page, which is an observer. It lasts as long as the page does, and follows other phones until it is touched. */
 export function useDraft<T extends object | undefined>(open: () => Stored<T>): Draft<T> {
   const [{ draft, follow }] = useState(() => {
     const source = open()

@@ -15,11 +15,11 @@ export const inTurn = <T>(key: string, work: () => Promise<T>): Promise<T> => qu
 /** The same for work on several records at once. */
 export const inTurns = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
   [...new Set(keys)]
-    .sort() // two who want the same ones must not wait for each other
+    .sort() // two changes of the same records must not wait for each other
     .reduceRight<() => Promise<T>>((next, key) => () => inTurn(key, next), work)()
 
 export interface RecordChange<T, R> {
-  /** What is written whole, for all who write it: "scene 5f1c…", "order of home 12". */
+  /** The same for all that write this record: "scene 5f1c…", "order of home 12". */
   key: string
   /** Asks the cloud or the device for the record. The answer is this change's own: no store may hold it. */
   read: () => Promise<T>

@@ -10,7 +10,7 @@ interface Tagged {
 }
 type Entries<T> = Record<string, T>
 
-/** One queue for all who write it. */
+/** All writes of one tag go through one queue. */
 export const getTagKey = (tag: string, deviceid: string): string => `${tag} of ${deviceid}`
 
 const toEntries = <T>({ tags }: Params, tag: string): Entries<T> => tags[tag] ?? {}
@@ -53,6 +53,6 @@ export const changeTags = <T>(
     },
   )
 
-/** Tags that are one choice each, with nothing of anybody else's in them. */
+/** Writes tags of one user alone, without reading them first. */
 export const putTags = ({ deviceid }: Pick<Tagged, 'deviceid'>, tags: Entries<unknown>): Promise<Result> =>
   ThingHttp.saveTags({ deviceid }, { tags })

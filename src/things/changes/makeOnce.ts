@@ -11,7 +11,7 @@ interface Making<R extends Entry> {
   make(): Promise<R>
 }
 
-/** Wishes of which nobody knows whether they have come true, with what was there before. */
+/** Creations that got no answer, with what was there before. */
 const open = new WeakMap<object, ReadonlySet<Entry['id']>>()
 
 const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
@@ -21,12 +21,12 @@ const silence: readonly unknown[] = [undefined, ERROR_CODE_APP_TIMEOUT, ERROR_CO
 export const isUnanswered = (failure: unknown): boolean =>
   silence.includes((failure as { error?: number } | undefined)?.error)
 
-/** Those on their way: who didn't wait may press again meanwhile. */
+/** Creations under way: a second press joins the first. */
 const underway = new WeakMap<object, Promise<Entry>>()
 
 /**
- * Creates what gets its id from the cloud. When the answer is lost it looks for the record before anybody asks a second
- * time, so that pressing again doesn't make two. `wish` is the same object for each try of one page.
+ * Creates what gets its id from the cloud. When the answer is lost it looks for the record before the request is sent again,
+ * so that pressing twice doesn't create two. `wish` is the same object for each try of one page.
  */
 export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Promise<R> {
   const earlier = underway.get(wish) as Promise<R> | undefined

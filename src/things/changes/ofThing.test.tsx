@@ -5,6 +5,7 @@ import { aHome } from '../kits/aHome'
 import { deviceType } from '../kits/deviceType'
 import { oneChannelItems } from '../kits/lists'
 import { PROTOCOL } from '../protocol/PROTOCOL'
+import { connectWorld, world } from '../protocol/world'
 import { UnknownPicture } from '../templates/pictures'
 import { paramsOf, readParams, settingOf, settingsOf } from './ofThing'
 
@@ -21,30 +22,32 @@ interface Plan {
   from: string
 }
 
-it('believes the cloud that is a moment behind this phone, but not against what somebody else has done since', async () => {
-  const before: Plan = { on: false, from: '02:00' }
-  const inCloud = { plan: before }
-  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
-    thingList: [{ itemType: 1, index: 0, itemData: { params: structuredClone(inCloud) } }],
+it('changes a param as the device has reported it, and asks the cloud only while reports can be missed', async () => {
+  const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
+    thingList: [{ itemType: 1, index: 0, itemData: { params: { plan: { on: false, from: '05:00' } } } }],
   }))
+  const { hearsCloud } = world
   const isConnected = netWorkStore.network.isNetConnected
   netWorkStore.network.isNetConnected = true
-  onTestFinished(() => void (netWorkStore.network.isNetConnected = isConnected))
-  const thing = aHome([type], { uiid: 94_001, params: { ...inCloud } }).things[0]!
+  onTestFinished(() => {
+    netWorkStore.network.isNetConnected = isConnected
+    connectWorld({ hearsCloud })
+  })
+  const thing = aHome([type], { uiid: 94_001, params: { plan: { on: false, from: '02:00' } } }).things[0]!
   const plan = paramsOf<Plan>(
     thing,
     ['plan'],
     ({ params }) => params['plan'],
     (next) => ({ plan: next }),
   )
-
-  await plan.change((now) => ({ ...now, on: true }))
-  await plan.change((now) => ({ ...now, from: '03:00' })) // the cloud hasn't heard of the first change yet
-  expect(plan.known()).toEqual({ on: true, from: '03:00' })
-
-  thing.updateParams({ plan: before }) // another phone takes both back
-  await plan.change((now) => ({ ...now, from: '04:00' }))
-  expect(plan.known()).toEqual({ on: false, from: '04:00' })
+  const turnOn = () => plan.change((now) => ({ ...now, on: true }))
+  connectWorld({ hearsCloud: () => true })
+  thing.updateParams({ plan: { on: false, from: '03:00' } })
+  await turnOn()
+  expect([ask.mock.calls.length, plan.known()]).toEqual([0, { on: true, from: '03:00' }])
+  connectWorld({ hearsCloud: () => false })
+  await turnOn()
+  expect([ask.mock.calls.length, plan.known()]).toEqual([1, { on: true, from: '05:00' }])
 })
 
 it('keeps what the device reports while the cloud’s answer is on its way', async () => {

@@ -1,13 +1,13 @@
 import { toJS } from 'mobx'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { followState } from '../../connectivity/operator/awaitedCommands'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { commandThing } from '../command/commandThing'
 import { findOwn } from '../model/DeviceTags'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
-import { withReport } from '../protocol/recentReports'
+import { recentReports, withReport } from '../protocol/recentReports'
+import { world } from '../protocol/world'
 import type { Params } from '../templates/template'
 import { getTagKey } from './changeTag'
 import { isSame } from './mergeEdits'
@@ -16,7 +16,7 @@ import { type Check, type Stored, stored } from './stored'
 
 interface Entry<T> {
   key: string
-  /** As this phone has it, and as the cloud has it now; nothing where nobody has set any. */
+  /** As this phone has it, and as the cloud has it now; nothing where it was never set. */
   known(): unknown
   ask(): Promise<unknown>
   parse(raw: any): T
@@ -24,7 +24,7 @@ interface Entry<T> {
   keep(record: T): void
   check?: Check<T>
 }
-/** `parse` may fill in what nobody has set: only what the cloud really has counts as known from then on. */
+/** `parse` may fill in what was never set: only what the cloud really has is shown from then on. */
 function entryIn<T>({ key, known, ask, parse, write, keep, check }: Entry<T>): Stored<T> {
   let isThere = false
   return stored<T>({
@@ -96,37 +96,18 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
   })
 }
 
-/** The cloud hears from the device, a moment later, what this phone has just set: its old value is no news then. */
-const told = new Map<string, unknown>()
-const lately = new Map<string, { before: unknown; after: unknown; at: number; shown: unknown }>()
-const aMoment = 6000
-
-/**
- * Reports may have been missed while the connection was gone, so the cloud is asked when it knows the device. Answers with
- * what the cloud has said.
- */
+/** Asks the cloud what it knows of the device, shows these params of it, and answers with all. */
 export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
   const { deviceid, groupThing, online, protocol } = toCurrent(thing)
   if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined
-  const asked = Date.now()
-  let since: Params = {} // the answer may be older than what the device reports meanwhile
-  const stop = followState(deviceid, (state, at, isSure) => {
-    if (isSure && at >= asked) since = withReport(since, state)
-  })
+  const asked = recentReports.newest
   const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts
-  stop()
   if (!item?.['params']) return undefined
-  const params = withReport(item['params'], since)
-  const fresh: Params = {}
-  for (const key of keys.filter((one) => one in params)) {
-    const value = params[key]
-    const name = `${deviceid} ${key}`
-    const own = lately.get(name)
-    const isOld = own && !(key in since) && Date.now() - own.at < aMoment && isSame(own.before, value)
-    fresh[key] = isOld ? own.after : value
-    told.set(name, value)
-  }
-  protocol.updateParams(fresh, 'updateFromServer')
+  const params = recentReports.since(deviceid, asked).reduce(withReport, item['params'] as Params)
+  protocol.updateParams(
+    Object.fromEntries(keys.filter((key) => key in params).map((key) => [key, params[key]])),
+    'updateFromServer',
+  )
   return params
 }
 
@@ -145,33 +126,18 @@ export function paramsOf<T>(
   { check, send = commandThing, isWhole }: { check?: Check<T>; send?: Send; isWhole?: boolean } = {},
 ): Stored<T> {
   const known = () => parse(toCurrent(thing))
-  /** The params as the phone has them. */
-  const getShown = (): Params => toJS(toParams(known()!))
-  const nameOf = (key: string) => `${thing.deviceid} ${key}`
-  /** Somebody has changed them since, and perhaps back to what they were. */
-  const forgetOutdated = () => {
-    const isSet = keys.some((key) => lately.has(nameOf(key)))
-    for (const [key, value] of isSet ? Object.entries(getShown()) : [])
-      if (!isSame(lately.get(nameOf(key))?.shown, value)) lately.delete(nameOf(key))
-  }
   return stored<T>({
     key: `${keys.join()} of ${thing.deviceid}`,
     known,
     async read() {
-      forgetOutdated()
-      await readParams(thing, keys)
+      if (!world.hearsCloud()) await readParams(thing, keys) // reports may have been missed
       return known()
     },
     async write(next, fresh) {
       const [params, before] = [toParams(next), toParams(fresh)]
       const isWanted = (key: string) => isWhole || !keys.includes(key) || !isSame(params[key], before[key])
       const changes = Object.fromEntries(Object.entries(toJS(params)).filter(([key]) => isWanted(key)))
-      const isDone = await send(toCurrent(thing), changes)
-      const shown = isDone ? getShown() : {}
-      if (isDone)
-        for (const [key, after] of Object.entries(changes))
-          lately.set(nameOf(key), { before: told.get(nameOf(key)), after, at: Date.now(), shown: shown[key] })
-      return { error: isDone ? 0 : 1 } satisfies Result
+      return { error: (await send(toCurrent(thing), changes)) ? 0 : 1 } satisfies Result
     },
     keep: 'byItself',
     check,

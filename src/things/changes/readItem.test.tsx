@@ -25,17 +25,9 @@ afterEach(() => vi.clearAllMocks())
 const whole = { deviceid: 'lamp', params: { timers: [] }, tags: { rate: 2 } }
 const half = { deviceid: 'lamp', params: {} }
 
-it.each([
-  ['as it is', [[whole]], { timers: [] }, 1],
-  ['asked for again where half of it came', [[half], [whole]], { timers: [] }, 2],
-])('a record is handed out %s', async (_, given, params, times) => {
-  answers = given
-  expect((await readItem(lamp, 'params.timers', 'tags.rate'))['params']).toEqual(params)
-  expect(asked).toHaveBeenCalledTimes(times)
-})
-
 it('what this phone has known is never taken for nothing, and what nobody has known is', async () => {
-  answers = [[half]]
+  answers = [[whole], [half]]
+  expect((await readItem(lamp, 'params.timers', 'tags.rate'))['params']).toEqual({ timers: [] })
   await expect(readItem(lamp, 'tags')).rejects.toBe(halfAnAnswer)
   await expect(readItem(lamp, 'params.timers')).rejects.toBe(halfAnAnswer)
   answers = [[{ deviceid: 'plug' }]]
@@ -45,7 +37,7 @@ it('what this phone has known is never taken for nothing, and what nobody has kn
 })
 
 it('of many, those that came by half are left out', async () => {
-  answers = [[half, { deviceid: 'plug', tags: { rate: 3 } }], [half]]
+  answers = [[half, { deviceid: 'plug', tags: { rate: 3 } }]]
   expect([...(await readItems([lamp, plug], 'tags.rate')).keys()]).toEqual(['plug'])
-  expect(asked.mock.calls).toEqual([['lamp', 'plug'], ['lamp']])
+  expect(asked.mock.calls).toEqual([['lamp', 'plug']])
 })

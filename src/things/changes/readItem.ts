@@ -61,29 +61,23 @@ interface Answer {
 async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise<Answer> {
   const whole = await ask(things)
   const half = new Set<string>()
-  const findMissing = (thing: Asked) => {
+  for (const thing of things) {
     const item = whole.get(thing.deviceid)
-    return item ? pieces.filter((piece) => lacks(item, thing, piece)) : []
-  }
-  const inDoubt = things.filter((thing) => findMissing(thing).length)
-  if (!inDoubt.length) return { whole, half }
-  for (const [id, item] of await ask(inDoubt)) whole.set(id, item)
-  for (const thing of inDoubt) {
-    const missing = findMissing(thing)
+    const missing = item ? pieces.filter((piece) => lacks(item, thing, piece)) : []
     if (missing.some((piece) => wasKnown(thing, piece))) {
       LogUtil.warn('readItem ', thing.deviceid, ' without ', missing)
       half.add(thing.deviceid)
       whole.delete(thing.deviceid)
-    } else for (const [part] of missing.map(split)) whole.get(thing.deviceid)![part] = lists.includes(part) ? [] : {}
+    } else for (const [part] of missing.map(split)) item![part] = lists.includes(part) ? [] : {}
   }
-  if (half.size) world.reloadHome() // only that tells whether somebody has really taken it away
+  if (half.size) world.reloadHome() // only that tells whether another phone has really taken it away
   return { whole, half }
 }
 
 /**
- * What the cloud has of a device at this moment, with the parts that the caller builds on. A part that is missing is half
- * an answer and no empty part: it is asked for again, and twice the same counts only where this phone has known nothing.
- * Fails with the cloud, with half a record, and with 405 for a device that is gone.
+ * What the cloud has of a device at this moment, with the parts that the caller builds on. A part that is missing is empty,
+ * unless this phone has known it: then that was half an answer. Fails with the cloud, with half an answer, and with 405 for
+ * a device that is gone.
  */
 export async function readItem(thing: Asked, ...pieces: readonly Piece[]): Promise<Params> {
   const { whole, half } = await read([thing], pieces)

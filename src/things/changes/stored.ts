@@ -12,7 +12,7 @@ import { type Entry, isSame } from './mergeEdits'
  * once, beside its type; rows call `change`, editors hold a `Draft` over it.
  */
 export interface Stored<T> {
-  /** As it is known now, for observers; nothing as long as nobody has told it. */
+  /** As it is known now, for observers; nothing until it is known. */
   known(): T
   /** Not there yet: an editor of it has something to save from the beginning. */
   isNew?(): boolean
@@ -20,12 +20,12 @@ export interface Stored<T> {
   readonly records?: readonly string[]
   /** In place of `mergeEdits`, for a draft of a record whose entries have no ids. */
   merge?(opened: NonNullable<T>, mine: NonNullable<T>, fresh: NonNullable<T>): NonNullable<T>
-  /** For what nobody reports: asks for it again, quietly. */
+  /** Asks for a record again, quietly, of which no reports come. */
   refresh?(): Promise<unknown>
   /**
-   * Does the wish to the record as it is at that moment, one change after another. Tells a failure; true when it is so
-   * now. Nothing is written where the wish changes nothing, or where the record was never told, or for the reason that
-   * `refuse` finds in the fresh record.
+   * Applies the wish to the record as it is at that moment, one change after another. Tells the user of a failure; true when
+   * the record is as wished. Nothing is written where the wish changes nothing, where the record isn't known, or for the
+   * reason that `refuse` finds in the fresh record.
    */
   change(wish: Wish<T>, refuse?: (fresh: NonNullable<T>) => TextKey | undefined): Promise<boolean>
 }
@@ -34,14 +34,14 @@ type Wish<T> = (fresh: NonNullable<T>) => NonNullable<T>
 export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey | undefined
 
 interface Source<T> {
-  /** What is written whole, for all who write it: "scenes of 1000a". */
+  /** The same for all that write this record: "scenes of 1000a". */
   key: string
   known(): T
   read(): Promise<T>
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
   /**
-   * Shows what has been read or accepted; pages also follow other phones by it. 'byItself' where `read` and `write` have
-   * brought it to where `known` looks.
+   * Shows what has been read or accepted; pages also follow other phones by it. 'byItself': `read` and `write` have updated
+   * the store already.
    */
   keep: ((record: T) => void) | 'byItself'
   check?: Check<T>
@@ -55,7 +55,7 @@ export function tellCloudFailure(failure: unknown): void {
   else HttpErrorCodes.interceptorWithV2(failure, { defaultHandler: () => toast('OPERATE_FAIL') })
 }
 
-/** Writes so far, by record: what was asked before one of them may be older than what the page has got from it. */
+/** Number of writes so far, by record: an answer that was asked for before a write may be older than that. */
 const writes = new Map<string, number>()
 const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
 
@@ -106,14 +106,14 @@ export function stored<T>(source: Source<T>): Stored<T> {
 }
 
 /**
- * One entry of a list, new or not. One that was there and has been deleted elsewhere doesn't come back. Who saves a new one
- * a second time, after a lost answer, replaces it.
+ * One entry of a list, new or not. One that another phone has deleted doesn't come back. A new one that is saved a second
+ * time, after a lost answer, is replaced.
  */
 export function entryOf<E extends Entry>(
   list: Stored<readonly E[] | undefined>,
   first: E,
   gone: TextKey = 'ENTRY_GONE',
-  /** For who was led to it by a list that may be older. */
+  /** The page was opened from a list that may be older. */
   isKnown = false,
 ): Stored<E> {
   const find = (entries: readonly E[] | undefined) => entries?.find((one) => one?.id === first.id)

@@ -5,7 +5,7 @@ import { isAwake } from '../../core/session/isAwake'
 const period = 10_000
 
 /**
- * What the cloud keeps and nobody reports, asked every ten seconds while somebody has the page before them. For observers.
+ * Asks the cloud every ten seconds, while the page is in front, for a record of which no reports come. For observers.
  * `ask` is the same function with each drawing, and tells no failure: the page says how old its state is. Another `since`
  * (the home's list, which each load makes anew) makes it ask at once.
  */

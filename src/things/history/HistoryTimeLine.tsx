@@ -20,8 +20,8 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
 const writtenAfter = 1000
 /** Some devices report without a pause: their history is read all the same. */
 const longestWait = 3 * writtenAfter
-/** The device is used while its history is open. */
-function useNews(pager: PagingUtil<any>): void {
+/** Reads the newest records again after each report of the device. */
+export function useNews(pager: PagingUtil<any>): void {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
     let latest = Infinity

@@ -84,14 +84,14 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
       return ''
   }
 }
-/** Whoever rang or set off an alarm is named in full: the owner wants to know. */
+/** A person who rang or set off an alarm is named in full. */
 function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   if (userAgent === 'device' || userAgent === 'server') return nameSource(record, hook)
   return nameMember(opsAccount) || opsAccount || (userAgent === 'app' ? 'APP' : I18n.t('unknow'))
 }
 
-/** Who or what caused a record: "By schedule", "Leo". */
+/** The cause of a record: "By schedule", "Leo". */
 export const getTriggerStr = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
   orNothing(() => getTriggerStrByTriggerType(record.triggerType) || asItIs(nameSource(record, hook)))
 

@@ -1,9 +1,9 @@
 import { compareStructural } from 'mobx'
 import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
 import { isRecord, toList, toRecord, toText } from '../../core/util/outside'
 import { PROTOCOL } from '../protocol/PROTOCOL'
-import { recentReports } from '../protocol/recentReports'
 import { fresh } from '../templates/creators'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params, ServerItem } from '../templates/template'
@@ -51,14 +51,18 @@ const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 
 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
-  /** `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is the newer. */
+  /**
+   * `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is the newer.
+   * `reports`: what the device has said since the cloud was asked.
+   */
   constructor(
     private item: ServerItem,
     previous?: Thing,
     isNearer = false,
+    reports: readonly Params[] = [],
   ) {
     super()
-    this.read(previous, isNearer)
+    this.read(previous, isNearer, reports)
   }
 
   /**
@@ -67,13 +71,13 @@ export class DeviceEntity extends Thing {
    */
   takeAgain(item: ServerItem): boolean {
     const canStay = this.template !== DeviceTemplateRegistry.getUnSupport() && !thingWorld.isServedByPlugin(this.uiid)
-    if (!canStay || recentReports.get(this.deviceid).length || !compareStructural(item, this.item)) return false
+    if (!canStay || !compareStructural(item, this.item)) return false
     this.item = item
-    this.read(this, false)
+    this.read(this, false, [])
     return true
   }
 
-  private read(previous: Thing | undefined, isNearer: boolean): void {
+  private read(previous: Thing | undefined, isNearer: boolean, reports: readonly Params[]): void {
     const { itemType, itemData: record, index } = this.item
     const itemData = previous ? { ...getRecords(previous), ...record } : record
     this.itemType = itemType
@@ -94,13 +98,12 @@ export class DeviceEntity extends Thing {
     this.tags.raw = toRecord(itemData['tags'])
     const timers = previous?.getLivePart('timerData')
     this.makers.timerData = () => this.createTimers(timers) // some state objects read them while they are made
-    this.prepareProtocol(previous?.getLivePart('protocol'), isNearer && previous?.uiid === this.uiid)
+    this.prepareProtocol(previous?.getLivePart('protocol'), isNearer && previous?.uiid === this.uiid, reports)
     if (timers || this.hasTimers()) void this.timerData
   }
 
-  /** Who watches the old state object sees the new state at once; plug-ins describe their devices on the way. */
-  private prepareProtocol(old: PROTOCOL | undefined, keepsState: boolean): void {
-    const reports = recentReports.get(this.deviceid)
+  /** The old state object gets the new state, too: a page may still observe it. Plug-ins describe their devices on the way. */
+  private prepareProtocol(old: PROTOCOL | undefined, keepsState: boolean, reports: readonly Params[]): void {
     if (old) this.protocol = old
     if (old && keepsState) old.thing = this
     else if (old || this.isDynamicDevice || reports.length) this.protocol = this.createProtocol()
@@ -121,7 +124,7 @@ export class DeviceEntity extends Thing {
       return this.createFromReadable()
     }
   }
-  /** One value that nobody can read must not cost the device its others; the next report may mend it. */
+  /** One value that can't be read must not cost the device its others; the next report may mend it. */
   private createFromReadable(): PROTOCOL {
     const all = Object.entries(this.unwatchedParams)
     const readable: Params = {}
@@ -179,10 +182,10 @@ export class DeviceEntity extends Thing {
   }
 
   belongToCurrentUser(): boolean {
-    return !this.sharedBy && this.apikey === thingWorld.getUserApikey()
+    return !this.sharedBy && this.apikey === currentUserStore.apikey
   }
   override belongToHomeShared(): boolean {
-    return !this.sharedBy && this.apikey !== thingWorld.getUserApikey()
+    return !this.sharedBy && this.apikey !== currentUserStore.apikey
   }
 
   /** Prepares a device whose channels the user shows as things of their own. */

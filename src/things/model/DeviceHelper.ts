@@ -132,11 +132,11 @@ export const DeviceHelper = {
     return hub !== undefined && helperWorld.isUpdating(hub)
   },
 
-  /** A relay that nobody has told yet what it drives. */
+  /** The user hasn't said yet what this relay switches. */
   _intentWorkModeSettingScreen(navigation: ScreenNavigation, thing: Thing): void {
     navigation.push('M8UnSelectWorkModeScreen', { thing })
   },
-  /** The pages that a wall panel shows: the first one, until somebody fills others. */
+  /** The pages that a wall panel shows: the first one, until others are filled. */
   addMiravoScenePannel: (thing: Thing): string[] => thing.protocol.getReported('showablePannels') ?? ['thingList'],
   /** With a page that has just been filled; nothing when the panel shows it already. */
   getShowablePannelsParams(thing: Thing, page: string): string[] | undefined {

@@ -36,7 +36,7 @@ interface Stamped<T> {
 }
 
 const none = Object.freeze({}) // one for all devices
-/** Tags that are read as they are, and what stands for those that nobody has set yet. */
+/** Tags that are read as they are, and their values until they are set. */
 const asTheyAre = {
   deviceIconType: 'default' as DeviceIconType,
   /** Channels shown as things of their own, with their room, and the icon types of these. */
@@ -93,7 +93,7 @@ export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T
 /** The user's light mode. */
 const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
-/** What a button is called that nobody has named. */
+/** The name of a button that the user hasn't named. */
 export const getButtonTitle = (place: number): string => I18n.t('BUTTON_NUMBER', { number: place + 1 })
 
 const usualKeys = [0, 1, 2, 3]

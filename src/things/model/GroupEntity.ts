@@ -12,11 +12,11 @@ import { Thing } from './Thing'
 
 type State = PROTOCOL & Params
 
-/** Of what only listens nobody knows how it stands, as long as no hub speaks for it. */
+/** A device that only listens tells its state only through a hub. */
 const tellsState = ({ template, online }: Thing): boolean =>
   online || !(template.advertiseSupport || template.device.advertiseSupport)
 
-/** The state of whoever leads the group, with the group in the device's place: what it sends goes to all. */
+/** The state of the group's main device, with the group in the device's place: what it sends goes to all members. */
 function createView(view: { group: GroupEntity }): State {
   const find = (): State => view.group.leader!.protocol
   /** A channel is on while one member has it on. */
@@ -132,7 +132,7 @@ export class GroupEntity extends Thing {
   belongToCurrentUser(): boolean {
     return true
   }
-  /** Whoever only lives in its home can't change who belongs to it, nor delete it. */
+  /** A guest of the home can't change the group's members, nor delete it. */
   override belongToHomeShared(): boolean {
     const home = homeStore.homeList.find(({ id }) => id === this.family.familyid)
     return Boolean(home && home.familyType !== ownHome)

@@ -1,23 +1,22 @@
-import { observable, runInAction } from 'mobx'
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { GAManager } from '../../connectivity/statistics/GAManager'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
-import { type Home, homeStore, homeWorld, nameHome } from './HomeStore'
+import { type Home, homeStore, nameHome } from './HomeStore'
 
 const home = (id: string, more: Partial<Home> = {}): Home => ({ id, name: id, familyType: 1, ...more })
 const list = [home('mine'), home('theirs', { familyType: 2 })]
 
-const alone = { ...homeWorld }
 beforeEach(() => runInAction(() => (currentUserStore.at = 'token')))
 afterEach(async () => {
   runInAction(() => (currentUserStore.at = ''))
   await homeStore.clear()
-  Object.assign(homeWorld, alone)
+  vi.restoreAllMocks()
 })
 
 it('starts without a home, and with what was stored, as far as it can be read', async () => {
-  const tell = vi.fn()
-  homeWorld.setUserInfoToGoogleAnalytics = tell
+  const tell = vi.spyOn(GAManager, 'setUserInfoToGoogleAnalytics').mockReturnValue()
   await DataStorageUtils.save('STORE_KEY_HOME_LIST', 'not a list')
   await homeStore.init()
   const { currentHome, homeList, isSwitchToListStyle, isHideOfflineThing } = homeStore
@@ -54,20 +53,22 @@ it('changes a home everywhere, and forgets one', async () => {
 })
 
 it('remembers each user’s room, and leaves nothing of a home behind', async () => {
-  const user = observable({ apikey: 'a' })
-  homeWorld.getUserApikey = () => user.apikey
+  const { apikey } = currentUserStore
+  const signIn = (next: string) => runInAction(() => (currentUserStore.apikey = next))
+  signIn('a')
   await homeStore.init()
   await homeStore.saveHomeList(list)
   await homeStore.saveCurrentHome(list[0]!)
   await homeStore.saveSelectRoomToLocal('kitchen')
-  runInAction(() => (user.apikey = 'b'))
+  signIn('b')
   await vi.waitFor(() => expect(homeStore.getCurrentRoom()).toBeUndefined())
-  runInAction(() => (user.apikey = 'a'))
+  signIn('a')
   await vi.waitFor(() => expect(homeStore.getCurrentRoom()).toBe('kitchen'))
 
   await homeStore.clear()
   await homeStore.init()
   expect([homeStore.currentHome, homeStore.homeList]).toEqual([{}, []])
+  signIn(apikey)
 })
 
 it.each([

@@ -9,6 +9,7 @@ import {
   runInAction,
 } from 'mobx'
 import type { Home } from '../../connectivity/homes/records'
+import { GAManager } from '../../connectivity/statistics/GAManager'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -43,16 +44,10 @@ const kept = {
 type Kept = keyof typeof kept
 const keptNames = Object.keys(kept) as Kept[]
 
-/** What a broken-off sign-out has left is nobody's. */
+/** What a broken-off sign-out has left isn't read. */
 const readOwn = (homes: unknown): Home[] | undefined => (currentUserStore.at ? readHomeRecords(homes) : undefined)
 const save = <K extends Kept>(name: K, value: (typeof first)[K]): Promise<void> =>
   DataStorageUtils.save(kept[name][0], value)
-
-/** What the store asks of the signed-in user and of analytics; filled by the composition root. */
-export const homeWorld = {
-  getUserApikey: (): string => '',
-  setUserInfoToGoogleAnalytics: (_key: string, _value: string): void => undefined,
-}
 
 /** The user's homes, and how the home tab shows the current one. */
 class Store {
@@ -70,7 +65,7 @@ class Store {
     return this.homeList.filter(({ familyType }) => familyType === ownHome)
   }
   get STORE_KEY_DEFAULT_ROOM_ID_MAP(): string {
-    return `${StorageKeys.SELECT_HOME_KEY}_${homeWorld.getUserApikey()}`
+    return `${StorageKeys.SELECT_HOME_KEY}_${currentUserStore.apikey}`
   }
 
   async init(): Promise<void> {
@@ -88,7 +83,7 @@ class Store {
 
   private watch(): void {
     for (const stop of this.reactions) stop()
-    const tell = homeWorld.setUserInfoToGoogleAnalytics
+    const tell = GAManager.setUserInfoToGoogleAnalytics
     this.reactions = [
       autorun(() => void this.readRooms(this.STORE_KEY_DEFAULT_ROOM_ID_MAP)),
       autorun(() => tell('USER_FAMILY_NUMBER', String(this.homeList.length))),
@@ -163,12 +158,12 @@ class Store {
 
 export const homeStore = new Store()
 
-/** Whoever the home belongs to, by the name that they go by. */
+/** The name of the home's owner. */
 export function getHomeOwner({ familyType, sharedBy }: Home): string {
   const owner = (familyType === ownHome ? currentUserStore : (sharedBy ?? {})) as Record<string, string | undefined>
   return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
 }
-/** "My home · Ana": every new home has the same name, so that of somebody else says whose it is. */
+/** "My home · Ana": every new home has the same name, so a shared one says whose it is. */
 export function nameHome(home: Home): string {
   const { name = '', familyType } = home
   const owner = familyType === ownHome ? '' : getHomeOwner(home)

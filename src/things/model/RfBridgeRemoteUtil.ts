@@ -36,7 +36,7 @@ export const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): numbe
 
 /**
  * The channels that an action presses, or by which a scene starts. Channel numbers repeat from hub to hub: only entries of
- * this one are meant. They are read as they are stored, for of a remote that has just gone nobody can say what it did.
+ * this one are meant. They are read as they are stored, as the record of a deleted remote is gone.
  */
 function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): number[] {
   if (!device?.names(hub)) return []

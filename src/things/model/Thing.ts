@@ -103,7 +103,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   mainDeviceId = ''
 
   private readonly parts: Partial<Parts> = {}
-  /** How to make those that nobody has asked for yet: of a thousand things a screen shows a dozen. */
+  /** How to make each part when it is first read: of a thousand things a screen shows a dozen. */
   protected readonly makers: { [P in keyof Parts]?: () => Parts[P] } = {}
 
   private getPart<P extends keyof Parts>(name: P): Parts[P] {
@@ -118,7 +118,7 @@ export abstract class Thing extends withWatchedFields(initially) {
     delete this.makers[name]
     this.parts[name] = part
   }
-  /** Nothing for a part that nobody has asked for yet. */
+  /** Nothing for a part that hasn't been read yet. */
   getLivePart<P extends keyof Parts>(name: P): Parts[P] | undefined {
     return this.parts[name]
   }
@@ -144,7 +144,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   private watched?: Params
   /**
    * The device's raw state; keys that its protocol object doesn't model are read here. It becomes observable when
-   * somebody first looks at it: of a thousand things most are never asked.
+   * it is first read: of a thousand things most never are.
    */
   get params(): Params {
     return (this.watched ??= observable(this.received, {}, { defaultDecorator: observableStruct }))
@@ -158,7 +158,7 @@ export abstract class Thing extends withWatchedFields(initially) {
       Object.assign(watched, params)
     })
   }
-  /** The same record for those who only fill it or read once. */
+  /** The same record, to fill it or to read it once. */
   get unwatchedParams(): Params {
     return this.watched ?? this.received
   }
@@ -217,7 +217,7 @@ export abstract class Thing extends withWatchedFields(initially) {
       (outlet) => !locked.includes(outlet),
     )
   }
-  /** A home's device seen by somebody the home was shared with. */
+  /** A device of a home that is shared with the user. */
   belongToHomeShared(): boolean {
     return false
   }

@@ -1,6 +1,7 @@
 import { autorun, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { PROTOCOL, reported } from '../protocol/PROTOCOL'
@@ -54,14 +55,17 @@ function load(...items: ServerItem[]): void {
 const names = () => ThingsStore.thingsList.map(({ deviceid }) => deviceid)
 const stored = () => DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_LIST)
 
+const signIn = (at: string) => runInAction(() => Object.assign(currentUserStore, { at, apikey: at && 'me' }))
+
 const alone = { things: { ...thingWorld }, store: { ...storeWorld }, protocol: { ...world } }
 beforeEach(() => {
   DeviceTemplateRegistry.add('store test', [types.lamp, types.hub])
   vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
-  thingWorld.getUserApikey = () => 'me'
+  signIn('token')
 })
 afterEach(async () => {
   await ThingsStore.clear()
+  signIn('')
   Object.assign(thingWorld, alone.things)
   Object.assign(storeWorld, alone.store)
   connectWorld(alone.protocol)
@@ -88,10 +92,10 @@ it('shows a home once, however many pages it has, and an older reading never', (
 
 it('shows the last home at a start, unless the cloud has been quicker or nobody is signed in', async () => {
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('old')])
-  storeWorld.isSignedIn = () => false
+  signIn('')
   await ThingsStore.init(true)
   expect(names()).toEqual([])
-  storeWorld.isSignedIn = () => true
+  signIn('token')
   const init = ThingsStore.init(true)
   load(device('new'))
   await init

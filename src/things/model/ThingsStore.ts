@@ -1,6 +1,8 @@
 import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
+import { getBrandInfoUrl } from '../../connectivity/content/CMSManager'
 import { asHearsay, noteState } from '../../connectivity/operator/awaitedCommands'
 import { LogUtil } from '../../core/log/LogUtil'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import { nativeSleep } from '../../native/timers'
@@ -24,7 +26,7 @@ const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
 /** The screen comes first, and many devices accept values after a load: one write of the list serves them all. */
 const gatherTime = 500
-/** What the list is while nobody's home is known; that of an empty home is stored like any other. */
+/** The list until a home is loaded; that of an empty home is stored like any other. */
 const noItems: ServerItem[] = []
 
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
@@ -34,12 +36,14 @@ const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 const longestLoad = 10_000
 
 type Kept = 'tags' | 'userSetting' | 'shareTo'
+/** Changes of a device's record that the cloud has accepted lie beside its reports. */
+const acceptedOf = (deviceid: string): string => `accepted ${deviceid}`
 
 /** One reading of the home's list. */
 export class Load {
   readonly begun = Date.now()
-  /** What the cloud has accepted since it was asked: the answer on its way may be older. */
-  accepted: { deviceid: string; field: Kept; values: Params | Params[] }[] = []
+  /** The newest report at that moment. */
+  readonly lastReport = recentReports.newest
   constructor(
     readonly fromCloud: boolean,
     readonly items: ServerItem[] = [],
@@ -66,13 +70,10 @@ class Store {
     return this.isKnownWhole || this.isFromLastStart
   }
   get isWhole(): boolean {
-    return this.isShownWhole
+    return this.isKnownWhole
   }
   set isWhole(is: boolean) {
     this.isKnownWhole = is
-  }
-  get isKept(): boolean {
-    return this.isFromLastStart
   }
 
   /** Each device of the home network that says something is looked for here. */
@@ -88,12 +89,12 @@ class Store {
     return new Map(this.thingsList.filter(isGroup).map((group) => [group.groupId, group]))
   }
 
-  /** The list of last time is on its way while others find out whether somebody is signed in. */
+  /** Begins to read the list of the last start, before it is known whether a user is signed in. */
   readAhead(): void {
     this.ahead = this._getThingsFromLocal()
     this.ahead.catch(() => undefined) // told where it is awaited
   }
-  /** At a start the list of last time shows at once, unless the cloud has been quicker. */
+  /** At a start the list of the last one shows at once, unless the cloud has been quicker. */
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
     void loadHomeClocks()
@@ -103,9 +104,9 @@ class Store {
       .downloadDynamicUIIDList()
       .catch((error: Error) => LogUtil.error('ThingsStore ', 'read dynamic device uiid list fail ', error.message))
     const items = await reading
-    if (!storeWorld.isSignedIn()) return
+    if (!currentUserStore.at) return
     if (items?.length) await storeWorld.loadHomeTypes(items)
-    if (!items?.length || this.thingsList.length || this.isKnownWhole || !storeWorld.isSignedIn()) return
+    if (!items?.length || this.thingsList.length || this.isKnownWhole || !currentUserStore.at) return
     const load = new Load(false)
     this.saveThings(items, load)
     this.publish(load)
@@ -118,12 +119,7 @@ class Store {
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
   beginLoad(): Load {
-    recentReports.begin()
     return (this.newest = new Load(true))
-  }
-  /** A reading that was broken off can go on as long as there has been no other one. */
-  isNewest(load: Load): boolean {
-    return load === this.newest
   }
   saveFirstPage(items: ServerItem[]): void {
     this.saveThings(items, this.beginLoad())
@@ -136,19 +132,21 @@ class Store {
     for (const item of items) if (item) load.items.push(item)
   }
 
-  private createThing(item: ServerItem): Thing | undefined {
-    if (isDevice(item)) return this._createDeviceEntityWithServer(item)
+  private createThing(item: ServerItem, asked: number): Thing | undefined {
+    if (isDevice(item)) return this._createDeviceEntityWithServer(item, asked)
     if (groupTypes.includes(item.itemType)) return this.createGroup(item)
     LogUtil.info('ThingsStore ', 'unknown item type ', item.itemType)
     return undefined
   }
 
-  _createDeviceEntityWithServer(item: ServerItem): DeviceEntity {
-    const previous = this.byId.get(item.itemData['deviceid'])
+  _createDeviceEntityWithServer(item: ServerItem, asked = recentReports.newest): DeviceEntity {
+    const deviceid: string = item.itemData['deviceid']
+    const previous = this.byId.get(deviceid)
+    const reports = recentReports.since(deviceid, asked)
     const host = this.byId.get(previous?.parentid ?? '') ?? previous
     const isNearer = !item.itemData['online'] && Boolean(host?.mdns || host?.matter || host?.bleControl)
-    const stays = !isNearer && previous instanceof DeviceEntity && previous.takeAgain(item)
-    const thing = stays ? previous : new DeviceEntity(item, previous, isNearer)
+    const stays = !isNearer && !reports.length && previous instanceof DeviceEntity && previous.takeAgain(item)
+    const thing = stays ? previous : new DeviceEntity(item, previous, isNearer, reports)
     thing.tags.keep = (tags) => this.accept(thing, 'tags', tags)
     thing.keepSettings = (settings) => this.accept(thing, 'userSetting', settings)
     storeWorld.updateDeviceFireware(thing.deviceid, thing.fwVersion, thing.extra.model ?? '')
@@ -180,12 +178,7 @@ class Store {
   onFinishPage(load: Load = this.newest): void {
     if (load !== this.newest) return
     this.publish(load)
-    recentReports.endWithList()
     this.saving ??= this.saveSoon()
-  }
-  /** A list that never came needs no reports. */
-  endLoad(load: Load): void {
-    if (load === this.newest) recentReports.end()
   }
   /** Shows what there is of a reading: better than nothing, until the whole list takes its place. */
   showBeginning(load: Load, items: ServerItem[]): void {
@@ -194,20 +187,18 @@ class Store {
 
   private publish(load: Load): void {
     this.show(load, true)
-    load.accepted = []
     this._localThinsBuffer = load.items
     this.published = load
-    storeWorld.whenDrawn(() => {
-      if (this.published === load) this.afterPublication(load.fromCloud)
-    })
+    this.afterPublication(load.fromCloud)
   }
   @action private show(load: Readonly<Load>, isWhole: boolean): void {
     const things: Thing[] = []
-    for (const { deviceid, field, values } of load.accepted) merge(load.items, deviceid, field, values)
     let unreadable = 0
     for (const item of load.items)
       unreadable += guarded('thing', () => {
-        const thing = this.createThing(item)
+        for (const change of recentReports.since(acceptedOf(item.itemData['deviceid']), load.lastReport))
+          for (const [field, values] of Object.entries(change)) merge(item, field, values)
+        const thing = this.createThing(item, load.lastReport)
         if (!thing) return
         things.push(thing)
         if (load.fromCloud) noteState(thing.deviceid, item.itemData['params'] ?? {}, load.begun)
@@ -298,7 +289,7 @@ class Store {
   async checkBrandIconAndPage(): Promise<void> {
     const branded = this.getDevices().filter(({ brandName }) => brandName)
     if (!branded.length) return
-    const brands = await storeWorld.getBrandInfoUrl([...new Set(branded.map(({ brandName }) => brandName))])
+    const brands = await getBrandInfoUrl([...new Set(branded.map(({ brandName }) => brandName))])
     for (const thing of branded) {
       const link = brands?.[thing.brandName]?.link
       if (link) thing.deviceUrl = link
@@ -412,14 +403,15 @@ class Store {
     this._localThinsBuffer = items
     return storedList.save(items)
   }
-  /** Whoever leaves the app finds the devices as they were seen last, not as they were when the list came. */
+  /** The next start shows the devices as they were seen last, not as they were when the list came. */
   async keepStates(): Promise<void> {
-    if (!this.isShownWhole) return
+    const { published } = this
+    if (!published) return
     let hasNews = false
     for (const { itemData } of this._localThinsBuffer) {
-      const news = recentReports.takeNewer(itemData['deviceid'])
-      if (!news) continue
-      const { online = itemData['online'], ...params } = news
+      const news = recentReports.since(itemData['deviceid'], published.lastReport)
+      if (!news.length) continue
+      const { online = itemData['online'], ...params } = news.reduce(withReport)
       Object.assign(itemData, { online, params: withReport(itemData['params'] ?? {}, params) })
       hasNews = true
     }
@@ -434,20 +426,21 @@ class Store {
     const thing = this.byId.get(deviceid)
     if (!thing || !(thing.shareToUsers?.length || shareTo.length)) return
     thing.shareToUsers = shareTo.map(toServerRecord)
-    this.newest.accepted.push({ deviceid, field: 'shareTo', values: shareTo })
+    recentReports.note(acceptedOf(deviceid), { shareTo })
     void this.keepInList(deviceid, 'shareTo', shareTo)
   }
-  /** The list may have been read anew since somebody began to write: what was accepted belongs to the record of now. */
+  /** The list may have been read anew since the write began: what was accepted belongs to the record of now. */
   private accept(thing: Thing, field: Kept, values: Params): void {
     const { deviceid } = thing
     const current = this.byId.get(deviceid)
     if (current && current !== thing)
       return field === 'tags' ? current.updateTags(values) : current.updateUserSettings(values)
-    this.newest.accepted.push({ deviceid, field, values })
+    recentReports.note(acceptedOf(deviceid), { [field]: values })
     void this.keepInList(deviceid, field, values)
   }
   private keepInList(deviceid: string, field: Kept | 'params', values: Params | Params[]): Promise<void> {
-    merge(this._localThinsBuffer, deviceid, field, values)
+    const item = this._localThinsBuffer.find(({ itemData }) => itemData['deviceid'] === deviceid)
+    if (item) merge(item, field, values)
     return (this.saving ??= this.saveSoon())
   }
   private async saveSoon(): Promise<void> {
@@ -473,9 +466,8 @@ class Store {
   }
 }
 
-function merge(items: readonly ServerItem[], deviceid: string, field: string, values: Params | Params[]): void {
-  const item = items.find(({ itemData }) => itemData['deviceid'] === deviceid)
-  if (item) item.itemData[field] = Array.isArray(values) ? values : { ...item.itemData[field], ...values }
+function merge({ itemData }: ServerItem, field: string, values: Params | Params[]): void {
+  itemData[field] = Array.isArray(values) ? values : { ...itemData[field], ...values }
 }
 
 /** Answers how much has failed. */

@@ -33,7 +33,7 @@ export async function ask<T extends Result>(
     return undefined
   }
   LogUtil.warn('askCloud ', 'refused ', reply?.error)
-  reloadHome() // what has become of it, or what somebody else has done before, only the cloud knows
+  reloadHome() // only the cloud knows whether it was done, or what another phone has done before
   const words = typeof failure === 'function' ? failure(reply) : failure
   if (words) toast(words)
   else HttpErrorCodes.interceptorWithV2(reply as never, { defaultHandler: () => toast('OPERATE_FAIL') })

@@ -27,7 +27,7 @@ function fill(home: Home): Home {
 export async function askForHomes(): Promise<HomesAnswer> {
   const asked = ++questions
   let answer = await askOnce()
-  if (!answer.familyList.length) answer = await askOnce() // nobody is without a home, unless the cloud says so twice
+  if (!answer.familyList.length) answer = await askOnce() // every user has a home, unless the cloud says so twice
   const { familyList, currentFamilyId } = answer
   return { homes: readHomeRecords(familyList).map(fill), chosen: toText(currentFamilyId), asked }
 }

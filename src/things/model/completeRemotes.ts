@@ -7,7 +7,7 @@ import { readItem } from '../changes/readItem'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
 
-/** This gateway learns doorbells by itself; nobody has named them yet. */
+/** This gateway learns doorbells by itself, without a name. */
 const doorbellGateway = 98
 const doorbell = '7'
 
@@ -22,7 +22,7 @@ function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel
   const name = I18n.t('MY_SMART_BELL')
   let next = [...remotes]
   for (const { rfChl, remoteType } of learned) {
-    // what is a doorbell already keeps the name that somebody has given it
+    // a doorbell that the user has named keeps its name
     const isOther = (remote: RfRemote) =>
       holds(remote, rfChl) && remoteType !== undefined && ![String(remoteType), doorbell].includes(remote.remote_type)
     next = next.map((remote) => (isOther(remote) ? { ...remote, remote_type: doorbell, name } : remote))

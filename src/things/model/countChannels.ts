@@ -5,6 +5,6 @@ import type { DeviceTemplate, Params } from '../templates/template'
 export const countChannels = ({ device }: DeviceTemplate, params: Params): number =>
   device.countChannels?.(params) ?? device.size
 
-/** What a channel is called that nobody has named. */
+/** The name of a channel that the user hasn't named. */
 export const nameChannel = ({ device }: DeviceTemplate, outlet: number): string =>
   I18n.t(device.hasButtons ? 'BUTTON_NUMBER' : 'CHANNEL', { number: outlet + 1 })

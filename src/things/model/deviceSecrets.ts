@@ -2,7 +2,7 @@ import type { ServerItem } from '../templates/template'
 
 type ItemData = ServerItem['itemData']
 
-/** What opens a device or its pictures to anybody who reads it: the name it is kept by, and where it stands in the record. */
+/** Keys to a device or its pictures: the name each is stored by, and where it stands in the record. */
 const places = [
   { name: '', path: ['devicekey'] },
   { name: 'p2p ', path: ['params', 'partnerDevice', 'p2pPasswd'] },

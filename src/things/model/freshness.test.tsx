@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -11,12 +12,11 @@ import { I18n } from '../../core/texts/I18n'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import type { ServerItem } from '../templates/template'
 import { freshness } from './freshness'
-import { homepageWorld, reloadHome } from './homepage'
+import { reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
 import { switchHome } from './switchHome'
 import { ThingsStore } from './ThingsStore'
 
-const alone = { ...homepageWorld }
 const aHome = (id: string, familyType = 1) => ({ id, name: id, familyType })
 const familyList = ['maple', 'lake'].map((id) => aHome(id))
 const refusal = { error: 500 }
@@ -29,23 +29,19 @@ const cloud = {
   /** Answers of the next requests for things; a reason to fail in place of a page. */
   faults: [] as (object | undefined)[],
   loads: 0,
-  /** Each thing as often as it was handed over. */
-  read: [] as string[],
 }
 const toItem = (deviceid: string): ServerItem => ({ itemType: 1, itemData: { deviceid, name: deviceid, params: {} } })
-const readPages: typeof HomeHttp.readThingPages = async (home, onPage, place = { count: 0 }) => {
+const readPages: typeof HomeHttp.readThingPages = async (home, onPage) => {
   cloud.loads++
   for (const [index, names] of cloud.pages.entries()) {
-    if (index < place.count) continue
     const fault = cloud.faults.shift()
     if (fault) throw fault
     const own = names.map((name) => toItem(`${home} ${name}`))
-    cloud.read.push(...names)
     onPage(own, index === 0, index === cloud.pages.length - 1)
-    place.count++
     await Promise.resolve()
   }
 }
+const signIn = (at: string) => runInAction(() => (currentUserStore.at = at))
 const setReady = (isReady: boolean) => runInAction(() => (WsManager.isReady = isReady))
 const connect = (isReady: boolean): void => {
   setReady(isReady)
@@ -57,8 +53,8 @@ const shown = () => [homeStore.currentHome.id, ...ThingsStore.thingsList.map(({ 
 let stop: () => void
 beforeEach(async () => {
   vi.useFakeTimers()
-  Object.assign(cloud, { home: 'maple', homes: familyList, pages: [['lamp']], faults: [], loads: 0, read: [] })
-  homepageWorld.getAt = () => 'token'
+  Object.assign(cloud, { home: 'maple', homes: familyList, pages: [['lamp']], faults: [], loads: 0 })
+  signIn('token')
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(async () => ({
     error: 0,
     data: { familyList: cloud.homes, currentFamilyId: cloud.home },
@@ -75,7 +71,9 @@ beforeEach(async () => {
   for (const operation of ['get', 'replace', 'delete'] as const)
     vi.spyOn(secrets, operation).mockResolvedValue(null as never)
   Object.assign(WsManager, { isInited: true, isCreating: false })
-  stop = freshness.start()
+  vi.spyOn(WsManager, 'activeWs').mockResolvedValue()
+  const stops = [freshness.start(), ConnectionMonitor.startLostTimerMonit(WsManager)]
+  stop = () => stops.forEach((end) => end())
 })
 afterEach(async () => {
   stop()
@@ -84,7 +82,7 @@ afterEach(async () => {
   await Promise.all([ThingsStore.clear(), homeStore.clear(), freshness.clear()])
   vi.useRealTimers()
   vi.restoreAllMocks()
-  Object.assign(homepageWorld, alone)
+  signIn('')
 })
 
 it('begins one load for all who ask first, and makes a failed one good by itself', async () => {
@@ -146,19 +144,6 @@ it('reads the list again for a connection that comes later than it, at a start o
   }
 })
 
-it('doesn’t wait for a load that hangs since before the connection', async () => {
-  await freshness.ensure()
-  vi.mocked(HomeHttp.readThingPages).mockImplementationOnce(() => new Promise(() => undefined))
-  const asked = vi.fn()
-  void freshness.load().then(asked)
-  await pass(10_000)
-  expect(freshness.state).toBe('old')
-  cloud.pages = [['fan']]
-  connect(true)
-  await pass(0)
-  expect([asked.mock.calls.length, freshness.state, shown()]).toEqual([1, 'fresh', ['maple', 'fan']])
-})
-
 it('shows the first things at once where there are none, and the rest of the home after a failure', async () => {
   cloud.pages = [['lamp'], ['fan']]
   cloud.faults = [undefined, refusal]
@@ -168,24 +153,20 @@ it('shows the first things at once where there are none, and the rest of the hom
   expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp', 'fan']])
 })
 
-it('goes on with a load that broke off, and reads anew what may have changed since', async () => {
+it('counts the list as old when the cloud is silent for ten seconds, and reads once more after the load that hangs', async () => {
   setReady(true)
-  cloud.pages = [['lamp'], ['fan'], ['plug'], ['kettle']]
-  cloud.faults = [undefined, undefined, refusal, undefined, refusal]
   await freshness.ensure()
-  await pass(0)
-  expect([freshness.state, shown()]).toEqual(['loading', ['maple', 'lamp', 'fan']])
-  await pass(1000)
-  expect(shown()).toEqual(['maple', 'lamp', 'fan', 'plug'])
+  let answer = (_: object) => {}
+  vi.mocked(HomeHttp.readThingPages).mockImplementationOnce(() => new Promise((_, fail) => (answer = fail)))
+  const asked = [freshness.load(), freshness.load(), freshness.load()]
+  asked[0]!.catch(() => undefined)
+  await pass(9000)
+  expect([cloud.loads, freshness.state]).toEqual([1, 'fresh'])
   await pass(2000)
-  expect([freshness.state, cloud.read]).toEqual(['fresh', ['lamp', 'fan', 'plug', 'kettle']])
-
-  cloud.faults = [undefined, refusal]
-  await freshness.load().catch(() => undefined)
-  cloud.read = []
-  await pass(100)
-  await freshness.load()
-  expect(cloud.read).toEqual(['fan', 'plug', 'kettle', 'lamp', 'fan', 'plug', 'kettle'])
+  expect([cloud.loads, freshness.state]).toEqual([1, 'old'])
+  answer(refusal)
+  await Promise.all(asked.slice(1))
+  expect([cloud.loads, freshness.state]).toEqual([2, 'fresh'])
 })
 
 it('takes half an answer for none: no home is gone, nor its things', async () => {

@@ -1,43 +1,30 @@
 import { computed, observable, reaction, runInAction } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { nameFailure } from '../../connectivity/http/failure'
-import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { I18n } from '../../core/texts/I18n'
 import { askForHomes } from './askForHomes'
 import { asksToSignIn } from './asksToSignIn'
 import { homeStore, ownHome } from './HomeStore'
-import { homepageWorld, loadHome, takeHomes } from './loadHome'
+import { loadHome, takeHomes } from './loadHome'
 import { ThingsStore } from './ThingsStore'
 
 type Timer = ReturnType<typeof setTimeout>
 
-const knownAtKey = 'HOME_LIST_KNOWN_AT'
+const confirmedAtKey = 'HOME_LIST_KNOWN_AT'
 const firstPause = 1000
 const longestPause = 10_000
-/** A load of which nothing is heard for this long leaves the list in doubt. */
-const patience = 5000
-/** Without the long connection for this long nobody tells what happens at home. */
-const longestSilence = 10_000
-/** Somebody who is removed from a home isn't told, nor who is invited to a first one. */
+/** Without an answer for this long the list counts as old. */
+const patience = 10_000
+/** The cloud doesn't tell a guest who is removed from a home, or invited to a first one. */
 const guestPause = 30_000
-/** A load that has got an answer this lately is on its way; any other may hang since before the break. */
-const lately = 3000
 const minute = 60_000
-
-/** One or more readings in a row, until the newest wish is met. */
-interface Run {
-  since: number
-  /** When the cloud has last answered it. */
-  heard: number
-  done: Promise<void>
-  end(outcome: Promise<void>): void
-}
 
 function sayAge(age: number): string {
   const minutes = Math.floor(age / minute)
@@ -48,97 +35,83 @@ function sayAge(age: number): string {
 }
 
 /**
- * Whether the home's list is still true, and who makes it so again: it counts the wishes for a newer list, repeats a load
- * that failed with growing pauses and at each new connection, and knows what the page should say meanwhile.
+ * Whether the home's list is true, and who reads it again. It is true while the connection stands and the last load has come.
+ * One load runs at a time; a failed one is repeated with growing pauses, and each new connection reads anew.
  */
 class Freshness {
   @observable private accessor failures = 0
-  @observable private accessor isDoubtful = false
-  @observable private accessor isSilent = false
-  /** Until when the list was known to be true. */
-  @observable accessor knownAt = 0
-  /** When the cloud last brought a part of the first list, which counts until all of it is there. */
-  @observable private accessor partAt = 0
+  /** The last load that was asked for has come. */
+  @observable private accessor isLoaded = false
+  /** The cloud has been asked for the list, and is silent. */
+  @observable private accessor isLate = false
+  /** Until when the list was confirmed; while it is true, see `getConfirmedAt`. */
+  @observable accessor confirmedAt = 0
+  set knownAt(time: number) {
+    this.confirmedAt = time
+  }
   @observable private accessor now = 0
-  private wished = 0
-  private met = 0
-  /** Only a list that was true after this will do: a load may have begun long ago, and gone on. */
-  private asOf = 0
-  /** When the newest list was asked for, and when the connection was last lost. */
-  private begun = 0
-  private cutAt = 0
-  private running?: Run
+  private loading?: Promise<void> | undefined
+  private next?: Promise<void> | undefined
   private retrying?: Timer
-  private doubting?: Timer
-  private lookedAt = 0
+  private waiting?: Timer | undefined
+  /** Since the user has signed in. */
+  private hasAsked = false
+  private wasConnected = false
 
   /**
    * `loading`: there is nothing to show yet, or not all. `failed`: nothing came. `old`: what is shown may have changed.
    */
   @computed get state(): 'loading' | 'failed' | 'old' | 'fresh' {
     const hasFailed = this.failures > 1 // one failure is an accident, made good at once
-    if (!ThingsStore.isWhole && !ThingsStore.thingsList.length) return hasFailed ? 'failed' : 'loading'
-    const isCut = this.isSilent || ConnectionMonitor.showLost || !netWorkStore.network.isNetConnected
-    if (hasFailed || this.isDoubtful || isCut) return 'old'
-    return ThingsStore.isWhole ? 'fresh' : 'loading'
+    if (!ThingsStore.isShownWhole && !ThingsStore.thingsList.length) return hasFailed ? 'failed' : 'loading'
+    if (hasFailed || this.isLate || WsManager.connection === 'lost') return 'old'
+    return ThingsStore.isShownWhole ? 'fresh' : 'loading'
   }
-  /** For those to whom it is one whether the rest of the list is there: each card asks. */
+  /** The same question for cards, which needn't be drawn again when the rest of the list comes. */
   @computed get isOld(): boolean {
     return this.state === 'old'
   }
-  /** Until when what is shown was true; 0 if nobody can say. */
-  @computed get trueUntil(): number {
-    return this.knownAt || this.partAt
+  @computed private get isTrue(): boolean {
+    return this.isLoaded && WsManager.isReady
+  }
+  /** Until when all reports have come, which is now while the list is true; 0 if this phone doesn't know. */
+  getConfirmedAt(): number {
+    return this.isTrue ? Date.now() : this.confirmedAt
   }
   /** How old the list is. */
   @computed get seen(): string {
-    return this.trueUntil ? sayAge(Math.max(this.now, this.trueUntil) - this.trueUntil) : I18n.t('HOME_PARTLY_LOADED')
+    const { confirmedAt } = this
+    return confirmedAt ? sayAge(Math.max(this.now, confirmedAt) - confirmedAt) : I18n.t('HOME_PARTLY_LOADED')
   }
   /** What to say of an old list. */
   @computed get says(): string {
     if (!this.isOld) return ''
-    const isAll = ThingsStore.isWhole || ThingsStore.isKept // the rest of last time's list is about to follow
-    return isAll ? this.seen : I18n.t('HOME_PARTLY_LOADED')
-  }
-  /** Until when all reports have come, which is now while the connection stands. */
-  readKnownAt(): number {
-    this.noteTruth()
-    return this.knownAt
+    return ThingsStore.isShownWhole ? this.seen : I18n.t('HOME_PARTLY_LOADED')
   }
 
   /** Follows the phone and the connection; answers how to stop. */
   start(): () => void {
-    void DataStorageUtils.get<number>(knownAtKey).then((time) => time && this.know(Math.max(time, this.knownAt)))
+    void DataStorageUtils.get<number>(confirmedAtKey).then((time) =>
+      runInAction(() => (this.confirmedAt ||= time ?? 0)),
+    )
     const tick = () => runInAction(() => (this.now = Date.now()))
     let clock: ReturnType<typeof setInterval> | undefined
-    let silence: Timer | undefined
-    const setSilent = (is: boolean) => runInAction(() => (this.isSilent = is))
     const watch = setInterval(() => {
       const isOwner = homeStore.currentHome.familyType === ownHome
-      if (this.met && !isOwner && !this.running && !this.isAway()) void this.readHomes()
+      if (this.isLoaded && !isOwner && !this.isAway()) void this.readHomes()
     }, guestPause)
     const stops = [
       WsManager.addConnectionListener(() => this.onConnection()),
       reaction(
-        () => Boolean(homepageWorld.getAt()) && !WsManager.isReady,
-        (isMissing) => {
-          clearTimeout(silence)
-          if (!isMissing) return setSilent(false)
-          this.noteTruth(true)
-          silence = setTimeout(() => setSilent(true), longestSilence)
-        },
-        { fireImmediately: true }, // it may never come
-      ),
-      reaction(
-        () => WsManager.isReady,
-        (isReady) => void (isReady || (this.cutAt = Date.now())),
+        () => this.isTrue,
+        (isTrue) => isTrue || this.confirm(Date.now()),
       ),
       reaction(
         () => AppStateStore.appState === 'active',
         (isInFront) => void (isInFront ? this.lookAround() : attempt('states', () => ThingsStore.keepStates())),
       ),
       reaction(
-        () => `${AppStateStore.appState} ${netWorkStore.network.isNetConnected}`,
+        () => this.isAway(),
         () => this.retry(),
       ),
       reaction(
@@ -154,34 +127,31 @@ class Freshness {
       for (const stop of stops) stop()
       clearInterval(clock)
       clearInterval(watch)
-      clearTimeout(silence)
     }
   }
 
-  /** The first load for whoever has signed in. */
-  ensure(): Promise<void> {
-    const loading = this.wished ? this.running?.done : this.load()
-    return loading?.catch(() => undefined) ?? Promise.resolve()
+  /** The first load after a sign-in; a later call waits for the load under way. */
+  async ensure(): Promise<void> {
+    await (this.hasAsked ? this.loading : this.load())?.catch(() => undefined)
   }
   async checkNews(): Promise<void> {
     const hasNews = await HomeHttp.httpCheckResourceUpdate()
     if (hasNews !== false) await this.load().catch(() => undefined) // silence isn't “nothing new”
   }
 
-  /** Rooms and people change on other phones, whole homes come and go, and nobody tells this one. */
+  /** Rooms and members change on other phones, whole homes come and go, and the cloud doesn't tell. */
   async readHomes(): Promise<void> {
-    const at = homepageWorld.getAt()
+    const { at } = currentUserStore
     if (!at) return
     const answer = await askForHomes().catch((error: unknown) => {
       LogUtil.warn('freshness ', 'homes ', nameFailure(error))
-      if (homepageWorld.getAt()) asksToSignIn(error) // nothing else may fail as long as the connection stands
+      if (currentUserStore.at) asksToSignIn(error) // nothing else may fail as long as the connection stands
     })
-    if (answer && homepageWorld.getAt() === at && !takeHomes(answer)) await this.load().catch(() => undefined)
+    if (answer && currentUserStore.at === at && !takeHomes(answer)) await this.load().catch(() => undefined)
   }
-  /** For whoever comes back to the home: what has happened elsewhere meanwhile. */
+  /** Reads what other phones may have changed while the home wasn't in sight. */
   async lookAround(): Promise<void> {
-    if (!this.met || this.running || Date.now() - this.lookedAt < patience) return
-    this.lookedAt = Date.now()
+    if (!this.isLoaded) return
     await this.readHomes()
     await this.checkNews()
   }
@@ -193,83 +163,65 @@ class Freshness {
 
   /** Reads the home anew. Calls during a load share one more load after it. Fails with the cloud's answer. */
   load(): Promise<void> {
-    this.noteTruth()
-    this.wished++
-    this.asOf = Date.now()
-    return this.running?.done ?? this.begin()
+    this.hasAsked = true
+    if (!this.loading) return this.begin()
+    const begin = () => {
+      this.next = undefined
+      return this.begin()
+    }
+    return (this.next ??= this.loading.then(begin, begin))
   }
 
-  /**
-   * What was pushed before this connection is lost, be it an alarm in the second after the list was read. A list that was
-   * asked for a moment ago, as at each start, is read again only if the cloud knows of something since.
-   */
+  /** What was pushed before this connection is lost. At a start the list has just been read: the cloud tells if it has news. */
   private onConnection(): void {
-    const { running } = this
-    if (!this.wished || !homepageWorld.getAt()) return
-    const isYoung = this.begun > this.cutAt && Date.now() - this.begun < lately
-    const now = Date.now()
-    if (isYoung)
-      return void Promise.resolve(running?.done).then(
-        () => this.checkNews(),
-        () => void (this.asOf = Math.max(this.asOf, now)), // the next try may go on with what is older
-      )
-    this.asOf = now
-    this.wished++
-    const isOnItsWay = running && Date.now() - running.heard < lately
-    if (!isOnItsWay) this.quietly(this.begin())
+    const isFirst = !this.wasConnected
+    this.wasConnected = true
+    if (!this.hasAsked || !currentUserStore.at) return
+    if (isFirst) void this.ensure().then(() => this.checkNews())
+    else this.quietly(this.load())
   }
 
   private begin(): Promise<void> {
     clearTimeout(this.retrying)
-    const run = { since: Date.now(), heard: Date.now() } as Run
-    const before = this.running
-    this.running = run
-    this.doubtLater()
-    run.done = new Promise<void>((end, fail) => {
-      run.end = end
-      this.run(run).then(end, fail)
-    }).finally(() => {
-      if (this.running === run) this.running = undefined
+    runInAction(() => (this.isLoaded = false))
+    this.waiting ??= this.awaitAnswer()
+    const loading = this.run().finally(() => {
+      if (this.loading === loading) this.loading = undefined
     })
-    before?.end(run.done) // whoever waits for that one gets this one's list
-    return run.done
+    return (this.loading = loading)
   }
-
-  private async run(run: Run): Promise<void> {
-    const wish = this.wished
-    const at = homepageWorld.getAt()
-    const isWanted = () => this.running === run && homepageWorld.getAt() === at
-    run.since = this.begun = Date.now()
+  private awaitAnswer(): Timer {
+    clearTimeout(this.waiting)
+    return setTimeout(() => runInAction(() => (this.isLate = true)), patience)
+  }
+  private async run(): Promise<void> {
+    const { at } = currentUserStore
+    const begun = Date.now()
     const onProgress = () => {
-      run.heard = Date.now()
-      if (!this.knownAt) runInAction(() => (this.partAt = run.heard))
-      this.doubtLater()
+      this.waiting = this.awaitAnswer()
+      if (!this.confirmedAt) this.confirm(begun)
     }
     let failure: { error: unknown } | undefined
-    let trueSince = Infinity
     try {
-      trueSince = await loadHome({ isWanted, onProgress })
+      await loadHome({ isWanted: () => currentUserStore.at === at, onProgress })
     } catch (error) {
       failure = { error }
     }
-    if (this.running !== run) return
-    const now = homepageWorld.getAt()
-    if (now && (this.wished > wish || now !== at || trueSince < this.asOf)) return this.run(run)
-    if (now && !failure) this.meet(run)
-    if (!failure) return
-    if (now) this.fail(failure.error)
-    throw failure.error
+    if (currentUserStore.at && currentUserStore.at !== at) return this.run() // for the new token, or the next user
+    if (failure && currentUserStore.at) this.fail(failure.error)
+    if (failure) throw failure.error
+    if (currentUserStore.at) this.succeed(begun)
   }
 
-  private meet({ since }: Run): void {
-    this.met = this.wished
-    clearTimeout(this.doubting)
+  private succeed(begun: number): void {
+    clearTimeout(this.waiting)
+    this.waiting = undefined
     runInAction(() => {
       this.failures = 0
-      this.isDoubtful = false
+      this.isLate = false
+      this.isLoaded = true
     })
-    this.know(since)
-    void DataStorageUtils.save(knownAtKey, since)
+    this.confirm(begun)
   }
   private fail(error: unknown): void {
     runInAction(() => this.failures++)
@@ -277,10 +229,9 @@ class Freshness {
     const pause = Math.min(firstPause * 2 ** (this.failures - 1), longestPause)
     this.retrying = setTimeout(() => this.retry(), pause)
   }
-  /** While nobody looks or nothing can be reached it isn't worth a try; the change of that calls again. */
+  /** It isn't worth a try while the app is hidden or the phone offline; the end of that calls again. */
   private retry(): void {
-    if (this.running || this.met === this.wished || this.isAway()) return
-    if (homepageWorld.getAt()) this.quietly(this.begin())
+    if (this.failures && !this.loading && !this.isAway() && currentUserStore.at) this.quietly(this.begin())
   }
   private isAway(): boolean {
     const isHidden = ['background', 'inactive'].includes(AppStateStore.appState ?? '')
@@ -289,33 +240,21 @@ class Freshness {
   private quietly(loading: Promise<void>): void {
     loading.catch((error: unknown) => LogUtil.warn('freshness ', nameFailure(error)))
   }
-
-  private doubtLater(): void {
-    clearTimeout(this.doubting)
-    this.doubting = setTimeout(() => runInAction(() => (this.isDoubtful = true)), patience)
-  }
-  /** As long as the connection stands and no newer list is wished for, what is shown is true. */
-  private noteTruth(wasReady = WsManager.isReady): void {
-    if (!wasReady || !this.met || this.met < this.wished) return
-    this.know(Date.now())
-    void DataStorageUtils.save(knownAtKey, this.knownAt)
-  }
-  private know(time: number): void {
-    runInAction(() => (this.knownAt = time))
+  private confirm(time: number): void {
+    runInAction(() => (this.confirmedAt = time))
+    void DataStorageUtils.save(confirmedAtKey, time)
   }
 
   async clear(): Promise<void> {
     clearTimeout(this.retrying)
-    clearTimeout(this.doubting)
-    this.running = undefined
-    this.wished = this.met = 0
+    clearTimeout(this.waiting)
+    this.loading = this.next = this.waiting = undefined
+    this.hasAsked = this.wasConnected = false
     runInAction(() => {
-      this.failures = 0
-      this.isDoubtful = false
-      this.isSilent = false
-      this.knownAt = this.partAt = 0
+      this.failures = this.confirmedAt = 0
+      this.isLate = this.isLoaded = false
     })
-    await DataStorageUtils.delete(knownAtKey)
+    await DataStorageUtils.delete(confirmedAtKey)
   }
 }
 

@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { netWorkStore } from '../../core/session/NetWorkStore'
+import { ConnectionMonitor, type ConnectionState } from '../../connectivity/socket/ConnectionMonitor'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { Params } from '../templates/template'
 import { aHome } from '../kits/aHome'
@@ -14,7 +14,7 @@ const types = [{ uiid: 93_001, default: un_support_template.default }]
 const sensor = { uiid: 93_001, params: { parentid: 'device 1' } }
 const hub = { uiid: 93_001 }
 
-const setConnected = (is: boolean) => runInAction(() => (netWorkStore.network.isNetConnected = is))
+const setConnection = (state: ConnectionState) => runInAction(() => (ConnectionMonitor.connection = state))
 const find = (id: string) => ThingsStore.findDeviceEntityById(id)!
 const set = (id: string, fields: Params) => runInAction(() => Object.assign(find(id), fields))
 
@@ -28,7 +28,7 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   stop()
-  setConnected(true)
+  setConnection('up')
   Object.assign(helperWorld, alone)
   await forgetSilence()
   vi.restoreAllMocks()
@@ -37,7 +37,7 @@ afterEach(async () => {
 it('hears a sensor only through its hub, and knows since when not', async () => {
   const home = aHome(types, sensor, hub)
   expect([home.things.length, hear(find('device 0')).isHeard]).toEqual([2, true])
-  vi.spyOn(freshness, 'readKnownAt').mockReturnValue(new Date().setHours(0, 0, 0, 0))
+  vi.spyOn(freshness, 'getConfirmedAt').mockReturnValue(new Date().setHours(0, 0, 0, 0))
   set('device 1', { online: false })
   expect([hear(find('device 0')).isHeard, DeviceHelper.isOnline(find('device 0'))]).toEqual([false, false])
   expect(['device 0', 'device 1'].map((id) => describeSilence(find(id)))).toEqual(
@@ -49,13 +49,13 @@ it('hears a sensor only through its hub, and knows since when not', async () => 
 
 it('doesn’t take the last word for the truth while the phone hears nobody, but what is near speaks for itself', () => {
   aHome(types, hub, hub)
-  runInAction(() => (freshness.knownAt = Date.now()))
+  runInAction(() => (freshness.confirmedAt = Date.now()))
   set('device 1', { mdns: true })
-  setConnected(false)
+  setConnection('lost')
   expect([hear(find('device 0')).isHeard, hear(find('device 1')).isHeard]).toEqual([false, true])
   expect(DeviceHelper.isOnline(find('device 0'))).toBe(true) // it isn't hidden with those that are offline
   expect(describeSilence(find('device 0'))).toMatch(/^Last seen/)
-  runInAction(() => (freshness.knownAt = 0))
+  runInAction(() => (freshness.confirmedAt = 0))
 })
 
 it('takes no old state for the present one of an appliance that may always be tried', () => {

@@ -19,7 +19,7 @@ export interface Hearing {
 
 const storageKey = 'THINGS_HEARD_UNTIL'
 const heard: Hearing = { isHeard: true }
-/** When they were heard last, of those that nobody hears; the cloud doesn't tell. 0: before this phone knew them. */
+/** Until when silent devices were heard; the cloud doesn't tell. 0: they were silent when this phone first saw them. */
 const heardUntil = observable.map<string, number>({}, { deep: false })
 
 /** Appliances that are always worth a try, but tell nothing while they have no connection. */
@@ -45,7 +45,7 @@ export function hear(thing: Thing): Hearing {
   if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one of them speaks for all
   if (!isConnected(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
   if (!freshness.isOld || isNear(thing)) return heard
-  return { isHeard: false, until: freshness.trueUntil || undefined }
+  return { isHeard: false, until: freshness.confirmedAt || undefined }
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
@@ -53,9 +53,9 @@ export const sayWhen = (time: number): string => (isToday(time, startOfToday()) 
 
 /** A group whose members haven't come yet. */
 const isBare = (thing: Thing): boolean =>
-  thing.groupThing && !ThingsStore.isWhole && !(thing as GroupEntity).deviceList.length
+  thing.groupThing && !ThingsStore.isShownWhole && !(thing as GroupEntity).deviceList.length
 
-/** What to say in place of the state of a thing that nobody hears: "Offline since 14:05"; nothing while it is heard. */
+/** What to say in place of the state of a silent thing: "Offline since 14:05"; nothing while it is heard. */
 export function describeSilence(thing: Thing): string {
   const { isHeard, until } = hear(thing)
   if (isHeard) return ''
@@ -74,7 +74,7 @@ function note(now: Known, before: Known): void {
   for (const [id, isOnline] of now) {
     if (isOnline !== heardUntil.has(id)) continue
     if (isOnline) heardUntil.delete(id)
-    else heardUntil.set(id, before.get(id) ? freshness.readKnownAt() : 0)
+    else heardUntil.set(id, before.get(id) ? freshness.getConfirmedAt() : 0)
     changes[id] = heardUntil.get(id)
   }
   if (Object.keys(changes).length) void DataStorageUtils.update(storageKey, changes)
@@ -91,7 +91,7 @@ export function followSilence(): () => void {
     stop = reaction(
       readAll,
       (now) => {
-        if (!ThingsStore.isKept) note(now, before) // what was heard last time has no news
+        if (!ThingsStore.isFromLastStart) note(now, before) // what was heard last time has no news
         before = now
       },
       { fireImmediately: true },

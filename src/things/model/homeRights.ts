@@ -2,7 +2,7 @@ import type { TextKey } from '../../core/texts/I18n'
 import { homeStore, ownHome } from './HomeStore'
 
 /**
- * Who may change what a home keeps for all who live there: its rooms, scenes, rules and pages. Pages ask before they offer
+ * Whether the user may change what a home keeps for all its members: its rooms, scenes, rules and pages. Pages ask before they offer
  * it, and whatever writes such a record asks once more. What people arrange for themselves is theirs.
  */
 export function mayChangeHome(homeId = homeStore.currentHome.id): boolean {

@@ -1,20 +1,20 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { runInAction } from 'mobx'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { ServerItem } from '../templates/template'
 import { freshness } from './freshness'
-import { homepage, homepageWorld, reloadHome } from './homepage'
+import { homepage, reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
 import { ThingsStore } from './ThingsStore'
 
-const alone = { ...homepageWorld }
 const familyList = ['a', 'b'].map((id) => ({ id, name: id, familyType: 1 }))
 const things = [{ itemType: 1, itemData: { deviceid: 'lamp' } }] as ServerItem[]
 const readHomes = vi.fn()
-let at = ''
+const signIn = (at: string) => runInAction(() => (currentUserStore.at = at))
 
 beforeEach(() => {
-  at = 'me'
-  homepageWorld.getAt = () => at
+  signIn('me')
   readHomes.mockResolvedValue({ error: 0, data: { familyList, currentFamilyId: 'b' } })
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(readHomes)
   vi.spyOn(HomeHttp, 'askAhead').mockImplementation(() => ({ count: 0 }))
@@ -24,7 +24,7 @@ afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   readHomes.mockReset()
-  Object.assign(homepageWorld, alone)
+  signIn('')
   await Promise.all([ThingsStore.clear(), homeStore.clear(), freshness.clear()])
 })
 const shown = () => [homeStore.currentHome.id, ThingsStore.thingsList.length]
@@ -58,7 +58,7 @@ it('rooms and people that an answer leaves out stay as they were', async () => {
 
 it('loads again for who comes with a new token, whatever became of the load for the old one', async () => {
   readHomes.mockImplementationOnce(async () => {
-    at = 'me again'
+    signIn('me again')
     return { error: 401 }
   })
   await homepage()
@@ -67,7 +67,7 @@ it('loads again for who comes with a new token, whatever became of the load for 
 
 it('shows nothing to somebody who has left meanwhile', async () => {
   vi.mocked(HomeHttp.readThingPages).mockImplementation(async (_, onPage) => {
-    at = ''
+    signIn('')
     await Promise.all([ThingsStore.clear(), homeStore.clear()])
     onPage(things, true, true)
   })

@@ -2,8 +2,6 @@ import { nameFailure } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { freshness } from './freshness'
 
-export { homepageWorld } from './loadHome'
-
 /** Loads the homes and the things of the current one. Calls during a load share one more load after it. */
 export const homepage = (): Promise<void> => freshness.load()
 

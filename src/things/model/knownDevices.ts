@@ -1,4 +1,4 @@
 import type { Thing } from './Thing'
 
-/** The devices of the current home, for those on whom their store itself builds. It fills this in. */
+/** Finds a device of the current home, for files that `ThingsStore` imports, so that they don't import it back. It fills this in. */
 export const knownDevices = { find: (_deviceid: string): Thing | undefined => undefined }

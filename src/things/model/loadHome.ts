@@ -1,22 +1,17 @@
 import { runInAction } from 'mobx'
-import { HomeHttp, type PagePlace } from '../../connectivity/homes/HomeHttp'
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { toast } from '../../ui/toasts/ToastUtil'
 import type { ServerItem } from '../templates/template'
 import { askForHomes, type HomesAnswer } from './askForHomes'
 import { type Home, homeStore, ownHome } from './HomeStore'
 import { storeWorld } from './storeWorld'
-import { type Load, ThingsStore } from './ThingsStore'
-
-export const homepageWorld = {
-  /** Whose home is asked for; a load that comes back for somebody else is thrown away. */
-  getAt: (): string => '',
-}
+import { ThingsStore } from './ThingsStore'
 
 interface Reader {
-  /** False once nobody waits for this load any more. */
+  /** False once the user has left: what comes then is thrown away. */
   isWanted(): boolean
   /** Called with each answer of the cloud. */
-  onProgress?(): void
+  onProgress(): void
 }
 
 /** Home and list change together: no home ever shows another one's things. */
@@ -28,37 +23,13 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
   })
 }
 
-/** One try at a home's list. */
-interface Try {
-  home: string
-  load: Load
-  place: PagePlace
-  heard: number
-}
-let latest: Try | undefined
-/** For so long the pages that have come still count, as all reports since are known. */
-const young = 30_000
+/** Its first page is asked for before it is known whether this is still the home to show. */
+const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), place: HomeHttp.askAhead(home) })
 
-/** A large home never comes whole over a network that breaks now and then, unless a try goes on where the last one ended. */
-function beginTry(home: string): Try {
-  const before = latest
-  const isBegun = before?.home === home && before.place.count > 0
-  const goesOn = isBegun && Date.now() - before.heard < young && ThingsStore.isNewest(before.load)
-  const load = goesOn ? before.load : ThingsStore.beginLoad()
-  const place = goesOn ? { ...before.place } : HomeHttp.askAhead(home)
-  return (latest = { home, load, place, heard: Date.now() })
-}
-function endTry(own: Try): void {
-  if (latest !== own) return
-  latest = undefined
-  ThingsStore.endLoad(own.load)
-}
-
-/** Answers from when on the list is true. */
-async function loadThings(home: Home, own: Try, { isWanted, onProgress }: Reader): Promise<number> {
-  const { load, place } = own
+async function loadThings(home: Home, { load, place }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
+  const { isWanted, onProgress } = reader
   const hasMore = ({ length }: ServerItem[]) =>
-    home.id === homeStore.currentHome.id && (ThingsStore.isWhole || ThingsStore.thingsList.length >= length)
+    home.id === homeStore.currentHome.id && (ThingsStore.isShownWhole || ThingsStore.thingsList.length >= length)
   const showBeginning = async () => {
     const items = [...load.items]
     await storeWorld.loadTypes(items)
@@ -66,9 +37,7 @@ async function loadThings(home: Home, own: Try, { isWanted, onProgress }: Reader
   }
   const showSoon = () => void showBeginning().catch(() => undefined) // the whole list asks again
   const takePage = (things: ServerItem[], isFirst: boolean, isLast: boolean) => {
-    if (latest !== own) throw new Error('another try goes on')
-    own.heard = Date.now()
-    onProgress?.()
+    onProgress()
     ThingsStore.saveThings(things, load)
     if (isFirst && !isLast) showSoon()
   }
@@ -76,24 +45,18 @@ async function loadThings(home: Home, own: Try, { isWanted, onProgress }: Reader
     await HomeHttp.readThingPages(home.id, takePage, place)
     await storeWorld.loadHomeTypes(load.items)
     if (isWanted()) showHome(home, () => ThingsStore.onFinishPage(load))
-    endTry(own)
-    return load.begun
   } catch (error) {
     if (isWanted() && home.id !== homeStore.currentHome.id) showHome(home)
-    if (!place.count) endTry(own)
-    else {
-      showSoon()
-      setTimeout(() => endTry(own), young)
-    }
+    if (load.items.length) showSoon()
     throw error
   }
 }
 
-/** What the user does here, for the loads that cross it. */
+/** The homes that the user has just chosen or left: a load that began before must not undo it. */
 export const ownWish = {
-  /** The home that was asked for. The cloud's choice may be that of another phone, so it doesn't tell. */
+  /** The cloud's own choice may be that of another phone. */
   home: '',
-  /** The home that is being left or deleted: nobody has to be told that it is gone. */
+  /** It is being left or deleted: the user needn't be told that it is gone. */
   parting: '',
 }
 
@@ -107,7 +70,7 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
   return Boolean(current)
 }
 
-/** Who was a guest alone has none left. */
+/** A user who was only a guest has none left. */
 const noHome = {} as Home
 
 function tellThatGone({ id, name, familyType }: Home): void {
@@ -115,23 +78,16 @@ function tellThatGone({ id, name, familyType }: Home): void {
 }
 
 /**
- * Reads the homes and the things of the current one, once. The phone stays in its home as long as there is this home:
- * somebody else may use the same account in another one. Answers from when on the list is true, or fails with the cloud's
- * answer.
+ * Reads the homes and the things of the current one, once. The phone stays in its home as long as there is this home: the
+ * same account may be used in another one elsewhere. Fails with the cloud's answer.
  */
-export async function loadHome(reader: Reader): Promise<number> {
+export async function loadHome(reader: Reader): Promise<void> {
   const likely = ownWish.home || homeStore.currentHome.id
-  const begun = likely ? beginTry(likely) : undefined // its things are asked for beside the homes
-  const answer = await askForHomes().catch((error: unknown) => {
-    if (begun && !begun.place.count) endTry(begun)
-    throw error
-  })
+  const begun = likely ? begin(likely) : undefined
+  const answer = await askForHomes()
+  if (!reader.isWanted()) return
+  reader.onProgress()
   const { homes, chosen } = answer
-  if (!reader.isWanted()) {
-    if (begun) endTry(begun)
-    return 0
-  }
-  reader.onProgress?.()
   const find = (wanted: string) => homes.find(({ id }) => id === wanted)
   const before = homeStore.currentHome
   const wished = find(ownWish.home)
@@ -141,13 +97,8 @@ export async function loadHome(reader: Reader): Promise<number> {
     tellThatGone(before)
     showHome(next ?? noHome) // nothing of the other one may be seen or switched meanwhile
   }
-  if (!next) {
-    ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
-    return Date.now()
-  }
+  if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
   const isWanted = () => reader.isWanted() && (!wished || wished.id === ownWish.home)
-  const own = begun?.home === next.id ? begun : beginTry(next.id)
-  const since = await loadThings(next, own, { ...reader, isWanted })
+  await loadThings(next, begun?.home === next.id ? begun : begin(next.id), { ...reader, isWanted })
   if (next.id === ownWish.home) ownWish.home = ''
-  return since
 }

@@ -21,14 +21,15 @@ function look(source: Source): { name: string; isHeard: boolean } | undefined {
 }
 
 /**
- * Whether those can be heard on whom a promise relies: the sensors of an alarm mode, the thermometer of a thermostat, the
- * members of a group. Whoever shows the promise ("Armed", "Off above 25 ℃") asks here and says when it doesn't hold. Ids
- * of devices that haven't come yet are no bad news; those of deleted ones count for nothing.
+ * Whether the devices can be heard on which a promise relies: the sensors of an alarm mode, the thermometer of a thermostat,
+ * the members of a group. A page that shows the promise ("Armed", "Off above 25 ℃") says so when it doesn't hold. Devices
+ * that may not have come yet aren't missing; deleted ones don't count.
  */
 export function reliesOn(sources: readonly Source[]): Reliance {
   const known = sources.flatMap((source) => look(source) ?? [])
   const missing = known.filter((one) => !one.isHeard).map(({ name }) => name)
-  if (!ThingsStore.isWhole && known.length < sources.length) return { heard: missing.length ? 'some' : 'all', missing }
+  if (!ThingsStore.isKnownWhole && known.length < sources.length)
+    return { heard: missing.length ? 'some' : 'all', missing }
   return { heard: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
 }
 

@@ -3,13 +3,10 @@ import type { Thing } from './Thing'
 
 /** What follows when the list of things changes, done elsewhere; filled by the composition root. */
 export const storeWorld = {
-  isSignedIn: (): boolean => true,
   /** Completes when these things can be built: their types are a part of the program that may still be on its way. */
   loadTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** The same for all things of the home, whose types the next start brings along. */
   loadHomeTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
-  /** What follows a new list, but draws no card, waits until the cards are there. */
-  whenDrawn: (work: () => void): void => work(),
   /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */
   downloadDynamicUIIDList: async (): Promise<void> => undefined,
   updateDeviceFireware: (_deviceid: string, _fwVersion: string, _model: string): void => undefined,
@@ -22,10 +19,7 @@ export const storeWorld = {
   startMdns: (): void => undefined,
   stopMdns: (): void => undefined,
   restartHueSearch: (): void => undefined,
-  getBrandInfoUrl: async (_names: string[]): Promise<Record<string, { link?: string }> | undefined> => undefined,
   isGateWaySupportSubDeviceShare: (_thing: Thing): boolean => true,
-  /** Timers that have run out are taken off the user's own devices, after a fresh load only. */
-  tidyTimers: (_things: Thing[]): void => undefined,
 }
 
 export interface LightChange {

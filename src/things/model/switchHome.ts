@@ -9,7 +9,7 @@ import { reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
 import { ownWish, showHome } from './loadHome'
 
-/** The home that was asked for last: whoever thinks better of it isn't moved any more. */
+/** The home that the user has chosen last: an answer to an earlier choice changes nothing. */
 let wanted = ''
 
 /**
@@ -35,7 +35,7 @@ export async function switchHome(id: string): Promise<void> {
 }
 
 /**
- * The same while the user looks on, who may stay where they are if it takes too long. Says why it failed. The home that is
+ * The same under an overlay, on which the user may choose to stay if it takes too long. Says why it failed. The home that is
  * shown already is read anew behind the page.
  */
 export async function goToHome(id: string, tell: (error: unknown) => void = tellSwitchFailure): Promise<void> {
@@ -49,7 +49,7 @@ export async function goToHome(id: string, tell: (error: unknown) => void = tell
   await HomeHttp.httpSwitchHome({ id: before }).catch(() => undefined) // where the next sign-in begins
 }
 
-/** Says why the home is still the old one. Who was a guest may have been asked to leave. */
+/** Says why the home is still the old one. A guest's stay may have ended. */
 export const tellSwitchFailure = (error: unknown): void =>
   HttpErrorCodes.interceptorWithV2(error, {
     handler(code) {

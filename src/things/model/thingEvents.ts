@@ -1,7 +1,7 @@
 import { createEvent } from '../../core/events/createEvent'
 import type { Thing } from './Thing'
 
-/** What happens to things, for those who show them outside the app: home-screen widgets, a watch. */
+/** What happens to things, for what shows them outside the app: home-screen widgets, a watch. */
 export const thingEvents = {
   /** Its name or state has changed. */
   thingUpdated: createEvent<Thing>(),

@@ -2,7 +2,6 @@ import type { Thing } from './Thing'
 
 /** What things ask of the rest of the app; filled by the composition root. */
 export const thingWorld = {
-  getUserApikey: (): string => '',
   isServedByPlugin: (_uiid: number): boolean => false,
   /** Does what a paired watch has asked for itself: it needs not be told. */
   changeByWatch: (change: () => void): void => change(),

@@ -11,12 +11,12 @@ export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | u
   return groupThing ? ThingsStore.findDeviceEntityByGroupId(groupId) : ThingsStore.findDeviceEntityById(deviceid)
 }
 
-/** The same; of one that has left the home, the record that the caller has. Whoever goes on after a wait asks this. */
+/** The same; of one that has left the home, the record that the caller has. Ask this after each wait. */
 export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing) ?? thing
 
 /**
- * For pages of one thing, which are observers: its record of this moment. When somebody deletes it while the page is
- * open, the page and all above it go, with a word.
+ * For pages of one thing, which are observers: its record of this moment. When another phone deletes it while the page is
+ * open, the page and all above it close, and the user is told.
  */
 export function useCurrentThing<T extends Thing | undefined>(thing: T, navigation: ScreenNavigation): Thing | T {
   const current = thing && findCurrent(thing)
@@ -26,9 +26,9 @@ export function useCurrentThing<T extends Thing | undefined>(thing: T, navigatio
   const known = last?.deviceid === thing?.deviceid ? last : undefined
   const { familyid } = known?.family ?? {}
   const hasLeftHome = familyid !== undefined && familyid !== homeStore.currentHome.id
-  const isGone = Boolean(known) && !current && (ThingsStore.isWhole || hasLeftHome)
+  const isGone = Boolean(known) && !current && (ThingsStore.isKnownWhole || hasLeftHome)
   useEffect(() => {
-    // who has deleted it here has closed its pages already; of a home that is gone there has been a word
+    // a deletion on this phone has closed its pages already; the user has been told of a home that is gone
     if (isGone && closeAll(navigation) && !hasLeftHome) toast('THING_GONE', { name: known!.name })
   }, [isGone, hasLeftHome, known, navigation])
   return current ?? known ?? thing

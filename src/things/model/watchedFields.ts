@@ -7,7 +7,7 @@ const isRepeated = (value: unknown, before: unknown): boolean =>
   compareStructural(value, before)
 
 /**
- * A base class whose fields are observable, but cost nothing until somebody watches them: a home may have a thousand
+ * A base class whose fields are observable, but cost nothing until they are observed: a home may have a thousand
  * things, of which a screen shows a dozen.
  */
 export function withWatchedFields<Fields extends object>(defaults: Fields): new () => Fields {

@@ -1,5 +1,5 @@
 import { when } from 'mobx'
-import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { GroupEntity } from './GroupEntity'
 import { homeStore } from './HomeStore'
@@ -36,7 +36,7 @@ export async function awaitWholeHome(timeout = patience): Promise<WholeHome | un
  */
 export async function awaitMembers(group: GroupEntity): Promise<GroupEntity | undefined> {
   const find = () => ThingsStore.findDeviceEntityByGroupId(group.groupId)
-  const isEnough = () => ThingsStore.isKnownWhole || (ThingsStore.isShownWhole && ConnectionMonitor.showLost)
+  const isEnough = () => ThingsStore.isKnownWhole || (ThingsStore.isShownWhole && WsManager.connection === 'lost')
   if (!find() || isEnough()) return group
   return (await awaitWholeHome()) || isEnough() ? (find() ?? group) : undefined
 }

@@ -46,7 +46,7 @@ export function followOpenPlugin(): () => void {
     const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(deviceId)
     const before = last?.deviceid === deviceId ? last : undefined
     const hasLeftHome = before?.family.familyid !== undefined && before.family.familyid !== homeStore.currentHome.id
-    const isGone = before && !thing && (ThingsStore.isWhole || hasLeftHome)
+    const isGone = before && !thing && (ThingsStore.isKnownWhole || hasLeftHome)
     last = isGone ? undefined : (thing ?? before)
     untracked(() => {
       if (before && thing && before !== thing) tellChanges(before, thing)

@@ -304,7 +304,7 @@ test('an open page hears what a load of the home brings, and goes with its devic
   const toast = vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined)
   const load = (...things: Params[]) =>
     runInAction(() => {
-      ThingsStore.isWhole = true
+      ThingsStore.isKnownWhole = true
       ThingsStore.thingsList = things.map((fields) => createThing({ online: true, rawTags: {}, ...fields }))
     })
   const withTimers = (at: string) => ({ dynamicTimerData: new DynamicTimerData({} as Thing, [{ at }], []) })

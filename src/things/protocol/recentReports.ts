@@ -16,51 +16,37 @@ export function withReport(record: Params, report: Params): Params {
   return merged
 }
 
+interface Report {
+  number: number
+  values: Params
+}
+/** Of a device that reports all the time, older reports become one. */
+const longest = 50
+
 /**
- * What devices have said since the cloud was last asked for the home's list: the list on its way may be older than that,
- * and must not set a switch back that somebody has just pressed.
+ * What devices have said, in its order. An answer of the cloud may be older than what a device has said since the question,
+ * and must not set a switch back that was just pressed.
  */
 class Reports {
-  private reports?: Map<string, Params[]>
-  /** All that is newer than the list on screen, for the next start. */
-  private newer = new Map<string, Params>()
+  private readonly log = new Map<string, Report[]>()
+  /** The number of the newest report: keep it when you ask the cloud, for `since`. */
+  newest = 0
 
-  begin(): void {
-    this.reports = new Map()
-  }
-  note(deviceid: string, params: Params): void {
-    this.newer.set(deviceid, withReport(this.newer.get(deviceid) ?? {}, params))
-    if (!this.reports) return
-    const known = this.reports.get(deviceid)
-    if (known) known.push(params)
-    else this.reports.set(deviceid, [params])
+  note(deviceid: string, values: Params): void {
+    const reports = this.log.get(deviceid) ?? []
+    this.log.set(deviceid, reports)
+    reports.push({ number: ++this.newest, values })
+    if (reports.length <= longest) return
+    const [first, second] = reports as [Report, Report]
+    reports.splice(0, 2, { number: second.number, values: withReport(first.values, second.values) })
   }
   /** In the order in which they came: a report often tells of one channel only. */
-  get(deviceid: string): readonly Params[] {
-    return this.reports?.get(deviceid) ?? []
-  }
-  end(): void {
-    this.reports = undefined
-  }
-  /** The list has come: what was said before it was asked for is in it. */
-  endWithList(): void {
-    const said = [...(this.reports ?? [])].map(([id, all]) => [id, all.reduce(withReport, {})] as const)
-    this.newer = new Map(said)
-    this.end()
+  since(deviceid: string, asked: number): readonly Params[] {
+    const reports = this.log.get(deviceid) ?? []
+    return reports.filter(({ number }) => number > asked).map(({ values }) => values)
   }
   clear(): void {
-    this.newer.clear()
-    this.end()
-  }
-  /** What it has said since the list on screen was asked for, as far as anybody knows. */
-  getNewer(deviceid: string): Params {
-    return this.newer.get(deviceid) ?? {}
-  }
-  /** Hands it out once: whoever takes it keeps it. */
-  takeNewer(deviceid: string): Params | undefined {
-    const news = this.newer.get(deviceid)
-    this.newer.delete(deviceid)
-    return news
+    this.log.clear()
   }
 }
 

@@ -16,7 +16,7 @@ import { modeKeys } from './protocol'
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** Some still would, by the hub's id: the app may end before the cloud takes the new ones. */
+    /** A hub, by its id, whose scenes don't have its new settings yet. */
     guardScenes: { home: string }
   }
 }
@@ -41,7 +41,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
     answer(isDone)
     if (!isDone) return false // it may have heard all the same
     if (await renewScenes(hub)) return true
-    // nobody may arm with one and rely on it
+    // a scene would arm the hub with old settings
     if (currentUserStore.apikey === apikey) toast('GUARD_SCENES_OLD', { name: hub.name })
     return false
   })
@@ -51,11 +51,11 @@ type Answer = (isDone: boolean) => void
 /** What was refused is tried again later. Answers how to stop. */
 export const followLateScenes = (): (() => void) =>
   due.follow('guardScenes', {
-    canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isWhole,
+    canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isKnownWhole,
     async finish({ id }) {
       const hub = ThingsStore.findDeviceEntityById(id)
       if (!hub) return true
-      await readParams(hub, modeKeys) // somebody else may have changed them meanwhile
+      await readParams(hub, modeKeys) // another phone may have changed them
       return renewScenes(hub)
     },
   })

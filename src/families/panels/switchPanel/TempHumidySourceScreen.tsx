@@ -47,9 +47,9 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
     if (await sendSetting(thing, protocol.getDeleteBleSensorParams())) await bind(own)
   }
   const measuring = findMeasuring()
-  /** What it goes by has left the home. */
+  /** The chosen sensor has left the home. */
   const isLost =
-    ThingsStore.isWhole &&
+    ThingsStore.isKnownWhole &&
     now.tempsource === sources.device &&
     !measuring.some(({ deviceid }) => deviceid === now.deviceid)
   const toRow = (source: Source) => ({ picked: isPicked(source), onPress: () => choose(source) })

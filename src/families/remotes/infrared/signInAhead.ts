@@ -2,10 +2,10 @@ import { reaction } from 'mobx'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 
-/** The first key shall not wait for the kit. Answers how to stop. */
+/** Signs in to the kit before the first key is pressed. Returns how to stop. */
 export const signInAhead = (): (() => void) =>
   reaction(
-    () => ThingsStore.isWhole && !ThingsStore.isKept,
+    () => ThingsStore.isKnownWhole,
     (isThere) => {
       if (isThere && !YkInfraredHelper.isYkAccountLogin()) YkInfraredHelper.init(ThingsStore.getDevices())
     },

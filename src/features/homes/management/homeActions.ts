@@ -20,7 +20,7 @@ export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.fi
 
 /** Nothing when they can't be read now. */
 async function hasDevices({ id }: Home): Promise<boolean | undefined> {
-  if (id === homeStore.currentHome.id && ThingsStore.isWhole) return ThingsStore.thingsList.length > 0
+  if (id === homeStore.currentHome.id && ThingsStore.isKnownWhole) return ThingsStore.thingsList.length > 0
   const reading = HomeHttp.httpReadTheHomeThingList({ familyid: id })
   if (!(await LoadingUtil.during(reading))) return undefined
   const things = await reading

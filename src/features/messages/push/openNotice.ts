@@ -38,7 +38,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: Pu
   let isTold = false
   const thing = isUnclear
     ? await MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
-        isTold = ThingsStore.isWhole || failure.isTold === true // else the notice itself knows best
+        isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the notice itself knows best
         if (isTold) tellPressFailure(failure)
       })
     : ThingsStore.findDeviceEntityById(deviceid)

@@ -84,11 +84,11 @@ test('a notice about a device that is gone from the home in front says so, once 
   const notice = { msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
   await openNotice(notice, 'fcm')
-  runInAction(() => (ThingsStore.isWhole = true))
+  runInAction(() => (ThingsStore.isKnownWhole = true))
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
   await openNotice(notice, 'fcm')
   expect(log).toEqual([expect.stringContaining('Maple Street'), 'This device no longer exists'])
-  runInAction(() => (ThingsStore.isWhole = false))
+  runInAction(() => (ThingsStore.isKnownWhole = false))
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
 

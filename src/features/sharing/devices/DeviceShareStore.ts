@@ -152,7 +152,7 @@ export const findThing = (deviceid: string): Thing | undefined =>
 /** What stands behind a hub, in whichever of the user's homes. */
 export function listBehind(hub: Thing): readonly Thing[] {
   const here = findBehind(hub)
-  const isHere = ThingsStore.isWhole && ThingsStore.findDeviceEntityById(hub.deviceid)
+  const isHere = ThingsStore.isKnownWhole && ThingsStore.findDeviceEntityById(hub.deviceid)
   if (isHere) return here
   const others = DeviceShareStore.allDeviceList.filter(({ parentid }) => parentid === hub.deviceid)
   return [...here, ...others.filter(({ deviceid }) => !here.some((one) => one.deviceid === deviceid))]

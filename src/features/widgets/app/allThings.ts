@@ -48,7 +48,7 @@ class AllThings {
     return this.hasCurrent && this.readFor === this.key
   }
   get hasCurrent(): boolean {
-    return ThingsStore.isWhole && !ThingsStore.isKept
+    return ThingsStore.isKnownWhole
   }
   private get key(): string {
     return [currentUserStore.apikey, homeStore.currentHome.id, ...homeStore.homeList.map(({ id }) => id)].join()

@@ -30,7 +30,7 @@ const followed = new Map<string, () => void>()
 
 /** One by one, for a change of a device is nothing to the others. */
 function follow(deviceid: string): () => void {
-  const find = () => (ThingsStore.isKept ? undefined : allThings.find(deviceid)) // the list of last time is older than a touch
+  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of last time is older than a touch
   return reaction(
     () => {
       const thing = find()

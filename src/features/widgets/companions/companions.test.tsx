@@ -106,7 +106,7 @@ test('what somebody says to the phone waits while they are signed out, and nobod
 })
 
 test('who takes one device from the watch while the home has come by half keeps the rest', async () => {
-  const isWhole = (next: boolean) => runInAction(() => (ThingsStore.isWhole = next))
+  const isWhole = (next: boolean) => runInAction(() => (ThingsStore.isKnownWhole = next))
   isWhole(false)
   const offered = vi.spyOn(watchThings, 'offered', 'get')
   const show = (...ids: string[]) => offered.mockReturnValue(ids.map((deviceid) => ({ deviceid }) as Thing))

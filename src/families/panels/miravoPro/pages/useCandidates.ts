@@ -20,7 +20,7 @@ export function useCandidates(panel: Thing, kind: Kind, items: readonly Shown[])
     return loading.then(([supported]) => supported)
   })
   const others = useLoaded(`${key} elsewhere`, async () => (ofDevices ? readOtherHomes() : []))
-  const { thingsList, isWhole } = ThingsStore
+  const { thingsList, isKnownWhole } = ThingsStore
   const found = useMemo(() => {
     const { value: supported } = near
     if (!supported) return undefined
@@ -33,11 +33,11 @@ export function useCandidates(panel: Thing, kind: Kind, items: readonly Shown[])
   const missing = items
     .filter(({ id }) => !known.has(id))
     .map((item): Candidate => ({ ...item, type: kind, index: 0, home: '' }))
-  const hasAll = Boolean(others.value) && (isWhole || !ofDevices)
+  const hasAll = Boolean(others.value) && (isKnownWhole || !ofDevices)
   return {
     /** What has left all homes comes first, so that it can be taken off the page. */
     all: found && (hasAll ? [...missing, ...found] : [...found, ...missing]),
-    /** Nobody knows yet what a press would change beside them. */
+    /** Not everything has loaded yet: a press might change more than the user sees. */
     isAwaited: ({ id }: Candidate): boolean => !hasAll && !known.has(id),
     hasAll,
     hasFailed: near.hasFailed,
