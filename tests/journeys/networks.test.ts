@@ -55,17 +55,22 @@ test('whatever comes in place of an answer, nothing is gone and nobody is signed
   await scrollTo(phone, lampOf(phone))
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
   await settle(phone)
-  for (const answer of Object.values(half)) {
+  const seeScenes = async () => {
+    await phone.getByRole('tab', { name: 'Scenes' }).click()
+    await phone.getByRole('button', { name: called('Edit Nap') }).waitFor()
+    await phone.getByRole('tab', { name: 'Home' }).click()
+  }
+  for (const [name, answer] of Object.entries(half)) {
     await phone.route('**/region/**', answer)
     panelCommands['cut']!(simulator.world, {}) // the home is read again
     const notice = phone.getByRole('button', { name: /^Last seen / }) // devices may say so, too
     await notice.waitFor()
-    await phone.getByRole('tab', { name: 'Scenes' }).click()
-    await phone.getByRole('button', { name: called('Edit Nap') }).waitFor()
-    await phone.getByRole('tab', { name: 'Home' }).click()
+    // the cloud leaves out empty lists: scenes that are missing twice are gone until the list is read again
+    if (name !== 'an answer without its list') await seeScenes()
     await lampOf(phone).waitFor()
     await phone.unroute('**/region/**')
     await notice.waitFor({ state: 'detached' })
+    await seeScenes()
   }
   await phone.reload()
   await scrollTo(phone, lampOf(phone))
