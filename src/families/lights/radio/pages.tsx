@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { useIsLow } from '../../../core/look/useIsLow'
 import { I18n } from '../../../core/texts/I18n'
 import { QXDeviceIcon } from '../../../things/cards/parts'
+import { useAsked } from '../../../things/command/useAsked'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
@@ -138,25 +139,19 @@ export const getModeConfig = () => [
 export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const finger = useCalledFinger(lamp)
-  const { colors, channels } = lamp.last.values
-  const choose = (kind: 'colors' | 'channels') => async (name: string) => {
+  const [asked, ask] = useAsked<string>()
+  const call = async (kind: 'colors' | 'channels', name: string) => {
     if (await callOut(lamp, name)) lamp.last.keep({ [kind]: name })
   }
-  const toChoices = (config: { key: string; text: string }[]) => config.map(({ key, text }) => ({ value: key, text }))
+  const getProps = (kind: 'colors' | 'channels', config: { key: string; text: string }[]) => ({
+    value: config.some(({ key }) => key === asked) ? asked : lamp.last.values[kind],
+    choices: config.map(({ key, text }) => ({ value: key, text })),
+    onPress: (name: string) => void ask(name, call(kind, name)),
+  })
   return (
     <CallPage lamp={lamp} tab="white" {...finger} bar={getTimes(navigation, thing)}>
-      <ChoiceBar
-        label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')}
-        value={colors}
-        choices={toChoices(getColorConfig())}
-        onPress={choose('colors')}
-      />
-      <ChoiceBar
-        label={I18n.t('LAMP_CHANNELS')}
-        value={channels}
-        choices={toChoices(getModeConfig())}
-        onPress={choose('channels')}
-      />
+      <ChoiceBar label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')} {...getProps('colors', getColorConfig())} />
+      <ChoiceBar label={I18n.t('LAMP_CHANNELS')} {...getProps('channels', getModeConfig())} />
     </CallPage>
   )
 })

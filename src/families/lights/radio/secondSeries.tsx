@@ -40,7 +40,7 @@ export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSerie
       <SceneGrid
         scenes={toTiles(allWhiteModes)}
         running={lamp.last.values.mode}
-        onPress={(lightMode) => void callLight(lamp, { switch: 'on', lightMode })}
+        onPress={(lightMode) => callLight(lamp, { switch: 'on', lightMode })}
       />
     </LightBody>
   )

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../../core/texts/I18n'
+import { useAsked } from '../../../../things/command/useAsked'
 import type { Thing } from '../../../../things/model/Thing'
 import { toCurrent } from '../../../../things/model/useCurrentThing'
 import { QXText } from '../../../../ui/text/QXText'
@@ -23,12 +24,13 @@ interface Props {
   tile: Tile
   /** Whether the current choice is known and marked; otherwise items light up only while they are pressed. */
   isKnown: boolean
-  onChoose(item: Item): void
+  onChoose(item: Item): Promise<unknown>
 }
 
 /** The choices of a tile. The sheet stays open after a choice. */
 export const ItemSheet = observer(function ItemSheet({ thing, tile, isKnown, onChoose }: Props) {
-  const chosen = findChosen(tile, readState(toCurrent(thing)))
+  const [asked, ask] = useAsked<Item['value']>()
+  const chosen = asked ?? findChosen(tile, readState(toCurrent(thing)))?.value
   return (
     <ModeTiles
       several={!isKnown}
@@ -37,8 +39,8 @@ export const ItemSheet = observer(function ItemSheet({ thing, tile, isKnown, onC
       tiles={tile.items.map((item) => ({
         name: I18n.t(item.name),
         icon: item.icon ?? figures[Number(item.value) - 1]!,
-        isOn: isKnown ? item === chosen : undefined,
-        onPress: () => onChoose(item),
+        isOn: isKnown ? item.value === chosen : undefined,
+        onPress: () => void ask(item.value, onChoose(item)),
       }))}
     />
   )

@@ -114,7 +114,7 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
             isOn: isKnown ? Boolean(chosen) : undefined,
             onPress: () =>
               openSheet(name, () => (
-                <ItemSheet {...{ thing, tile, isKnown }} onChoose={(item) => void choose(tile, item)} />
+                <ItemSheet {...{ thing, tile, isKnown }} onChoose={(item) => choose(tile, item)} />
               )),
           }
         })}

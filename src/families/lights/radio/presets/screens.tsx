@@ -64,7 +64,7 @@ export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
       <SceneGrid
         scenes={toTiles(whiteModes)}
         running={lamp.last.values.mode}
-        onPress={(lightMode) => void callLight(lamp, { switch: 'on', lightMode })}
+        onPress={(lightMode) => callLight(lamp, { switch: 'on', lightMode })}
       />
     </Page>
   )
@@ -92,7 +92,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
       <SceneGrid
         scenes={scenes}
         running={lamp.scene}
-        onPress={(scene) => void callLight(lamp, { scene })}
+        onPress={(scene) => callLight(lamp, { scene })}
         getEdit={thing.belongToCurrentUser() && !thing.groupThing ? edit : undefined}
       />
     </Page>
