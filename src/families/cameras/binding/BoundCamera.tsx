@@ -52,7 +52,7 @@ const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: 
         height={(columnWidth() * 9) / 16}
         cameraData={{ ...stateOf(camera, MEARI_CAMERA)?.identity, name: camera.name }}
         sharpness={sharpness}
-        onCameraMessage={player.take}
+        onCameraMessage={player.onMessage}
       />
     </VideoStage>
   )

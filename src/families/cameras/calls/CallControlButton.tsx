@@ -21,7 +21,7 @@ export function CallControlButton({ icon: Icon, text, isOn, isRed, onPress }: Pr
     <QXTouchableOpacity
       accessibilityLabel={text}
       aria-pressed={isOn}
-      timeOutInterval={400} // short, so that a mistaken press can be undone at once
+      timeOutInterval={-1}
       onPress={onPress}
       style={styles.control}
     >

@@ -61,7 +61,7 @@ export class VoiceCallStore {
   start(): void {
     if (!this.checkIfDeviceAvailable()) return
     this.route = holdAudioRoute()
-    void this.viewer.startView(false, () => true, this.take, this.thing)
+    void this.viewer.startView(false, () => true, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
   checkIfDeviceAvailable(): boolean {
@@ -74,7 +74,7 @@ export class VoiceCallStore {
     return !obstacle
   }
 
-  private readonly take = ({ videoState, word, code, remoteStream }: ViewerStatus): void => {
+  private readonly onStatus = ({ videoState, word, code, remoteStream }: ViewerStatus): void => {
     if (this.failureTips) return
     if (remoteStream) runInAction(() => (this.remoteStream = remoteStream))
     if (code === WebRTCErrorCode.LINE_BUSY) this.end('CALL_BUSY')

@@ -47,7 +47,7 @@ export class CameraTools {
     private readonly getThing: () => Thing,
   ) {
     session.onInterrupted = () => this.isRecording && this.stopRecording()
-    this.stopHearing = onNativeEvent('onVideoStatusChanged', this.hear)
+    this.stopHearing = onNativeEvent('onVideoStatusChanged', this.onVideoStatus)
   }
   /** A clip that is still being written is saved first. */
   dispose(): void {
@@ -150,16 +150,16 @@ export class CameraTools {
     this.stopIfDone()
     toast(word)
   }
-  private async keep(path: string): Promise<void> {
+  private async saveClip(path: string): Promise<void> {
     const { startRecordTime } = this
     this.startRecordTime = 0
     const isKept = await keepClip(this.getThing().deviceid, path, startRecordTime)
     this.endClip(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
-  private readonly hear = (event: VideoStatus): void => {
+  private readonly onVideoStatus = (event: VideoStatus): void => {
     if (event.did !== this.did) return
     if (event.cmd === 'videoRecordSuccess') {
-      if (this.startRecordTime) void this.keep(event.path) // not a clip of an earlier page
+      if (this.startRecordTime) void this.saveClip(event.path) // not a clip of an earlier page
     } else if (event.cmd === 'videoRecordFail') {
       if (this.startRecordTime) this.endClip('operat_fail_retry')
       this.startRecordTime = 0

@@ -322,7 +322,7 @@ export class P2pSession {
     this.isMotorAsked = true
     const ask = () => SYConnectManager.checkAppVersion(this.did)
     this.call('checkAppVersion', async () => {
-      const canTurn = await ask().catch(ask) // unanswered, nobody could turn the camera in this visit
+      const canTurn = await ask().catch(ask) // once more, as the camera can't be turned until it has answered
       if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
     })
   }
@@ -344,11 +344,11 @@ export class P2pSession {
       else runInAction(() => (this.isShown = true)) // once it stands there the view says so
     } else if (event.cmd === 'viewPrepareSuccess') this.start()
     else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') {
-      if (this.isShown) this.begin()
+      if (this.isShown) this.onPicture()
       else runInAction(() => (this.isShown = true)) // begun by the page before: it begins anew in this one's view
     } else if (event.cmd === 'onVideoInfo') this.onVideoInfo(event)
   }
-  private begin(): void {
+  private onPicture(): void {
     this.isSending = true
     this.stopWaiting('connect', 'replay', 'reconnect')
     this.show('playing')
@@ -368,6 +368,6 @@ export class P2pSession {
     this.hasLinkChanged = false
     if (isStill) return
     this.isLinked = true
-    if (!this.isPlaying) this.begin()
+    if (!this.isPlaying) this.onPicture()
   }
 }

@@ -48,7 +48,7 @@ function IOTCameraAccessoryButton({ label, device }: { label: string; device: Th
     <QXTouchableOpacity
       accessibilityLabel={label}
       aria-busy={busy}
-      timeOutInterval={300}
+      timeOutInterval={-1}
       onPress={press}
       style={styles.button}
     >

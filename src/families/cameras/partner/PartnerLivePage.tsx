@@ -58,7 +58,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
           height={(columnWidth() * 9) / 16}
           cameraData={{ ...protocol.identity, name: thing.name }}
           sharpness={sharpness}
-          onCameraMessage={player.take}
+          onCameraMessage={player.onMessage}
         />
       </VideoStage>
       <ScrollView contentContainerStyle={styles.content}>

@@ -14,16 +14,16 @@ test('a press whose permission question has ended the picture does nothing later
   const sent: string[] = []
   player.view = { send: (command) => void sent.push(command) }
   player.play()
-  player.take({ type: 'playSuccess' })
+  player.onMessage({ type: 'playSuccess' })
   vi.spyOn(CameraPermissionUtil, 'requestPermission').mockImplementationOnce(async () => {
-    player.leave()
+    player.stop()
     return true
   })
   await player.toggleRecord()
   player.play()
-  player.take({ type: 'playSuccess' })
+  player.onMessage({ type: 'playSuccess' })
   expect(sent).not.toContain('startRecord')
-  player.leave()
+  player.stop()
 })
 
 test('what a slow camera was asked isn’t asked twice, and a talk can be taken back', async () => {
@@ -32,7 +32,7 @@ test('what a slow camera was asked isn’t asked twice, and a talk can be taken 
   const sent: unknown[] = []
   player.view = { send: (command, value) => void sent.push(value === undefined ? command : [command, value]) }
   player.play()
-  player.take({ type: 'playSuccess' })
+  player.onMessage({ type: 'playSuccess' })
   sent.length = 0
   for (const _ of [1, 2]) await player.takePhoto()
   for (const _ of [1, 2]) await player.toggleRecord()
@@ -40,36 +40,36 @@ test('what a slow camera was asked isn’t asked twice, and a talk can be taken 
     ['getCapture', 'startRecord'],
     ['photo', 'record'],
   ])
-  player.take({ type: 'captureSuccess' })
-  player.take({ type: 'startRecordSuccess' })
+  player.onMessage({ type: 'captureSuccess' })
+  player.onMessage({ type: 'startRecordSuccess' })
   for (const _ of [1, 2]) await player.toggleTalk()
-  player.take({ type: 'startTalking' })
+  player.onMessage({ type: 'startTalking' })
   expect([player.isTalking, [...player.busy]]).toEqual([false, ['talk']])
-  player.take({ type: 'stopTalking' })
+  player.onMessage({ type: 'stopTalking' })
   expect([...player.busy]).toEqual([])
   expect(sent).toEqual([
     ['setTalking', true],
     ['setTalking', false],
     ['setTalking', false],
   ])
-  player.leave()
+  player.stop()
 })
 
 test('a clip is found again', async () => {
   vi.spyOn(CameraPermissionUtil, 'requestPermission').mockResolvedValue(true)
   const player = new PartnerPlayer(undefined, '1000bb')
   player.play()
-  player.take({ type: 'playSuccess' })
+  player.onMessage({ type: 'playSuccess' })
   await player.toggleRecord()
-  player.take({ type: 'startRecordSuccess' })
-  player.leave() // it is written all the same
-  player.take({ type: 'recordSuccess', data: '/clips/a.mp4' })
+  player.onMessage({ type: 'startRecordSuccess' })
+  player.stop() // it is written all the same
+  player.onMessage({ type: 'recordSuccess', data: '/clips/a.mp4' })
   const read = () => DataStorageUtils.get<AppRecording[]>(getRecordingsKey('1000bb'))
   await vi.waitFor(async () => expect((await read())?.map(({ path }) => findPath(path))).toEqual(['/clips/a.mp4']))
   expect((await read())![0]!.beginTime).toBeGreaterThan(0)
 
   const say = vi.spyOn(ToastUtil, 'showToast')
   vi.spyOn(DataStorageUtils, 'change').mockRejectedValueOnce(new Error('the phone is full'))
-  player.take({ type: 'recordSuccess', data: '/clips/b.mp4' })
+  player.onMessage({ type: 'recordSuccess', data: '/clips/b.mp4' })
   await vi.waitFor(() => expect(say.mock.calls).toEqual([[I18n.t('operat_fail_retry')]]))
 })

@@ -97,11 +97,11 @@ export class PartnerPlayer {
     else this.send('inputVerifyCode', this.code)
   }
   pause(): void {
-    this.leave()
+    this.stop()
     this.isPaused = true
   }
   /** Stops picture, sound and recording. */
-  leave(): void {
+  stop(): void {
     if (this.isRecording) this.stopRecord()
     if (this.isTalking || this.busy.has('talk')) this.send('setTalking', false)
     if (this.phase !== 'resting') this.send('stop')
@@ -114,7 +114,7 @@ export class PartnerPlayer {
     Object.assign(this, { isRecording: false, isTalking: false, hasSound: false })
   }
   /** The user is back: tells what has failed meanwhile. */
-  comeBack(): void {
+  tellMissedFailure(): void {
     if (this.hasFailed && phone.isAndroid) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     this.hasFailed = false
   }
@@ -177,12 +177,12 @@ export class PartnerPlayer {
     toast(word)
   }
 
-  private async keep(path: string): Promise<void> {
+  private async saveClip(path: string): Promise<void> {
     const isKept = !this.deviceid || !path || (await keepClip(this.deviceid, path, this.recordingSince))
     this.endRecord(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
 
-  take = action(({ type, data }: { type: MeariMessage; data?: unknown }): void => {
+  onMessage = action(({ type, data }: { type: MeariMessage; data?: unknown }): void => {
     const prompt = prompts[type]
     if (prompt) {
       this.endTools()
@@ -206,7 +206,7 @@ export class PartnerPlayer {
       case 'startRecordFail':
         return this.endRecord('SD_CARD_MEMORY_LOW')
       case 'recordSuccess':
-        return void this.keep(String(data ?? ''))
+        return void this.saveClip(String(data ?? ''))
       case 'recordFail':
         this.hasFailed = this.phase !== 'playing'
         return this.endRecord('HTTP_REQUEST_SERVER_FAIL_TEXT')

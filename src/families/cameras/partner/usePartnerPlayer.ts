@@ -24,11 +24,11 @@ export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string
     return new PartnerPlayer(deviceid ? ask : undefined, deviceid)
   })
   const come = () => {
-    player.comeBack()
+    player.tellMissedFailure()
     if (!hasTurnedBack.current && !player.isPaused) player.play()
     hasTurnedBack.current = false
   }
-  useFront(navigation, come, () => player.leave())
+  useFront(navigation, come, () => player.stop())
   useEffect(
     () =>
       onReconnect(() => navigation.isFocused() && player.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' && player.play()),

@@ -41,7 +41,7 @@ export class CardPlayer {
   readonly busy = observable.set<CardTool>()
   private isSeeking = false
   /** The page was covered before the recording started: pause it then. */
-  private restsAtOnce = false
+  private pausesAtStart = false
   private isOver = false
   private last: Promise<unknown> = Promise.resolve()
 
@@ -53,7 +53,7 @@ export class CardPlayer {
   /** Returns a function that ends it. */
   open(): () => void {
     inFront = this.options
-    const stopHearing = onNativeEvent('onRecordVideoChange', this.hear)
+    const stopHearing = onNativeEvent('onRecordVideoChange', this.onEvent)
     void this.prepare()
     return () => {
       this.isOver = true
@@ -88,13 +88,13 @@ export class CardPlayer {
     void this.prepare()
   })
 
-  private readonly hear = action((event: RecordStatus): void => {
+  private readonly onEvent = action((event: RecordStatus): void => {
     if (event.did !== this.options.did) return
     if (event.cmd === 'viewPrepareSuccess') void this.start()
     else if (event.cmd === 'startSuccess') {
       this.hasBegun = true
       this.allTime = toNumber(event.allTime)
-      if (this.restsAtOnce) this.rest()
+      if (this.pausesAtStart) this.onCovered()
     } else if (event.cmd === 'recordPlayEnd') {
       this.progress = 0
       this.playIcon = false
@@ -144,12 +144,12 @@ export class CardPlayer {
   }
 
   /** The page is covered. */
-  rest = (): void => {
-    this.restsAtOnce = !this.hasBegun
+  onCovered = (): void => {
+    this.pausesAtStart = !this.hasBegun
     if (this.hasBegun) void this.turn(false)
   }
   /** The user sees the page again. The recording stays paused. */
-  come = (): void => void (this.restsAtOnce = false)
+  onSeen = (): void => void (this.pausesAtStart = false)
 
   canStep = (by: 1 | -1): boolean => {
     const next = this.index + by

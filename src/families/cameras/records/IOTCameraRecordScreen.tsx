@@ -17,7 +17,7 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
   const { navigation, route } = props
   const [player] = useState(() => new CardPlayer(route.params))
   useEffect(() => player.open(), [player])
-  useFront(navigation, player.come, player.rest)
+  useFront(navigation, player.onSeen, player.onCovered)
   const [isFull, turnFull] = useFullScreen(navigation)
   const { at, time } = readCardRecord(player.record)
   const title = time ? `${writeDay(at)}, ${time}` : I18n.t('CAMERA_TIME_UNKNOWN')

@@ -41,7 +41,7 @@ function Tool({ name, icon: Icon, word, busy, disabled, onPress }: PlayerTool) {
       accessibilityLabel={name}
       aria-busy={busy}
       disabled={disabled}
-      timeOutInterval={400}
+      timeOutInterval={-1}
       onPress={() => !busy && onPress()}
       style={styles.tool}
     >

@@ -175,7 +175,7 @@ test('a page that closes while a press is still running leaves the player paused
     asked.length = 0
     void player.toggle()
     await vi.waitFor(() => expect(asked).toHaveLength(1))
-    player.rest()
+    player.onCovered()
     for (const place of commands.keys()) {
       await vi.waitFor(() => expect(asked).toHaveLength(place + 1))
       answers.shift()!()

@@ -32,7 +32,7 @@ const describePress = ({ name, isOn, busy, pressesWhileBusy, isResting, onPress 
   'aria-pressed': isOn,
   'aria-busy': busy,
   'aria-disabled': isResting,
-  timeOutInterval: 400,
+  timeOutInterval: -1,
   onPress: () => (!busy || pressesWhileBusy) && onPress(),
 })
 

@@ -22,14 +22,14 @@ test('a page that goes late leaves the line of the next one alone', () => {
   const { things } = aHome(templates, { uiid: 65 }, { uiid: 65 })
   const [first, second] = things.map((thing) => new LiveLine(viewer, thing)) as [LiveLine, LiveLine]
   first.open()
-  first.leave()
+  first.onCovered()
   second.open()
   first.close()
   expect(viewer.viewer).toMatchObject({ deviceid: things[1]!.deviceid, hasNew: true })
 
   // and what lay below another one takes the line back
   first.open()
-  second.comeBack()
+  second.onSeen()
   expect(viewer.viewer.deviceid).toBe(things[1]!.deviceid)
   second.close()
   first.close()
@@ -75,12 +75,12 @@ test('the live sound rests while another page lies on it, and comes back with it
   line.listen()
   const last = () => [line.isListening, hears.mock.lastCall?.[0], says.mock.lastCall?.[0]]
   expect(last()).toEqual([true, true, 'AudioOnReq'])
-  line.leave()
+  line.onCovered()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
   tell({ remoteStream: {} as never, videoState: 'connected' }) // a new connection while the page is covered
   await Promise.resolve()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
-  line.comeBack()
+  line.onSeen()
   expect(last()).toEqual([true, true, 'AudioOnReq'])
   line.close()
 })
@@ -89,9 +89,9 @@ test('a line that was lost while another page covered it comes back with its own
   const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   line.open()
   tell({ videoState: 'connected' })
-  line.leave()
+  line.onCovered()
   tell({ videoState: 'failed' })
-  line.comeBack()
+  line.onSeen()
   expect([line.phase, vi.mocked(viewer.startView).mock.calls.length]).toEqual(['waiting', 2])
   line.close()
 })

@@ -101,8 +101,8 @@ export class LiveLine {
 
   open(): void {
     const app = AppState.addEventListener('change', (state) => {
-      if (state === 'background') this.end()
-      else if (state === 'active') this.begin()
+      if (state === 'background') this.disconnect()
+      else if (state === 'active') this.connect()
     })
     this.stops = [
       () => app.remove(),
@@ -111,20 +111,20 @@ export class LiveLine {
         else if (this.isOpen && this.videoState !== CONNECTED) this.retry()
       }),
     ]
-    this.begin()
+    this.connect()
   }
   close(): void {
     for (const stop of this.stops.splice(0)) stop()
-    this.end()
+    this.disconnect()
   }
   /** Another page covers this one: mutes both directions. Keeps the connection, as recordings are loaded over it. */
-  leave = (): void => {
+  onCovered = (): void => {
     this.endTalk()
     this.isFront = false
     this.freeRoute()
     if (this.isListening) this.turnSound()
   }
-  comeBack = (): void => {
+  onSeen = (): void => {
     const wasCovered = !this.isFront
     this.isFront = true
     if (!this.isOpen) return
@@ -153,7 +153,7 @@ export class LiveLine {
     this.isLoud = isLoud
     this.route?.setLoud(isLoud)
   }
-  @action private begin(): void {
+  @action private connect(): void {
     if (this.isOpen) return
     this.isOpen = true
     this.isLoud = this.isListening && !this.options.isCallLike
@@ -161,7 +161,7 @@ export class LiveLine {
     this.retry()
   }
   /** Ends the connection when the page closes or the app goes to the background. */
-  private end(): void {
+  private disconnect(): void {
     if (!this.isOpen) return
     runInAction(() => (this.isOpen = false))
     this.endTalk()
@@ -184,23 +184,23 @@ export class LiveLine {
     this.timer = setTimeout(() => {
       if (!this._checkDeviceEnable()) return
       this.viewer.stopViewer(this.viewing)
-      this.take({ videoState: FAILED })
+      this.onStatus({ videoState: FAILED })
     }, patience)
-    void this.viewer.startView(false, this._checkDeviceEnable, this.take, this.thing)
+    void this.viewer.startView(false, this._checkDeviceEnable, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
-  private readonly take = (status: ViewerStatus): void => {
+  private readonly onStatus = (status: ViewerStatus): void => {
     const { word: _, ...news } = status
     const { videoState, remoteStream } = news
     runInAction(() => Object.assign(this, news))
     if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
     if (!videoState || videoState === NEW || videoState === CONNECTING) return
     clearTimeout(this.timer)
-    if (videoState === CONNECTED) void this.beginAgain()
+    if (videoState === CONNECTED) void this.restoreSound()
     else this.endTalk()
   }
   /** Turns the sound on again, as a new connection starts without it. */
-  private async beginAgain(): Promise<void> {
+  private async restoreSound(): Promise<void> {
     const { viewing } = this
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return

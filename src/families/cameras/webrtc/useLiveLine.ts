@@ -19,7 +19,7 @@ export function useLiveLine(
     return () => line.close()
   }, [line])
   useEffect(() => {
-    const stops = [navigation.addListener('blur', line.leave), navigation.addListener('focus', line.comeBack)]
+    const stops = [navigation.addListener('blur', line.onCovered), navigation.addListener('focus', line.onSeen)]
     return () => stops.forEach((stop) => stop())
   }, [navigation, line])
   return line

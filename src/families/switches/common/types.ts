@@ -48,7 +48,7 @@ const smartThings = switchType({
   name: 'SmartThings开关插座-default',
   look: 'socket',
   page: 'Uiid187_SmartThingsSingleChannel_DetailScreen',
-  pageProps: { isCameraBindAble: false, toggleTimeout: -1, maskWave: 'smartthings' },
+  pageProps: { isCameraBindAble: false, maskWave: 'smartthings' },
   protocol: SMART_THINGS_SWITCH_PROTOCOL,
   device: { requestPriority: { wifi: 10 } },
   list: statelessItems,

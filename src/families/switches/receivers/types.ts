@@ -28,7 +28,6 @@ const receiver = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' 
     device: { size, wave: ['bleRemote'], advertiseSupport: true },
     protocol: { creator: fresh(REMOTE_PROTOCOL) },
     icon: RemotePicture,
-    pageProps: { toggleTimeout: 100 },
     settings,
     timers: onOffTimers,
     scenes: onOffScenes,

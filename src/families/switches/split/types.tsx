@@ -15,12 +15,11 @@ interface Props {
   thing: Thing
   navigation: ScreenNavigation
 }
-const pressGuard = 500
 
 /** Sends the command as the whole device, which knows its connections. */
 const ChannelToggle = observer(function ChannelToggle({ thing }: { thing: Thing }) {
   const { parentThing, outlet, name, uiid } = thing as SplitThing
-  return <ToggleControl thing={parentThing} outlet={outlet} name={name} guard={pressGuard} countedAs={uiid} />
+  return <ToggleControl thing={parentThing} outlet={outlet} name={name} countedAs={uiid} />
 })
 const Card = (props: Props) => <QXDeviceCard {...props} control={<ChannelToggle thing={props.thing} />} />
 const Row = (props: Props) => (

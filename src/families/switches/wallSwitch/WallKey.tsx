@@ -27,7 +27,7 @@ interface Props {
 /** Draws a key of the wall switch with its light. */
 export const WallKey = observer(function WallKey({ outlet, isOn, isLit, color, isAlone }: Props) {
   const styles = keyStyles.use()
-  const { thing, params } = useDetail()
+  const { thing } = useDetail()
   const name = isAlone ? thing.name : DeviceHelper.getDeviceChannelName(thing, outlet)
   const isDark = color === noColor || !DeviceHelper.isOnline(thing)
   const light = isDark ? undefined : colord(color)
@@ -41,7 +41,7 @@ export const WallKey = observer(function WallKey({ outlet, isOn, isLit, color, i
         aria-checked={isOn}
         aria-busy={isBusy(thing, outlet)}
         activeOpacity={0.85}
-        timeOutInterval={params.toggleTimeout ?? 500}
+        timeOutInterval={-1}
         style={[styles.ring, isAlone ? styles.large : styles.small]}
         onPress={() => void toggleThing(thing, outlet)}
       >

@@ -7,9 +7,12 @@ import { motorCalibrated } from '../../../things/kits/motor/motorCalibrated'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
+import { effectsOf } from './effects'
 import WallSwitchPage from './page'
 import { BASIC_W6_PROTOCOL } from './protocol'
+import { wallSwitchRecords } from './records'
 import { AmbientLightOpeartion, DoorbellAndAlarmOperation, SlideCondition, W6MultiChannelSwitchTask } from './scenes'
+import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationComponent'
 
 const aWallSwitch = (params = {}) =>
   aHome(templates, { uiid: 211, params, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf'] } }).things[0]!
@@ -144,4 +147,24 @@ test('one with a single key has one large key, and nothing for all', () => {
   expect(screen.queryByText('All off')).toBeNull()
   const operation = device.template.timerTemplate!.operation!(undefined, device)
   expect([operation.switches!.length, device.timerData.getOutletIndexs()]).toEqual([1, [0, 3]])
+})
+
+test('a scene’s editor shows what is stored for each key', () => {
+  const switches = ['flip', 'keep', 'off'].map((word, outlet) => ({ outlet, switch: word }))
+  render(
+    <W6MultiChannelOperationComponent deviceEntry={aWallSwitch()} values={switches} onSubmitSwitch={() => undefined} />,
+  )
+  for (const text of ['Toggle', 'No change', 'Off']) screen.getByText(text)
+})
+
+test('effects that the switch has never had count as "None"', () => {
+  const effects = effectsOf(aWallSwitch({ onEffects: { br: 20 } }), 'onEffects')
+  expect(effects.known()).toEqual({ lightEffect: 0, soundEffect: 0, br: 20 })
+})
+
+test('its history leaves out changes of its work', () => {
+  const { dataFilter } = wallSwitchRecords(3)
+  const record = (params: object) => ({ request: JSON.stringify({ params }) })
+  const all = [{ workMode: 2 }, { switches: [] }].map(record)
+  expect(all.filter((one) => dataFilter!(one, aWallSwitch()))).toEqual(all.slice(1))
 })

@@ -60,3 +60,13 @@ test('a scene that was made for a measuring relay can be saved only while it mea
   protocol.updateParams({ workMode: 1 })
   expect(operation!.verify().error).toBe(VERIFY_CODE.DUAL_M8_MODE_ERROR)
 })
+
+it('with a motor it counts as on while what it moves is open', () => {
+  const switches = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
+  const { protocol } = aSwitch(HBKN_M8_PROTOCOL, 2, { workMode: 2, switches, currLocation: 0 })
+  expect(protocol.isOn()).toBe(false)
+  protocol.updateParams({ currLocation: 40, switches: [] })
+  expect(protocol.isOn()).toBe(true)
+  protocol.updateParams({ workMode: 1 })
+  expect(protocol.isOn()).toBe(true) // as its channels are
+})
