@@ -32,7 +32,7 @@ export interface HasOwnWords {
   /** What a command to its group means for this device, where it counts in other units; nothing if that is the same. */
   fromGroup?(params: Params, group: Device): Params | undefined
 }
-/** How it is wired may forbid a command, whoever gives it. */
+/** How it is wired may forbid a command. */
 export interface GuardsItself {
   /** The command as it may go out now: the same one when nothing speaks against it, nothing when it mustn't go at all. */
   guard?(params: Params): Params | undefined
@@ -105,7 +105,7 @@ export interface RoadAbilities
     SpeaksMatter,
     HasHueBridge {}
 
-/** All that the roads must know of a device: who it is, its keys, its open links and its state. */
+/** All that the roads must know of a device: its ids, its keys, its open links and its state. */
 export interface Device {
   deviceid: string
   name: string

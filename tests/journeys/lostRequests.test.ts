@@ -25,7 +25,7 @@ interface Wish {
   leave?(phone: Page): Promise<unknown>
   /** How often it has happened by now. */
   count?(): number
-  /** The cloud does it each time that it is asked: the answer gets lost, too. */
+  /** Its answer gets lost, too. */
   isRequest?: boolean
 }
 const wishes: Record<string, Wish> = {
@@ -63,6 +63,7 @@ const wishes: Record<string, Wish> = {
     open: () => openScenes('Automations'),
     press: (phone, turn) => phone.getByRole('switch', { name: 'Evening light', checked: turn % 2 === 0 }).click(),
     getEnd: (phone, turn) => phone.getByRole('switch', { name: 'Evening light', checked: turn % 2 === 1 }),
+    isRequest: true,
   },
   'a device’s name': {
     async open() {
@@ -76,6 +77,7 @@ const wishes: Record<string, Wish> = {
     },
     press: save,
     getEnd: (phone, turn) => phone.getByRole('button', { name: `Name, Teapot ${turn}` }),
+    isRequest: true,
   },
   'another home': {
     open: () => openHome(simulator),
@@ -96,6 +98,7 @@ const wishes: Record<string, Wish> = {
     press: save,
     getEnd: (phone, turn) => phone.getByRole('button', { name: /^\d\d:\d\d,/ }).nth(turn),
     count: () => simulator.find('Desk lamp').itemData['params'].timers?.length ?? 0,
+    isRequest: true,
   },
   'a new scene': {
     open: () => openHome(simulator),

@@ -10,7 +10,7 @@ interface Waiter {
   fail(reason: unknown): void
 }
 
-/** In milliseconds. Devices answer at once: whoever isn't answered by then holds up "off" no more. */
+/** In milliseconds: without an answer by then the next request is sent. */
 const longestTurn = 1000
 
 /** The link to one device, from the first wish for it on. */
@@ -53,7 +53,7 @@ export class BLELink {
       begin().catch(waiter.fail)
     })
   }
-  /** Answers without a name belong to whoever waits: one question at a time. A press that is replaced waits no longer. */
+  /** Some answers name no request, so one is sent at a time. A press that is replaced waits no longer. */
   inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED
@@ -78,7 +78,7 @@ export class BLELink {
     return isWhole(this.collected) ? this.collected.splice(0) : undefined
   }
 
-  /** The device is out of reach: nobody gets an answer any more. */
+  /** The device is out of reach: all waiting requests fail. */
   lose(): void {
     this.isLinked = this.isAuthorised = false
     this.collected = []

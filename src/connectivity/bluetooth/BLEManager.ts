@@ -39,7 +39,7 @@ interface SendOptions {
   timeout?: number
   /** Tells apart requests that are answered by the same command. */
   requestID?: string
-  /** On whose behalf: an answer to somebody who has pressed again since holds up nobody. */
+  /** The press that it belongs to: once that is replaced, the next request needn't wait for this answer. */
   press?: Press
 }
 
@@ -74,7 +74,7 @@ export class BLEManager {
   private stops: (() => void)[] = []
   private started?: Promise<unknown>
 
-  /** Told when Bluetooth has been turned on, from this moment: somebody may do so while its state is still being read. */
+  /** Called when Bluetooth has been turned on, from now on: the user may do so while its state is still being read. */
   setReTurnCallBack(callback: (() => void) | null): void {
     this.returnCallBack = callback
     if (callback) this.listen()
@@ -211,7 +211,7 @@ export class BLEManager {
     link.answer('services')
   }
 
-  /** Whoever can give the device's own code back to it must know the owner's key. */
+  /** A phone that can give the device's own code back to it must know the owner's key. */
   private async authorise({ deviceid, apikey }: Device): Promise<boolean> {
     const appCode = createUUID()
     const ask = (frame: number[], responseCommod: string) =>
@@ -263,7 +263,7 @@ export class BLEManager {
       if (reports.includes(report.action) && report.params)
         report.thing.updateParams(report.params, 'updateFromBLEDevice')
       sequence = report.sequence
-      isReport = Boolean(report.action) // what a device says of its own accord answers nobody
+      isReport = Boolean(report.action) // what a device says of its own accord is no answer
     }
     link.extraCallbacks.get(command)?.(frame)
     if (!isReport) link.answer(getReplyName(command), frame)
@@ -277,7 +277,7 @@ export class BLEManager {
     const wasAuthorised = link.isAuthorised
     link.lose()
     this.endControl(link)
-    if (!wasAuthorised) return // whoever is just linking to it deals with the failure
+    if (!wasAuthorised) return // the attempt to link deals with the failure
     if (status === 0) this.links.delete(link.deviceid)
     else
       void this.settle(

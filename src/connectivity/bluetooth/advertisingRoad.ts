@@ -10,7 +10,7 @@ import { grantBlePermission } from './permissions'
 
 const { ERROR_CODE_APP_SUCCESS, ERROR_CODE_APP_NEED_OPEN_BLE, ERROR_CODE_APP_NEED_BLE_PERMISSION } = ERROR_CODE_APP_MAP
 
-/** Sends one command to whoever listens nearby. Nobody answers, so success only means that it was sent. */
+/** Calls one command out to the devices nearby. They never answer, so success only means that it was sent. */
 export async function handleAdvertising({ params }: { params: Params }): Promise<Result> {
   const { cmd, advertiseData, address, isProtocol = false, companyId, timeout = advertisingTime } = params
   if (!advertiseData) return { ...WsErrors.ERROR_BLE, msg: 'nothing to advertise' }
@@ -26,13 +26,13 @@ export async function handleAdvertising({ params }: { params: Params }): Promise
   }
 }
 
-/** Scenes, timers and widgets send the params of any device; who only listens makes a frame of them. */
+/** Scenes, timers and widgets send ordinary params; a device that only listens needs a frame made of them. */
 function toFrame({ protocol }: Device, params: Params): Params {
   return params['advertiseData'] ? params : (protocol.convertParamsToCommand?.(params) ?? params)
 }
 
 /**
- * For devices that have no link at all. What they did with a command nobody knows, so the thing stays as it is, but for
+ * For devices that have no link at all. They report nothing, so the thing stays as it is, but for
  * those that are shown by what they were told.
  */
 export const advertisingRoad: Road = {

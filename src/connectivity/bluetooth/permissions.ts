@@ -19,11 +19,11 @@ const getNeeded = () => {
   const { android, ios } = Permission
   return phone.isAndroid ? [android.ACCESS_FINE_LOCATION] : [ios.LOCATION_WHEN_IN_USE, ios.BLUETOOTH_PERIPHERAL]
 }
-/** Asks nobody. */
+/** Doesn't ask the user. */
 export const hasScanPermission = async (): Promise<boolean> =>
   Object.values(await PermissionsModule.checkMultiple<string>(getNeeded())).every(isGranted)
 
-/** Whoever looks for devices nearby could tell where the phone is: the systems want that allowed too. */
+/** The devices nearby tell where the phone is, so the systems want the location allowed, too. */
 export async function checkScanPermission(): Promise<boolean> {
   if (await hasScanPermission()) return true
   return Object.values(await PermissionsModule.requestMultiple<string>(getNeeded())).every(isGranted)

@@ -11,7 +11,7 @@ import { SwitchOnGuide } from './SwitchOnGuide'
 
 /** What a phone wants before it looks for devices nearby. */
 export type ScanNeed = 'bluetooth' | 'location' | 'power'
-/** Whoever has refused in the system's own question isn't sent to the settings any more, for as long as the page lives. */
+/** A user who has refused in the system's own question isn't sent to the settings any more while the page is open. */
 export type Refused = Partial<Record<ScanNeed, boolean>>
 
 /** Phones tell apps of a return to the front, but not when Bluetooth is switched on above them. */
@@ -37,7 +37,7 @@ class ScanAccess {
     ]
   }
 
-  /** Asks nobody. */
+  /** Doesn't ask the user. */
   async look(): Promise<boolean> {
     const locate = async () =>
       phone.isIOS || ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService()))

@@ -8,7 +8,7 @@ export interface CloudVideo {
   title?: string
   screenshot?: { url?: string }
   video?: { duration?: number; key?: string }
-  /** 1 somebody, 5 an event. */
+  /** 1 a person, 5 an event. */
   eventType?: number
 }
 interface Period {

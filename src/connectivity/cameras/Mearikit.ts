@@ -19,7 +19,7 @@ const passesOn =
       throw error
     }
   }
-/** The same for what must not keep anybody: after a failure there is simply no answer. */
+/** The same for what mustn't hold the user up: after a failure there is no answer. */
 const swallows = <O extends Operation>(operation: O) => {
   const call = passesOn(operation)
   return (...args: Parameters<Kit[O]>) => call(...args).catch(() => undefined)

@@ -86,7 +86,7 @@ export class WebrtcParser {
   setDefalutJsonOnmessage(handler: (message: Fields) => void): void {
     this.mJsonParser.other = handler
   }
-  /** Nothing more will come: whoever waits has waited long enough. */
+  /** Nothing more will come: waiting calls fail. */
   close(): void {
     this.mJsonParser.clear()
   }

@@ -9,7 +9,7 @@ const getKey = () => `HOME_CLOSED_NOTICES_${currentUserStore.apikey}`
 /** The service's hints and offers that the user has closed come back neither today nor tomorrow. */
 export const closedNotices = observable({
   texts: [] as string[],
-  /** Who has just closed one isn't shown the next: the others wait until the app starts again. */
+  /** After the user has closed one, the others wait until the app starts again. */
   isQuiet: false,
 })
 

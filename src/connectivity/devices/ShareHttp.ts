@@ -1,10 +1,10 @@
 import type { Params, ServerItem } from '../device'
 import { type RequestOptions, request, send } from '../http/request'
 
-/** Who gets a device: one of their accounts. */
+/** The person who gets a device, by one of their accounts. */
 export type Receiver = { email: string } | { phoneNumber: string; countryCode: string }
 
-/** What somebody may do with a device that isn't theirs. */
+/** What a person may do with a device that is shared with them. */
 export interface Authority {
   updateTimers: boolean
 }

@@ -16,7 +16,7 @@ export interface HomeList {
   familyList: Home[]
   currentFamilyId: string
 }
-/** Somebody who is invited by account. */
+/** A person who is invited by account. */
 export interface Invitation {
   familyid: string
   shareType: 1
@@ -136,7 +136,7 @@ export const HomeHttp = {
   /** Asks for a home's first page, for a reading that may begin in a moment. */
   askAhead(familyid: string): PagePlace {
     const ahead = readPage(familyid, { count: 0 })
-    ahead.catch(() => undefined) // whoever reads hears of it
+    ahead.catch(() => undefined) // the reading that takes it over fails with it
     return { count: 0, ahead }
   },
   /**

@@ -30,7 +30,7 @@ export const createV1Header = (extra: Headers = {}): Headers => ({
 
 const getAppid = () => getThirdPartConfig().appid
 
-/** For requests sent before anybody has signed in; the record must be the one that is then sent. */
+/** For requests sent before the user has signed in; the record must be the one that is then sent. */
 export const createBeforeLoginGetV2Header = async (params: object): Promise<Headers> =>
   createV2Header(getAppid(), `Sign ${await createGet(params)}`)
 export const createBeforeLoginPostV2Header = async (body: object): Promise<Headers> =>

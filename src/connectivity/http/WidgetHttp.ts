@@ -6,7 +6,7 @@ import { Fetch, type FetchOptions, type RetryOptions } from './Fetch'
 import { createV2DefaultHeader, createV2Header } from './RequestHeaders'
 import { askTwice } from './secondTry'
 
-/** What home-screen widgets request with: a client of its own at the cloud that asks nobody for the network. */
+/** What home-screen widgets request with: a client of its own at the cloud, which also tries while the phone counts as offline. */
 export const WidgetHttp = {
   askTwice,
   createNonce,

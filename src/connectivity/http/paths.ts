@@ -233,7 +233,7 @@ const named = [
 const fixed = {
   DEVICE: '/v2/device',
   FAMILY_RESOURCE_CHECK: '/v2/family/resource-check',
-  // Device plug-ins delete a share on this path too; whoever sees one of their calls knows it by how it begins.
+  // Device plug-ins delete a share on this path too; the app knows their calls by how they begin.
   DELETE_SHARE: '/v2/share-device',
   // Files of the voice assistants, on `CMS_JSON`
   THIRDPARTY_CORPUS_PLATFORM: '/corpus/${*}.json',

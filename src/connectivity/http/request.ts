@@ -13,7 +13,7 @@ export type { Result } from '../../core/result'
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'PUT' | 'DELETE'
   path: V2Path
-  /** "sign" for requests that are sent before anybody has signed in. */
+  /** "sign" for requests that are sent before the user has signed in. */
   auth?: 'bearer' | 'sign'
   /** Without the phone's and the app's common fields. */
   bare?: boolean
@@ -70,7 +70,7 @@ const refusals: readonly unknown[] = [
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
 ]
 
-/** A request that meets an ended token goes out once more with a new one: nobody has to notice. */
+/** A request that meets an ended token goes out once more with a new one. */
 export async function send<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
@@ -97,7 +97,7 @@ async function sendOnce<Fields extends object, Data>(
   })
 }
 
-/** For answers that count whatever their status, and whose headers say something, too. Asks nobody for the network. */
+/** For answers that count whatever their status, and whose headers say something, too. Sent even when the phone counts as offline. */
 export async function sendWhole<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,

@@ -1,7 +1,7 @@
 import type { Params } from '../device'
 
 interface Bridge {
-  /** IPv4 address; none while nobody knows where it is. */
+  /** IPv4 address; missing while it isn't known. */
   ip?: string
   devices: Record<string, Params>
 }
@@ -23,10 +23,6 @@ export const HueBridgeLocal = {
   },
   getLANToken: (id: string): string | undefined => usernames[id.toLowerCase()],
   setLANToken: (id: string, userName: string) => Object.assign(usernames, { [id.toLowerCase()]: userName }),
-  deleteLANToken(id: string) {
-    delete usernames[id.toLowerCase()]
-    return usernames
-  },
   clear(): void {
     bridges = {}
     for (const id of Object.keys(usernames)) delete usernames[id]

@@ -9,8 +9,7 @@ import { registerHueStateScheduler, stopStateScheduler } from './poller'
 const ask = vi.spyOn(LanHttpClient, 'get')
 beforeEach(() => {
   vi.useFakeTimers()
-  HueBridgeLocal.changeBridgeMap(() => ({ one: { ip: '10.0.0.1', devices: {} }, two: { ip: '10.0.0.2', devices: {} } }))
-  HueBridgeLocal.setLANToken('ONE', 'ann')
+  knowOnly('ONE', 'ann')
   HueBridgeLocal.setLANToken('two', 'ben')
 })
 afterEach(() => {
@@ -18,6 +17,12 @@ afterEach(() => {
   HueBridgeLocal.clear()
   vi.useRealTimers()
 })
+const knowOnly = (bridge: string, userName: string) => {
+  const bridges = { one: { ip: '10.0.0.1', devices: {} }, two: { ip: '10.0.0.2', devices: {} } }
+  HueBridgeLocal.clear()
+  HueBridgeLocal.changeBridgeMap(() => bridges)
+  HueBridgeLocal.setLANToken(bridge, userName)
+}
 const lights = (on: boolean) => ({ 1: { uniqueid: 'a', state: { on, xy: [0.3, 0.4] } } })
 const poll = (times: number) => vi.advanceTimersByTimeAsync(times * bridgePause)
 
@@ -31,7 +36,7 @@ it.each([
   expect(getChangeSet(after, before)).toEqual(changes)
 })
 
-it('drops the silent bridge alone, and pins each to its id', async () => {
+it('tells once that a bridge is gone, and pins each to its id', async () => {
   ask.mockImplementation(async ({ url }) => {
     if (url.includes('10.0.0.1')) throw new Error('nobody')
     return lights(true)
@@ -43,13 +48,12 @@ it('drops the silent bridge alone, and pins each to its id', async () => {
   await poll(8)
   listener.remove()
   expect(gone.mock.calls).toEqual([[{ rawBridge: { id: 'one', internalipaddress: '10.0.0.1' }, isDelete: true }]])
-  expect(HueBridgeLocal.usernames).toEqual({ two: 'ben' })
   expect(changed.mock.calls).toEqual([['two', 'a', lights(true)[1].state]])
   expect(ask.mock.calls[0]![0]).toMatchObject({ peer: 'one' })
 })
 
 it('tells of a bridge that answers again after a break of the network', async () => {
-  HueBridgeLocal.deleteLANToken('two')
+  knowOnly('ONE', 'ann')
   ask.mockReset().mockRejectedValue(new Error('no network'))
   const told: boolean[] = []
   const listener = AppEventEmitter.addListener('foundHueBridge', ({ isDelete }) => told.push(isDelete))
@@ -63,7 +67,7 @@ it('tells of a bridge that answers again after a break of the network', async ()
 })
 
 it('asks a slow bridge one question at a time', async () => {
-  HueBridgeLocal.deleteLANToken('one')
+  knowOnly('two', 'ben')
   ask.mockReset().mockReturnValue(new Promise(() => undefined))
   registerHueStateScheduler(vi.fn())
   await poll(6)
@@ -71,9 +75,12 @@ it('asks a slow bridge one question at a time', async () => {
 })
 
 it('counts a list of errors as a failure', async () => {
-  HueBridgeLocal.deleteLANToken('one')
+  knowOnly('two', 'ben')
   ask.mockReset().mockResolvedValue([{ error: { type: 1 } }])
   registerHueStateScheduler(vi.fn())
+  const gone = vi.fn()
+  const listener = AppEventEmitter.addListener('foundHueBridge', gone)
   await poll(6)
-  expect(HueBridgeLocal.getLANToken('two')).toBeUndefined()
+  listener.remove()
+  expect(gone).toHaveBeenCalledOnce()
 })

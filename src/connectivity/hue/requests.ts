@@ -2,9 +2,9 @@ import { bridgeTimeout } from '../../core/config/lan'
 import type { Params } from '../device'
 import { DeviceLanHttp, LanRequestDispatcher } from '../lan/LanHttpClient'
 
-/** Who is asked: a bridge, where it is, and the name that it knows the user by. */
+/** A bridge, where it is, and the name that it knows the user by. */
 export interface BridgeAccess {
-  /** Its certificate is pinned to this, not to its address: nobody else may learn the user's name. */
+  /** Its certificate is pinned to this, not to its address: no other device may learn the user's name. */
   bridgeId: string
   ip: string
   userName: string

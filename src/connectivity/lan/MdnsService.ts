@@ -33,8 +33,8 @@ function readState(txt: Txt, key: string): object {
 }
 
 /**
- * What the record says, with the device's state in `params` if it brings one along. Nothing when somebody else speaks for a
- * device that has used its key before.
+ * What the record says, with the device's state in `params` if it brings one along. Nothing for a
+ * plain record of a device that has used its key before.
  */
 function decode({ name, txt }: Service, thing?: Device): Txt | undefined {
   const hasKey = thing && keyHolders.has(thing.deviceid)
@@ -106,7 +106,7 @@ class Finder {
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
   }
 
-  /** Once more for whoever listens only now: else a bridge would be heard of with the next search. */
+  /** Tells of the bridges once more, for a listener that has just begun: the next search is far. */
   tellOfBridges(): void {
     for (const service of Object.values(this.getService())) if (!isDevice(service)) this.tell('update', service)
   }
@@ -121,7 +121,7 @@ class Finder {
     else LogUtil.warn('MdnsService a stranger speaks for ', name)
   }
 
-  /** In another network nobody is where they were; those who are there too are found anew. */
+  /** In another network no device is where it was; those that are there, too, are found anew. */
   private move(isLocal: boolean): void {
     this.endSearch()
     this.cleanServices()
@@ -143,7 +143,7 @@ class Finder {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)
   }
-  /** After a refusal: somebody else may live where it has answered. True when it announces itself from another place. */
+  /** After a refusal: another device may have its address by now. True when it announces itself from another place. */
   forget({ deviceid }: Device): boolean {
     const before = this.getServiceByDeviceid(deviceid)
     this.answered.delete(deviceid)
@@ -181,7 +181,7 @@ class Finder {
 
   /** Some devices leave without a word: what a whole search doesn't find again is gone. */
   checkMdns(): void {
-    if (!currentUserStore.at) return LogUtil.info('MdnsService nobody is signed in')
+    if (!currentUserStore.at) return LogUtil.info('MdnsService no user is signed in')
     LogUtil.info('MdnsService check in ', netWorkStore.network.currentWifiSSID)
     const before = this.getService()
     this.scan()
@@ -196,9 +196,9 @@ class Finder {
     return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
   /**
-   * Where the device itself is: no command goes to somebody who only takes its name. Even a record in its own key may have been
-   * heard and sent again from elsewhere, under any name. So who has answered before comes first, and is called where that was
-   * until nobody answers there.
+   * Where the device itself is: no command goes to another one that takes its name. Even a record in its own key may have been
+   * heard and sent again from elsewhere, under any name. So the place at which the device has answered before
+   * comes first, until there is no answer any more.
    */
   getServiceByDeviceid(deviceid: string): Service | undefined {
     const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))

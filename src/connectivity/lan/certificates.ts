@@ -4,12 +4,12 @@ import { type DeviceAnswer, type DeviceRequest, requestDevice } from '../../nati
 
 type Pins = Record<string, string>
 
-/** Nobody beyond the home answers there. */
+/** An address within the home. */
 export const isPrivate = (address: string): boolean =>
   /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
 
 /**
- * Peers at home make their certificates themselves, so nobody vouches for them: the one that a peer shows first is the
+ * Peers at home make their certificates themselves: the one that a peer shows first is the
  * only one that it may show from then on, whatever its address.
  */
 export async function requestSecurely(request: DeviceRequest, peer: string = request.address): Promise<DeviceAnswer> {

@@ -3,14 +3,14 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../core/util/crypto'
 
 /**
- * Devices that have once told their state in their own key. As with certificates the first time counts: whoever speaks
- * for one of them in plain text is somebody else. Known beyond a sign-out, so only digests tell which they are.
+ * Devices that have once told their state in their own key. As with certificates the first time counts: plain
+ * records in their name are ignored. Known beyond a sign-out, so only digests tell which they are.
  */
 class KeyHolders {
   private readonly digests = new Set<string>()
   private loading?: Promise<void>
 
-  /** Nobody is believed before it has ended. */
+  /** Wait for it before reading records. */
   load(): Promise<void> {
     return (this.loading ??= DataStorageUtils.get<string[]>(keyHoldersKey).then((stored) => {
       for (const digest of stored ?? []) this.digests.add(digest)

@@ -6,7 +6,7 @@ import { unreached } from '../../native/lan'
 import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
-import { asHearsay, awaitReport, holds } from '../operator/awaitedCommands'
+import { asHearsay, awaitReport, contains } from '../operator/awaitedCommands'
 import { addressed, type Command, isKept, isUnheard, type Road } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
@@ -28,7 +28,7 @@ const noAnswer: readonly number[] = [
 /** By this a device says that it isn't the one that was called. */
 const notMe = 404
 
-/** Whoever takes the command on the local network: a sub-device is there when its hub is. */
+/** The device that takes the command on the local network: for a sub-device it is the hub. */
 const getHost = (thing: Device): Device | undefined => (thing.params['parentid'] ? findGateway(thing) : thing)
 
 function LANJudge(thing: Device, LAN?: unknown): boolean {
@@ -38,7 +38,7 @@ function LANJudge(thing: Device, LAN?: unknown): boolean {
   return MdnsService.isReliable(host) && !(heldUp.has(host.deviceid) && host.online && WsManager.isReady)
 }
 
-/** Devices at home answer at once. Who waits longer for one shall not hold up the next command as well. */
+/** Devices that have been answering for more than 300 ms: the next command goes through the cloud. */
 const usualAnswer = 300
 const heldUp = new Set<string>()
 async function whileHeldUp<T>({ deviceid }: Device, answer: Promise<T>): Promise<T> {
@@ -82,7 +82,7 @@ const reportTime = 3000
 async function isBorneOut({ thing, params }: Target): Promise<boolean | undefined> {
   const told = await operatorWorld.readAgain(thing, Object.keys(params))
   const known = Object.entries(params).filter(([key]) => told && key in told)
-  return known.length ? holds(Object.fromEntries(known), told) : undefined
+  return known.length ? contains(told, Object.fromEntries(known)) : undefined
 }
 
 /**

@@ -53,7 +53,9 @@ test('a device that the cloud has lost is asked, and an old record doesn’t bri
   hasPower = true
   take('update', { ...txt, params: {} }, 'plug_lamp')
   await vi.advanceTimersByTimeAsync(0)
-  take('update', { ...txt, seq: 2 }, 'plug_lamp')
+  expect(tell).toHaveBeenCalledOnce()
+  hasPower = false
+  take('update', txt, 'plug_other') // the cloud knows that it is there
   expect(tell).toHaveBeenCalledTimes(2)
 })
 
@@ -66,21 +68,4 @@ test('while the cloud says nothing, a hub is asked again and again, and no other
   vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(false)
   await vi.advanceTimersByTimeAsync(20_000)
   expect([hub.mdns, lamp.mdns]).toEqual([false, true])
-})
-
-test('who is there after all is found before the next search, where the cloud is of no help', async () => {
-  const [lamp, other] = [create('lamp'), create('other')]
-  lanWorld.getThings = () => [lamp, other]
-  lanWorld.onMdnsServiceEvent = withoutGone((_kind, _txt, name) => {
-    for (const thing of [lamp, other]) if (thing.deviceid === name) set(thing, { mdns: true })
-  })
-  vi.spyOn(MdnsService, 'getService').mockReturnValue({ plug_lamp: {}, plug_other: {} } as never)
-  end = watchPresence()
-  set(lamp, { online: false }) // the phone's own network isn't back yet
-  MdnsService.distrust(other)
-  await vi.advanceTimersByTimeAsync(20_000)
-  expect([lamp.mdns, other.mdns]).toEqual([false, false])
-  hasPower = true
-  await vi.advanceTimersByTimeAsync(15_000)
-  expect([lamp.mdns, other.mdns]).toEqual([true, false]) // the cloud leads to the other one
 })

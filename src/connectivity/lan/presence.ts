@@ -14,15 +14,11 @@ import { mdnsPath } from './mdnsPath'
 type Event = Parameters<typeof lanWorld.onMdnsServiceEvent>
 type Tell = (...event: Event) => void
 
-/** Who has gone without a word, with the record that the phone still has of it. */
-const gone = new Map<string, string>()
-const sign = ({ params: _, ...txt }: Record<string, unknown>): string => JSON.stringify(txt)
-
 /** Any answer will do; one that takes its time has heard the question. */
 async function isHere(thing: Device): Promise<boolean> {
   const service = MdnsService.getServiceByDeviceid(thing.deviceid)
   const address = service && findAddress(service)
-  if (!address) return true // then nobody can be asked
+  if (!address) return true // then it can't be asked
   const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, {})
   const asked = requestDevice({ address, port: service.port, path: mdnsPath.LAN_GET_STATE, body })
   return asked.then(
@@ -34,8 +30,6 @@ async function isHere(thing: Device): Promise<boolean> {
 async function check(thing: Device): Promise<void> {
   if (await isHere(thing)) return
   LogUtil.info('presence ', thing.deviceid, ' has gone without a word')
-  const txt = MdnsService.getServiceByDeviceid(thing.deviceid)?.txt
-  if (txt) gone.set(thing.deviceid, sign(txt))
   MdnsService.distrust(thing)
 }
 
@@ -47,21 +41,9 @@ function findHubs(): Device[] {
   return things.filter((thing) => ids.has(thing.deviceid) && thing.mdns && !(thing.online && WsManager.isReady))
 }
 
-/** Announced, but a question or a command has got no answer, and the cloud doesn't lead there either. */
-function findLost(): Device[] {
-  const names = Object.keys(MdnsService.getService()).join(' ')
-  const isLost = ({ deviceid, mdns, online, template }: Device) =>
-    !mdns && !template.isHue && !(online && WsManager.isReady) && names.includes(deviceid)
-  return lanWorld.getThings().filter((thing) => isLost(thing) && lanWorld.isAllowed(thing))
-}
-/** It may have been the phone's own network, and the next search is far. */
-async function lookAgain(thing: Device): Promise<void> {
-  if ((await isHere(thing)) && !thing.mdns) MdnsService.updateDeviceMdnsStatus(thing)
-}
-
 /**
- * Who loses its power can't say goodbye, and the next search misses it only after a minute or two. So it is asked as soon
- * as the cloud has lost it, and a hub again and again while the cloud says nothing of it.
+ * A device that loses its power can't say goodbye, and the next search misses it only after a minute or two. So it is asked
+ * as soon as the cloud has lost it, and a hub again and again while the cloud says nothing of it.
  */
 export function watchPresence(): () => void {
   const stop = reaction(
@@ -73,25 +55,22 @@ export function watchPresence(): () => void {
   )
   const again = setInterval(() => {
     for (const hub of findHubs()) void check(hub)
-    for (const thing of findLost()) void lookAgain(thing)
   }, silentHubs)
   return () => {
     stop()
     clearInterval(again)
-    gone.clear()
   }
 }
 
-/** An old record speaks for nobody who has gone: then the device itself is asked. */
+/**
+ * Ignores the phone's cached record of a device that no longer answers: one that counts as away, and isn't known to the cloud,
+ * is asked before its record brings it back.
+ */
 export const withoutGone =
   (tell: Tell): Tell =>
   (kind, txt, name) => {
-    const thing = lanWorld.getThings().find(({ deviceid }) => gone.has(deviceid) && name.includes(deviceid))
-    if (!thing || kind === 'remove') return tell(kind, txt, name)
-    const goOn = () => {
-      gone.delete(thing.deviceid)
-      tell(kind, txt, name)
-    }
-    if (gone.get(thing.deviceid) !== sign(txt)) return goOn()
-    void isHere(thing).then((is) => is && goOn())
+    const thing = lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))
+    const isNear = !thing || thing.mdns || (thing.online && WsManager.isReady)
+    if (kind === 'remove' || isNear) return tell(kind, txt, name)
+    void isHere(thing).then((is) => is && tell(kind, txt, name))
   }

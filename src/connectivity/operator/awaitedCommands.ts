@@ -4,7 +4,7 @@ import type { Params } from '../device'
 interface Awaited {
   wish: Params
   since: number
-  /** On the local network somebody else may speak for the device. */
+  /** Only a report through the cloud counts: in the home network another device may speak for this one. */
   fromCloud: boolean
   settle(): void
 }
@@ -13,12 +13,13 @@ interface Awaited {
 const replyFirst = 500
 const awaited = new Map<string, Set<Awaited>>()
 
-/** Whether a state contains all that was wished for; of a list, the entries that were named. */
-export function holds(wish: unknown, state: unknown): boolean {
+/** Whether a state has all that was wished for; of a list, the entries that were named. */
+export function contains(state: unknown, wish: unknown): boolean {
   if (typeof wish !== 'object' || wish === null) return wish === state
   if (typeof state !== 'object' || state === null) return false
-  if (Array.isArray(wish)) return Array.isArray(state) && wish.every((one) => state.some((other) => holds(one, other)))
-  return Object.entries(wish).every(([key, value]) => holds(value, (state as Params)[key]))
+  if (Array.isArray(wish))
+    return Array.isArray(state) && wish.every((one) => state.some((other) => contains(other, one)))
+  return Object.entries(wish).every(([key, value]) => contains((state as Params)[key], value))
 }
 
 /**
@@ -74,5 +75,5 @@ export function followState(deviceid: string, take: Follower): () => void {
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
   for (const take of followers.get(deviceid) ?? []) take(state, at, !isHearsay)
   for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
-    if (since <= at && !(fromCloud && isHearsay) && holds(wish, state)) settle()
+    if (since <= at && !(fromCloud && isHearsay) && contains(state, wish)) settle()
 }

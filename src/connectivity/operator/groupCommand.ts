@@ -29,7 +29,7 @@ const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
       })
   })
 
-/** Who has stayed as it was is named once all have answered. Where none has followed, the group's own result says so. */
+/** Names the members that didn't respond, once all have ended. If no member has, the group's own result says so. */
 async function tellRest(answers: readonly Promise<Answer>[], user: string): Promise<void> {
   const all = await Promise.all(answers)
   const rest = all.filter(({ result }) => result.error !== 0 && !isReplaced(result)).map(({ member }) => member)

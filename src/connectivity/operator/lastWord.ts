@@ -2,7 +2,7 @@ import type { Result } from '../../core/result'
 import { isRecord } from '../../core/util/outside'
 import type { Device, Params } from '../device'
 import { WsErrors } from '../socket/wsErrors'
-import { holds } from './awaitedCommands'
+import { contains } from './awaitedCommands'
 import { goesBack } from './goesBack'
 import { operatorWorld } from './operatorWorld'
 import { addressed, isKept } from './road'
@@ -23,7 +23,7 @@ const isChannels = (value: unknown): value is Channel[] =>
 const nameChannel = (key: string, { outlet }: Channel): string => `${key} ${outlet}`
 const motion = 'motion'
 
-const isSame = (one: unknown, other: unknown): boolean => holds(one, other) && holds(other, one)
+const isSame = (one: unknown, other: unknown): boolean => contains(one, other) && contains(other, one)
 
 /** What the user has pressed, from that moment on. */
 export class Press {

@@ -30,6 +30,7 @@ const mayOpen = (roads: readonly Road[]): boolean =>
 export const waitWith = async (press: Press, isOver: () => boolean, timeout = longestWait): Promise<unknown> =>
   Promise.race([press.replaced, when(isOver, { timeout }).catch(() => undefined)])
 
+/** Goes from road to road until the device can have heard the command; without an open road it waits for one. */
 async function carry(press: Press, known: Device, { findRoads, send, goesOn, noRoad }: Ways): Promise<Result> {
   const until = press.since + longestWait
   // a reload of the home makes new records

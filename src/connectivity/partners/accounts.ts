@@ -21,9 +21,9 @@ export interface LinkRecord {
 }
 
 interface Account {
-  /** By what a record says that an account is linked; false for who isn't linked on the usual way. */
+  /** By what a record says that an account is linked; false for partners that are linked in another way. */
   isLinked: ((record: LinkRecord) => boolean) | false
-  /** What the cloud calls it when devices are added; false for who has none. */
+  /** What the cloud calls it when devices are added; false for partners without devices. */
   deviceCode: number | string | false
   /** It has requests of its own for what others do by the usual ones. */
   hasOwnRequests?: true

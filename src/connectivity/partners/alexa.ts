@@ -25,7 +25,7 @@ export const createLinkingState = (): string => `sq${Date.now()}`
 export const getAlexaAddresses = (state: string): Promise<Addresses | false> =>
   ask<Addresses>(V1ApiPaths.ALEXA_GET_UNIVERSAL_URL, { state })
 
-/** Ends a link: the account belongs to whoever the code is from. */
+/** Finishes a link: the code says whose account it is. */
 export async function uploadAlexaCode(code: string): Promise<{ error: number } | false> {
   const reply = await ask<{ error: number }>(V1ApiPaths.ALEXA_UPLOAD_CODE, { code })
   if (reply && reply.error === 0) {
@@ -45,7 +45,7 @@ interface Linking {
 const taken = new Set<string>()
 
 /**
- * The link that the user has begun here and sent the Alexa app to finish. Anybody can make an address that leads into this
+ * The link that the user has begun here and sent the Alexa app to finish. Any page can make an address that leads into this
  * app with a code of theirs: only what was begun here, by this user, may give an Alexa control of the home.
  */
 export const alexaLinking = {

@@ -45,7 +45,7 @@ class PartnerLinks {
   get(partner: Partner): LinkState {
     return (isLinkable(partner) && this.states[partner]) || { isLinked: false }
   }
-  /** Nobody has ever heard of this user's links. */
+  /** This user's links have never been read. */
   get isUnknown(): boolean {
     return !Object.keys(this.states).length
   }
@@ -79,7 +79,7 @@ class PartnerLinks {
     this.reading = reading
     return reading.done
   }
-  /** After a request whose outcome nobody here knows. */
+  /** After a request without an answer. */
   readAnew(): Promise<void> {
     this.changes++
     return this.readLinkStates()

@@ -16,6 +16,6 @@ export const waitingConsent = {
   keep: (request: Waiting): void => void (waiting = request),
   /** The next user has signed in, and is asked. */
   take,
-  /** Nobody will. */
+  /** The user won't answer any more. */
   refuse: (): unknown => take()?.refuse(),
 }

@@ -22,7 +22,7 @@ class HostConfigStoreClass {
     return this.updateHost(currentUserStore.at ? currentUserStore.userRegion : locale.region)
   }
 
-  /** Asks for the region of a country, and moves there if nobody has signed in and the country is still the chosen one. */
+  /** Asks for the region of a country, and moves there if no user has signed in and the country is still the chosen one. */
   checkRegion({ countryCode }: Pick<Locale, 'countryCode'>): void {
     void orNothing('checkRegion', this.followRegion(countryCode))
   }
@@ -37,7 +37,7 @@ class HostConfigStoreClass {
     }
     await localeStore.saveServerRegionMap(countryCode, region)
     const isWanted = localeStore.locale.countryCode === countryCode && !currentUserStore.at
-    // who has gone on meanwhile may have got a code, which counts only where it comes from
+    // the user may have got a code by now, which counts only in the region that it comes from
     if (isWanted && moves === this.moves) await this.updateHost(region)
   }
 }

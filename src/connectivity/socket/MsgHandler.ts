@@ -24,7 +24,7 @@ export class WsResponseHandler extends MsgHandler {
   constructor(
     private readonly handler: ((message: Message) => void) | undefined,
     sequence: string,
-    /** For whom the request was: some replies carry the device's own counter instead of ours. */
+    /** The device that was asked: some replies carry its own counter instead of ours. */
     readonly deviceid?: string,
     /** Gets the reply if it comes after the time-out. */
     readonly onLate?: (message: Message) => void,
@@ -47,8 +47,8 @@ export class WsResponseHandler extends MsgHandler {
 }
 
 /**
- * One message answers one request: the one it names, else one for the same device, else the oldest. `overdue` are those
- * who no longer wait, but still want to know.
+ * One message answers one request: the one it names, else one for the same device, else the oldest. `overdue` are
+ * those whose time-out is over.
  */
 export function pickWaiter(
   waiting: WsResponseHandler[],

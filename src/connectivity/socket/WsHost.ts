@@ -11,7 +11,7 @@ import { askTwice } from '../http/secondTry'
 import { socketPath, type WsSettings } from './WsConfig'
 
 const storageKey = 'regionWsHost_new'
-/** Whoever waits here waits for the connection. */
+/** The connection waits for this. */
 const dispatchTimeout = 6000
 
 interface DispatchReply {
@@ -42,7 +42,7 @@ async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchO
   }
 }
 
-/** Which server serves which region. A server that has let somebody in is remembered beyond this run. */
+/** Which server serves which region. A server that has let the user in is remembered beyond this run. */
 class Hosts {
   config: Record<string, string> = {}
   private proven: Record<string, string> = {}
@@ -67,7 +67,7 @@ class Hosts {
     const host = reply?.domain || reply?.IP
     if (reply?.error === 0 && host) return this.updateWsHostConfig(region, host, reply.port)
     LogUtil.warn(`WsHost dispatch gave no host for ${region}: ${reply?.error}`)
-    const last = this.proven[region] // it may do although nobody names it now
+    const last = this.proven[region] // it may do although it isn't named now
     if (last) this.config[region] ??= last
   }
   resetRegionWsHostConfig(region: string): void {

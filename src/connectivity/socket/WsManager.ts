@@ -52,7 +52,7 @@ class Manager {
   isCreating = false
   /** Each clearing counts too: a creation that still waits for its host is then out of date. */
   private creations = 0
-  /** For whom the connection is. */
+  /** The user whose connection it is. */
   private owner = ''
   /** Tries since the last connection, which lengthen the pauses. */
   private _reconnectInterval = 0

@@ -4,7 +4,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { keyValue } from '../../core/storage/keyValue'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 
-/** Settings that say nothing of whoever uses the phone. All else may hold tokens, passwords or names. */
+/** Settings that say nothing about the user. All else may hold tokens, passwords or names. */
 const harmless: readonly string[] = [
   StorageKeys.LANGUAGE_SETTING,
   StorageKeys.LAST_SELECT_LANGUAGE,
@@ -24,7 +24,7 @@ export function maskKey(key: string): string {
   return `${place ?? ''}${start}${name === start ? '' : '…'}`
 }
 
-/** Tells the log what the phone keeps, for those who look into a fault: names and sizes. */
+/** Tells the log what the phone keeps, for our support: names and sizes. */
 export async function describeStorage(): Promise<void> {
   LogUtil.log('storage begins')
   for (const key of await DataStorageUtils.getAllKey())

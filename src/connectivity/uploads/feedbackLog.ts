@@ -30,7 +30,7 @@ export async function uploadLogFile({ title, content }: Report): Promise<Result>
   if (!path) throw new Error('There is no log')
   const size = String(await LogUtil.getFileSize(path))
   const { at, email, phoneNumber } = currentUserStore
-  const username = at ? email || phoneNumber : '' // the name of who has left stays in the store
+  const username = at ? email || phoneNumber : '' // the name stays in the store after a sign-out
   const params = getCommonV1Params({ username, title, content, size })
   const body = new FormData()
   body.append('filelog', await toFilePart(path, 'logFile.zip', archiveType))
@@ -56,7 +56,7 @@ export async function uploadS3Log(
   return ok
 }
 
-/** The log that goes with a request to the support desk. Nobody waits for it, and its outcome is told to the log alone. */
+/** The log that goes with a request to the support desk. The user doesn't wait for it, and only the log hears how it ended. */
 export async function sendRequestLog(account: string, content: string): Promise<void> {
   const slot = await uploadS3('orvane-app', 'user-feedback')
   if (slot?.error !== 0 || !slot.data) return LogUtil.warn('uploads ', 'no place for the log ', slot?.error)

@@ -40,7 +40,7 @@ function readSend(entry: number | string) {
     time,
     count,
     wait: count === undefined ? plainWait : LoginRegisterResetUtils.getMessageIncrementSecondByCount(count),
-    /** Noted by a clock that was fast: nobody waits for that. */
+    /** Noted by a clock that was fast: the user needn't wait for that. */
     isLater: time > now(),
   }
 }

@@ -30,7 +30,7 @@ async function install(owner: string): Promise<string | undefined> {
   const asking = owner === thisPhone ? send(ofPhone, { imei: getHttpContext().uniqueId }) : send(ofAccount, {})
   const reply = await orNothing('ZenDesk', asking)
   const { zendeskID, zendeskPushID } = (reply?.error === 0 && reply.data) || {}
-  if (!zendeskID || !isLatest()) return undefined // somebody else has come or gone meanwhile
+  if (!zendeskID || !isLatest()) return undefined // another user has signed in or out meanwhile
   installed = undefined
   try {
     await ZenDeskModel.setIdentity(zendeskID)
@@ -41,10 +41,10 @@ async function install(owner: string): Promise<string | undefined> {
   return zendeskPushID
 }
 
-/** There while somebody has left whose answers may still come: the desk has to be told with the next connection. */
+/** There after a sign-out without a connection: the desk has to be told with the next one, else it goes on sending answers. */
 export const leftKey = 'SUPPORT_NOTICES_LEFT'
 
-/** Names to the support desk who is writing: the account or, before a sign-in, the phone. */
+/** Tells the support desk for which account the user writes; before a sign-in it is the phone. */
 export const ZenDesk = {
   setIdentity(beforeLogin: boolean): Promise<string | undefined> {
     const owner = beforeLogin ? thisPhone : getDeskOwner()
@@ -61,11 +61,11 @@ export const ZenDesk = {
     await Promise.all([ZenDeskModel.unRegistNotification(), noting])
     await DataStorageUtils.delete(leftKey)
   },
-  /** Once more, for who has left without a connection. */
+  /** Once more, after a sign-out without a connection. */
   async finishLeaving(): Promise<void> {
     if ((await DataStorageUtils.get(leftKey)) && !currentUserStore.at) await ZenDesk.stopNotices()
   },
-  /** Before anything is asked of the desk: it must not show the requests of who was here before. */
+  /** Before anything is asked of the desk: it must not show the requests of another user. */
   async ensureIdentity(): Promise<void> {
     const owner = getDeskOwner()
     if (installed !== owner || running) {

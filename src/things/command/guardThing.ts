@@ -10,7 +10,7 @@ function findReached(thing: Thing): readonly Thing[] {
 }
 
 /**
- * A command as it may reach a device, or all members of a group alike, when somebody else carries it there: the same one
+ * A command as it may reach a device, or all members of a group alike, when a scene or a timer sends it: the same one
  * when nothing speaks against it, nothing when it mustn't go at all. What the app sends by itself is guarded on its way.
  */
 export const guardThing = (thing: Thing, params: Params): Params | undefined =>

@@ -56,7 +56,7 @@ export function tellFailure(
   const hasOwn = Object.values(ownErrors ?? {}).some(
     ({ error, defaultHandler }) => error === result.error && defaultHandler,
   )
-  // Somebody has deleted it, or no longer shares it.
+  // It has been deleted elsewhere, or is no longer shared.
   if (result.error === isGone || (isEnded(result.error) && thing.belongToHomeShared())) reloadHome()
   const tell = () => {
     if (!hasOwn) ToastUtil.showToast(word(thing, result))

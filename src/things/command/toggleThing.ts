@@ -9,7 +9,7 @@ import { getChannel } from './onItsWay'
 /** What the presses still on their way have asked for: that is drawn, and the next one turns it over. */
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
 const getName = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
-/** Whether somebody has just asked for on or off; nothing once that is settled. */
+/** Whether the user has just asked for on or off; nothing once the device has answered. */
 export const getAsked = (thing: Thing, outlet?: number): boolean | undefined => wishes.get(getName(thing, outlet))?.isOn
 
 async function withWish(names: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
