@@ -94,6 +94,8 @@ interface SharedList {
   entry: Params
   mine: Params
   theirs: Params
+  /** Saved as it stands on the page: nothing of another phone's change to the same entry stays. */
+  isWhole?: true
   open(): Editor | Promise<Editor>
 }
 const lists: Record<string, SharedList> = {
@@ -235,6 +237,7 @@ const lists: Record<string, SharedList> = {
     entry: timer,
     mine: { do: { switch: 'off' } },
     theirs: { at: '45 7 * * 1,2' },
+    isWhole: true,
     open() {
       disconnect = connectFarDevices()
       const device = new FarDevice()
@@ -272,7 +275,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-describe.each(Object.entries(lists))('%s', (_, { entry, mine, theirs, open }) => {
+describe.each(Object.entries(lists))('%s', (_, { entry, mine, theirs, isWhole, open }) => {
   const [first, second] = [
     { ...entry, id: 'a' },
     { ...entry, id: 'b' },
@@ -294,7 +297,7 @@ describe.each(Object.entries(lists))('%s', (_, { entry, mine, theirs, open }) =>
     changeElsewhere({ ...first, ...theirs }, second)
     expect(await editor.save(mine)).toBe(true)
     const find = (id: string) => cloud.list.find((one) => one['id'] === id)
-    expect([find('a'), find('b')]).toMatchObject([{ ...mine, ...theirs }, second])
+    expect([find('a'), find('b')]).toMatchObject([{ ...(isWhole ? first : theirs), ...mine }, second])
   })
   it('don’t get back what it has deleted', async () => {
     const editor = await start()

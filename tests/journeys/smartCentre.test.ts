@@ -226,9 +226,14 @@ test('what another phone has changed counts, also while this one still shows the
   evenings.executors.push(executor(added))
   let tell = () => {}
   const isTold = new Promise<void>((done) => (tell = done))
+  await phone.reload() // the phone saves the home as it is now
+  await phone.getByRole('tab', { name: 'Smart' }).click()
+  await button(phone, /^Still on, Everything/).waitFor()
+  await settle(phone)
   await phone.route(`**${V2ApiPaths.THING_PAGE}*`, (route) => isTold.then(() => route.continue()))
   await phone.reload()
   await phone.getByRole('tab', { name: 'Smart' }).click()
+  await expect.poll(() => button(phone, 'Still on').getAttribute('aria-label')).toMatch(/Some devices haven’t loaded/)
   await press(phone, 'Look like you’re home')
   await press(phone, 'OK')
   await press(phone, /^Evenings/)

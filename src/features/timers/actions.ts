@@ -22,7 +22,7 @@ export interface Manager {
   deleteTimers(
     thing: Thing,
     timers: readonly DeviceTimer[],
-  ): Promise<Result[] | (Result & { deletedTimers: unknown[] })>
+  ): Promise<Result[] | (Result & { deletedTimers: unknown[]; device?: Result })>
 }
 export const getManager = ({ template }: Thing): Manager =>
   (template.timerTemplate?.customTimerManager?.() as unknown as Manager | undefined) ?? TimerManager

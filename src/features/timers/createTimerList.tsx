@@ -80,12 +80,12 @@ function useHeader(
   }, [navigation, isOpen])
 }
 
-/** Also tells a failure if only some of the selected timers were deleted. */
+/** Also tells a failure if only some of the selected timers were deleted: those on the device are still there. */
 const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: boolean): Promise<boolean> =>
   write(thing, async () => {
     const answer = await (isOlder ? getManager(thing) : TimerManager).deleteTimers(thing, timers)
-    const isHalf = 'deletedTimers' in answer && answer.error === 0 && answer.deletedTimers.length < timers.length
-    return isHalf ? { error: -1 } : answer
+    const isPartlyDone = 'deletedTimers' in answer && answer.deletedTimers.length < timers.length
+    return (isPartlyDone && answer.device) || answer
   })
 
 /** The clock timers of a device, or its countdowns. */

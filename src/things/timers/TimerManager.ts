@@ -141,7 +141,7 @@ export const TimerManager = {
   /** Succeeds too if the timer is gone already. */
   deleteTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => remove(thing, [timer]),
   /** `error` is 0 if at least one timer was deleted; `deletedTimers` tells which. */
-  async deleteTimers(thing: Thing, timers: Timers): Promise<Result & { deletedTimers: DeviceTimer[] }> {
+  async deleteTimers(thing: Thing, timers: Timers): Promise<Changed & { deletedTimers: DeviceTimer[] }> {
     const result = await remove(thing, timers)
     const deletedTimers = result.error ? without(timers, getTimers(thing)) : [...timers]
     return { ...result, error: deletedTimers.length ? 0 : result.error, deletedTimers }
