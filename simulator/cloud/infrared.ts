@@ -14,7 +14,7 @@ interface Kit {
   learn?: 'fails' | 'silent'
   /** Codes that blasters have sent, the last one first. */
   sent: Params[]
-  /** Key tables that our cloud keeps, by who has brought them and their id. */
+  /** Key tables that our cloud keeps, by account and id. */
   kept: Map<string, Params>
   /** Ends a learning that is under way. */
   stopLearning?(): void
@@ -93,7 +93,7 @@ const infrared: CloudFile = (api) => {
     thing.itemData['family'].roomid ??= blaster.itemData['family'].roomid
     return ok({ thingList: [{ itemType: thing.itemType, itemData: thing.itemData }] })
   })
-  // whoever uses a blaster reads what the others who use it have brought
+  // all users of a blaster read the tables that any of them has stored
   api.on('GET', 'INFRARED_RC', ({ world, account, fields: { macAddress, rid } }) => {
     const things = world.things.filter(({ itemData }) => itemData['params']?.macAddress === macAddress)
     const mayRead = (who: Account) => things.some((thing) => world.mayUse(who, thing))

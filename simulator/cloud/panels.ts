@@ -15,7 +15,7 @@ const bindable: (number | { uiid: number })[] = [{ uiid: 1 }, { uiid: 6 }, { uii
 /** What the large panel can show. */
 const showable = [{ uiid: 1 }, 7]
 
-/** Whom the cloud lets a panel see: by its type, its id and its place on its page. */
+/** Things that a panel may see, by type, id and place on its page. */
 const relations = new WeakMap<SimThing, Params[]>()
 export function getRelation(panel: SimThing): Params[] {
   if (!relations.has(panel)) {

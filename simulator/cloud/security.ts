@@ -13,7 +13,7 @@ const hour = 3_600_000
 const modeNames = ['Home', 'Away', 'Night']
 
 interface Faults {
-  /** Nobody can arm or disarm. */
+  /** The cloud refuses to arm and to disarm. */
   isRefusing?: boolean
 }
 const faults = new WeakMap<World, Faults>()

@@ -13,7 +13,7 @@ interface Faults {
   unread?: boolean
   unsaved?: boolean
   undeleted?: boolean
-  /** Nobody may let a panel see more devices. */
+  /** The cloud refuses to let a panel see more devices. */
   unrelated?: boolean
 }
 interface Kept {

@@ -46,7 +46,7 @@ const lost = { deviceid: '10009a9168', uiid: 4026 }
 
 const firstSiren = { test: false, mode: 'keep', volume: 50, duration: 10 }
 const mode = (name: string, sensors: readonly object[] = []) => ({ name, sensors, notify: true })
-/** The smoke alarm guards by day and by night; who leaves has to choose first. */
+/** The smoke alarm guards at home and at night; for “away” sensors have to be chosen first. */
 const modes = (hubId: string): Params => {
   const smoke = listed(guards).slice(3, 4)
   const siren = (volume: number) => [{ deviceid: hubId, buzzerAlarm: { ...firstSiren, volume } }]
@@ -124,7 +124,7 @@ const showroom = {
   ] satisfies ThingPlan[],
 }
 
-/** As hubs tell the cloud who has come and who has gone, and the cloud tells the phones. */
+/** Hubs tell the cloud which devices have joined or left, and the cloud tells the phones. */
 function tell(world: World, hub: SimThing, type: number, deviceid: string, uiid: number): void {
   const cmds = [{ type, deviceid, uiid }]
   world.tell('push', { message: { action: 'subDevice', deviceid: hub.itemData['deviceid'], params: { cmds } } })
@@ -157,7 +157,7 @@ const joiners: readonly (readonly [time: number, plan: ThingPlan])[] = [
   [40_000, { name: 'New button', uiid: 1000 }],
 ]
 const windows = new WeakMap<SimThing, (() => void)[]>()
-/** A hub opens its network to new devices, or closes it. Nobody joins one that is full. */
+/** A hub opens its network to new devices, or closes it. No device joins a hub that is full. */
 export function openToOthers({ addSubDevState: word, addDevTime: _, ...params }: Params, hub: SimThing, world: World) {
   if (!word) return params
   for (const cancel of windows.get(hub) ?? []) cancel()

@@ -151,7 +151,7 @@ const moveEntry: Update = (params, thing, world) => {
 }
 
 const keys = ['opens', 'stops', 'closes', 'fourth key']
-/** What only hears tells nobody; the panel shows what it has heard. */
+/** Some motors hear commands and report nothing; the panel shows what they have heard. */
 function hear({ command, params: [kind, value] }: HeardCall): Params {
   if (command === 16) return { heard: keys[value!] }
   return command === 26 ? { learns: kind === 5, ...(kind === 6 && { remotes: 0 }) } : {}

@@ -25,7 +25,7 @@ const reportTime = 500
 const openingTime = 2000
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
-/** What a hub has sounded, the last first; nobody else hears it. */
+/** What a hub has sounded, the last first. */
 export const getSounds = (hub: SimThing): Params[] => (hub.own?.['sounds'] as Params[] | undefined) ?? []
 const sound = (hub: SimThing, tone: Params): void => void (hub.own = { ...hub.own, sounds: [tone, ...getSounds(hub)] })
 

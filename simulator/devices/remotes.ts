@@ -11,7 +11,7 @@ const paramsOf = ({ itemData }: SimThing): Params => itemData['params']
 
 /** What goes wrong with remotes, set on the panel. */
 interface Faults {
-  /** Nobody presses a remote near a device that listens. */
+  /** No remote is pressed while a device listens. */
   nobodyNear?: boolean
 }
 const faults = new WeakMap<World, Faults>()
@@ -56,7 +56,7 @@ const workHub: Update = (params, thing, world) => {
   return { cmd: cmd.endsWith('capture') ? 'capture' : 'captureCancel', rfChl } // which all phones hear
 }
 
-/** Somebody presses a radio remote near the hub: one that it has learned, or any while it learns. */
+/** A radio remote is pressed near the hub: one that it has learned, or any while it learns. */
 function pressRadio(world: World, thing: SimThing, rfChl: number): void {
   const waiting = learning.get(thing)
   if (!waiting) {
@@ -111,7 +111,7 @@ function learnRemote(
   else list.push({ outlet, addr: [address] })
   world.report(thing, { remoteCtrlList: list })
 }
-/** They learn a remote as if somebody pressed one nearby, and take in those that become devices of their own. */
+/** They learn a remote as if one were pressed nearby, and take in those that become devices of their own. */
 export const withRemotes =
   (update: Update = (params) => params): Update =>
   (params, thing, world) => {

@@ -51,12 +51,22 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
   await phone.reload()
   await open(phone, 'New curtain')
-  for (const name of ['Start now', 'Next', 'Stop', 'Done']) await go(phone, name)
+  for (const name of ['Start now', 'Next', 'Stop', 'Back']) await go(phone, name)
+  await phone.getByLabel('Step 2 of 5').waitFor() // the motor can only begin anew
+  for (const name of ['Next', 'Stop', 'Done']) await go(phone, name)
   await see(phone, 'The end positions are set.')
   await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
   await expect
     .poll(() => heard)
-    .toEqual([{ calibration: 1 }, { calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
+    .toEqual([
+      { calibration: 1 },
+      { calibration: 1 },
+      { switch: 'pause' },
+      { calibration: 1 },
+      { switch: 'pause' },
+      { switch: 'pause' },
+      { calibration: 2 },
+    ])
   await expect.poll(() => tagsOf('New curtain').finishQuickSetting).toBe(true)
   await phone.getByRole('button', { name: /^Position 1/, disabled: false }).waitFor() // it has told that it knows them
   await settle(phone)
@@ -76,6 +86,14 @@ test('a new curtain learns its ends, and goes back to a place that somebody like
   simulator.world.clock.step(way)
   await see(phone, '80% open')
   await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
+
+  // another phone has just saved the third place, which this one still shows as empty
+  await settle(phone)
+  tagsOf('Left curtain').percentPreferences = { 2: 20, 3: 37 }
+  await phone.getByRole('button', { name: 'Position 3, Hold to save' }).click({ delay: 800 })
+  await see(phone, 'Just saved on another phone: 63%')
+  await phone.getByRole('button', { name: 'Position 3, 63%' }).waitFor()
+  await expect.poll(() => tagsOf('Left curtain').percentPreferences).toEqual({ 2: 20, 3: 37 })
 
   await settle(phone)
   await phone.route(`**${V2ApiPaths.DEVICE_BATCH_TAGS}`, (route) => route.fulfill({ json: { error: 9999 } }))

@@ -28,8 +28,8 @@ test('a page of the panel is filled, sorted, named and moved; the others stay as
   await expect.poll(() => read(panel)['screenName2']).toBe('Fifteen letters')
   await expect.poll(() => read(panel)['showablePannels']).toEqual(['thingList', 'thingList1'])
 
-  const tile = (name: string) => phone.getByRole('button', { name, exact: true }).last()
-  const drag = (from: string, to: string) => carry(phone, tile(from), tile(to))
+  const row = (name: string) => phone.getByText(name, { exact: true }).last()
+  const drag = (from: string, to: string) => carry(phone, row(from), row(to))
   await drag('Hall switch', 'Desk lamp')
   await expect.poll(pages).toEqual([[heater], [hall, lamp], []])
 
@@ -66,7 +66,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
   await press(phone, 'Save')
   await expect.poll(() => read(panel)['screenList4']).toHaveLength(1)
   await expect.poll(() => read(panel)['showablePannels']).toContain('sceneList')
-  await phone.getByRole('button', { name: 'Good morning', exact: true }).waitFor()
+  await phone.getByText('Good morning', { exact: true }).last().waitFor()
   for (let page = 0; page < 2; page++) await goBack(phone)
 
   await press(phone, 'Energy on the panel')
@@ -78,7 +78,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
   await press(phone, 'Save')
   await expect.poll(() => read(panel)['energyDevices']).toEqual([{ recordId: expect.any(String), uiid: 32 }])
   await expect.poll(() => read(panel)['showablePannels']).toContain('energy')
-  await phone.getByRole('button', { name: 'Dishwasher', exact: true }).waitFor()
+  await phone.getByText('Dishwasher', { exact: true }).last().waitFor()
   await goBack(phone)
 
   await press(phone, 'Web pages')
@@ -93,7 +93,7 @@ test('scenes, consumption and web pages stand on the panel, too', async () => {
     .poll(() => read(panel)['websites'])
     .toEqual([{ id: expect.any(String), name: 'Trains', url: 'https://example.org' }])
   await expect.poll(() => read(panel)['showablePannels']).toContain('web')
-  await press(phone, 'Trains')
+  await press(phone, /^Trains/)
   await press(phone, 'Delete')
   await phone.getByText('Delete “Trains”?').waitFor()
   await press(phone, 'Delete')

@@ -63,13 +63,19 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await expect.poll(() => read('Fan heater')['switch']).toBe('off')
   await phone.getByText('Heating now').waitFor({ state: 'detached' })
 
-  // the panel takes "off", the cloud refuses
+  // the panel takes "off", the cloud refuses: that stays so, and the scenes follow
   await settle(phone)
   act('panelFaults', { unsaved: true })
   await power.click()
-  await readFailure(phone, /Please try again/, true)
-  await expect.poll(() => thermostat()['enable']).toBe(true)
+  await phone.getByText('Not done yet').waitFor()
+  await expect.poll(() => thermostat()['enable']).toBe(false)
   act('panelFaults', { unsaved: false })
+  simulator.forgetProblems()
+  await settle(phone)
+  await power.click()
+  await expect.poll(() => thermostat()['enable']).toBe(true)
+  await phone.getByText('Not done yet').waitFor({ state: 'detached' })
+  await settle(phone)
 
   act('panelFaults', { unread: true })
   await power.click()
@@ -110,18 +116,15 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await press(phone, 'Settings')
   await settle(phone)
   act('panelFaults', { undeleted: true })
-  const remove = async () => {
-    await press(phone, 'Delete')
-    await phone.getByText('Delete “Study”?').waitFor()
-    await press(phone, 'Delete')
-  }
-  await remove()
-  await readFailure(phone, /Please try again/)
-  await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
-  act('panelFaults', { undeleted: false })
-  await remove()
+  await press(phone, 'Delete')
+  await phone.getByText('Delete “Study”?').waitFor()
+  await press(phone, 'Delete')
   await phone.getByText('No thermostats yet').waitFor()
+  await phone.getByText(/^A deleted thermostat hasn’t been removed everywhere yet/).waitFor()
   await expect.poll(() => read(panel)['temp_control']).toEqual([])
+  act('panelFaults', { undeleted: false })
+  simulator.forgetProblems()
+  await phone.reload()
   await expect.poll(scenes).toEqual([])
 })
 

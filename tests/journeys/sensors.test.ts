@@ -110,7 +110,7 @@ test('listening to a bell changes nothing of what the doorbell does', async () =
 test('somebody takes the sensor off the door', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Front door')
-  await phone.getByRole('switch', { name: 'Disarm', checked: true }).waitFor()
+  await phone.getByText('Disarmed', { exact: true }).waitFor()
   await settle(phone)
   simulator.world.report(find('Front door'), { type: '6' })
   const removed = phone.getByText('Removed from the door', { exact: true })

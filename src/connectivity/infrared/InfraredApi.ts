@@ -27,7 +27,7 @@ const requests = {
   save: request<RemoteControl>({ method: 'PUT', path: 'INFRARED_RC' }),
 }
 
-/** The kit's own cloud knows the account that the phone signs in with, and nothing of ours. */
+/** The kit's own cloud uses the kit's account, not the user's. */
 function askKit<T>(path: string, params: object): Promise<T> {
   const { account, password } = getKitAccount()
   const headers = { 'content-type': 'application/json', 'x-kit-account': account, 'x-kit-password': password }

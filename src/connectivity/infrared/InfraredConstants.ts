@@ -9,7 +9,7 @@ export const ELECTRIC_TYPE_FAN = 6
 export const ELECTRIC_TYPE_AC = 7
 export const ELECTRIC_TYPE_LIGHT = 8
 export const ELECTRIC_TYPE_TV_BOX = 10
-/** In the order in which people are offered them. */
+/** In the order of the choice. */
 export const ELECTRIC_TYPE_ARRAY: readonly ApplianceType[] = [
   ELECTRIC_TYPE_STB,
   ELECTRIC_TYPE_TV,

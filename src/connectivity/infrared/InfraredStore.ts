@@ -27,7 +27,7 @@ class Store {
     return DataStorageUtils.change<AcStates>(storageKey, (states) => ({ ...states, [deviceid]: { ...status } }))
   }
 
-  /** What the kit has said last of a blaster, which our own cloud doesn't hear. */
+  /** Whether a blaster is online, as the kit has said last: our own cloud doesn't know. */
   saveOnlineStatus(deviceid: string, online: boolean): void {
     this.online.set(deviceid, online)
   }
@@ -35,7 +35,7 @@ class Store {
     return this.online.get(deviceid)
   }
 
-  /** Whoever signs in next has an account of their own at the kit, and other appliances. */
+  /** At sign-out: the next user has another account at the kit, and other appliances. */
   clear(): Promise<void> {
     runInAction(() => (this.isLogin = false))
     this.remotes.clear()

@@ -29,7 +29,7 @@ export interface Brand {
 }
 export interface Candidate {
   rid: string
-  /** What it sends to find out whether the appliance obeys; several may send the same. */
+  /** The test code; several remotes may have the same. */
   rc_command: string
 }
 export type KeyTable = RemoteControl['rcCommand']
@@ -44,7 +44,7 @@ export interface LearnReply {
 type OfBlaster = { macAddress: string }
 type RemoteQuery = OfBlaster & { rid: string }
 
-/** For what may never be answered. */
+/** The kit may never answer. */
 const timeoutPromise = <T = Result>(result = timedOut as T): Promise<T> =>
   new Promise((done) => setTimeout(() => done(result), kitTimeout))
 
@@ -57,7 +57,7 @@ export const isShareReceiverThing = ({ sharedBy }: { sharedBy?: unknown }): bool
 
 const warn = (what: string, error: unknown): void => LogUtil.warn(tag, what, ' ', nameFailure(error))
 
-/** One question to the kit, once signed in. Whoever can't be asked, or says nothing, has answered `empty`. */
+/** One question to the kit, once signed in. Without an answer it is `empty`. */
 async function ask<Reply, T>(
   what: string,
   empty: T,
@@ -73,7 +73,7 @@ async function ask<Reply, T>(
     return empty
   }
 }
-/** The same where only the log wants to know the answer. */
+/** The same for commands: the answer is only logged. */
 async function tell(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
   const answer = await ask(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
   LogUtil.info(tag, what, ' ', answer)
@@ -88,7 +88,7 @@ function readRemote(answer: unknown, rid: string): RemoteControl | null {
   }
 }
 
-/** A code goes out through the phone's kit. What the kit can't do, its cloud may, unless something else is wanted by then. */
+/** A code goes out through the phone's kit. If the kit fails, its cloud sends it, as long as it is wanted. */
 async function sendCode(
   call: typeof kit.sendInfraredCMD,
   params: InfraredSend,
@@ -107,7 +107,7 @@ async function sendCode(
 
 /** The one way to the kit that knows the codes of infrared remotes. */
 export const YkInfraredHelper = {
-  /** Signs in ahead, for those who have a blaster of their own. */
+  /** Signs in ahead if the user has a blaster. */
   init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {
     const isOwnBlaster = (thing: (typeof things)[number]) =>
       thing.uiid === blasterType && !isShareReceiverThing(thing) && !thing.params['parentid']
@@ -122,7 +122,7 @@ export const YkInfraredHelper = {
     ).then(
       (reply): Result => {
         const isDone = Boolean(reply?.isInitSuccess && reply.isLoginSuccess)
-        // an answer to somebody who has left meanwhile says nothing of the next user
+        // the user may have signed out meanwhile
         if (getKitAccount().account === account) runInAction(() => (InfraredStore.isLogin = isDone))
         return { error: isDone ? 0 : 1 }
       },
@@ -137,7 +137,7 @@ export const YkInfraredHelper = {
     return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
   },
 
-  /** Looks on the phone, in our cloud and at the kit. Who asks compares the `rid`: the answer may be another's. */
+  /** Looks on the phone, in our cloud and at the kit. Compare the `rid`: the answer may be another remote's. */
   async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
     const isIt = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
     let answer: RemoteControl | null = null

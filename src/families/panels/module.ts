@@ -105,7 +105,7 @@ declare module '../../core/module' {
       thing: Thing
       sourceInfo: SourceInfo
       routeKey: string
-      /** What was chosen there before somebody went back. */
+      /** What the user had chosen before going back. */
       touched: Touched
       onTouched(touched: Touched): void
     }
@@ -161,7 +161,7 @@ const panels: Family = {
         () => due.has('heaterOff'),
       ),
       startBehind(
-        async () => (await import('./miravoPro/thermostat/settle')).settleThermostats,
+        async () => (await import('./miravoPro/thermostat/changes')).followThermostats,
         () => due.has('thermostat'),
       ),
       startBehind(

@@ -12,6 +12,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { SUB_DEVICE_ADDED, SUB_DEVICE_LEARNED } from '../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
+import { homeStore } from '../../things/model/HomeStore'
 import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { stateOf } from '../../things/protocol/stateOf'
@@ -116,7 +117,7 @@ describe('the home hub', () => {
     expect(write).toHaveBeenCalledOnce()
     runInAction(() => {
       currentUserStore.at = 'token'
-      ThingsStore.isWhole = true
+      ThingsStore.isKnownWhole = true
     })
     const stop = followLateScenes() // as the next start does
     await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2))
@@ -128,8 +129,25 @@ describe('the home hub', () => {
     expect(hub.params['security_2'].trigger_device_lists).toHaveLength(2)
     await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())
     stop()
-    runInAction(() => (currentUserStore.at = ''))
+    runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
     SceneStore.clearSceneStore()
+  })
+
+  it('leaves scenes as they are that should have followed a mode yesterday', async () => {
+    aHub()
+    runInAction(() => {
+      Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
+      ThingsStore.isKnownWhole = true
+    })
+    const renew = vi.spyOn(SceneStore, 'updateSceneListWithSettings').mockClear()
+    const yesterday = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 86_400_000)
+    await due.note('guardScenes', hubId, { home: homeStore.currentHome.id })
+    yesterday.mockRestore()
+    const stop = followLateScenes()
+    await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())
+    stop()
+    expect(renew).not.toHaveBeenCalled()
+    runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
   })
 
   it('an action holds one command', () => {
@@ -451,7 +469,7 @@ describe('the source of a panel’s readings', () => {
   })
   it('is the panel’s own once the other one has left the home, with the next "Save"', async () => {
     const { panel } = aPanel({ tempsource: 1, sDeviceid: 'gone' })
-    runInAction(() => (ThingsStore.isWhole = true))
+    runInAction(() => (ThingsStore.isKnownWhole = true))
     const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
     const setOptions = vi.fn()
     const navigation = { setOptions, goBack: vi.fn(), pop: vi.fn(), isFocused: () => true }

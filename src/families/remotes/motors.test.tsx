@@ -14,6 +14,7 @@ import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
 import { stateOf } from '../../things/protocol/stateOf'
 import type { Params } from '../../things/templates/template'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
+import Curtain from './curtain/page'
 import { CURTAIN_PROTOCOL } from './curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
 import { keepNumber } from './doorController/DoorNumberInput'
@@ -297,6 +298,8 @@ test('a stop of the first setup that gets lost is said again by the next press',
   expect([isAt(3), screen.queryByText('Try again')]).toEqual([true, null])
 
   fireEvent.click(screen.getByRole('button', { name: 'Back' }))
+  expect(isAt(1)).toBe(true) // it can't unlearn one end alone
+  await begin('Next')
   vi.advanceTimersByTime(1000)
   press()
   vi.advanceTimersByTime(1000)
@@ -308,6 +311,27 @@ test('a stop of the first setup that gets lost is said again by the next press',
   await begin('Try again')
   expect(isAt(2)).toBe(true)
   vi.useRealTimers()
+})
+
+test('a curtain has learned its ends once it has accepted the last command', async () => {
+  const { thing, sent } = aDoor({ calibState: 0 }, 11)
+  stateOf(thing, CURTAIN_PROTOCOL)!.setQuickSetup(true)
+  takeTags()
+  render(<OverlayHost />)
+  await act(async () => void openPage(Curtain, thing))
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  for (const name of ['Start now', 'Next']) await press(name)
+  await press('Stop')
+  const accept = vi.mocked(OperatorUtils.handle).getMockImplementation()!
+  vi.mocked(OperatorUtils.handle).mockImplementation(async (device, params) =>
+    'calibration' in params ? { error: 400 } : accept(device, params),
+  )
+  await press('Done')
+  expect([screen.queryByText('The end positions are set.'), thing.tags.finishQuickSetting]).toEqual([null, undefined])
+  vi.mocked(OperatorUtils.handle).mockImplementation(accept)
+  await press('Try again')
+  expect(screen.getByText('The end positions are set.')).toBeTruthy()
+  expect(sent).toEqual([{ calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
 })
 
 test('a running time that a door has heard by half isn’t kept', async () => {

@@ -10,6 +10,7 @@ import { DeviceOperateRecordApi } from '../../things/history/DeviceOperateRecord
 import { aHome } from '../../things/kits/aHome'
 import { freshness } from '../../things/model/freshness'
 import type { Thing } from '../../things/model/Thing'
+import { thingEvents } from '../../things/model/thingEvents'
 import { openPage } from '../../things/detail/openPage'
 import { stateOf } from '../../things/protocol/stateOf'
 import type { SceneOperation, SceneOperationClass } from '../../things/scenes/sceneContract'
@@ -26,7 +27,6 @@ import DoorbellPage from './doorbell/page'
 import { Pairing } from './doorbell/Pairing'
 import { slotsOf } from './doorbell/slots'
 import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
-import MotionPage from './motion/page'
 import { toRows, toSeconds, turnWheel } from './presence/duration'
 import HoldTimeSettingScreen from './presence/HoldTimeSettingScreen'
 import templates from './templates'
@@ -124,37 +124,36 @@ it('calls a button by its name', () => {
 })
 
 it('shows an old state as what it is, and its history also when nobody hears it', () => {
-  runInAction(() => (freshness.knownAt = Date.now()))
+  runInAction(() => (freshness.confirmedAt = Date.now()))
   const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0 } }).things
   const { navigation: page } = openPage(StatusPage, thing)
   expect(screen.getByText('No smoke')).toBeTruthy()
-  act(() => runInAction(() => (ConnectionMonitor.showLost = true)))
+  act(() => runInAction(() => (ConnectionMonitor.connection = 'lost')))
   expect(screen.queryByText('No smoke')).toBeNull()
   expect(screen.getByText(/^Last seen/)).toBeTruthy()
   expect(screen.getByText('Before that: No smoke')).toBeTruthy()
-  act(() => runInAction(() => (ConnectionMonitor.showLost = false)))
+  act(() => runInAction(() => (ConnectionMonitor.connection = 'up')))
   act(() => void (thing!.online = false))
   fireEvent.click(screen.getByRole('button', { name: 'History' }))
   expect(page.push).toHaveBeenCalledWith('ZigBeeSubDeviceHistoryScreen', { thing })
 })
 
-it('says that a door sensor was taken off until the door moves, and tells the day all that the history knows', async () => {
+it('says that a door sensor was taken off until the door moves', async () => {
   const [door] = aHome(templates, { uiid: 154, params: { switch: 'off', type: '3', defense: 1 } }).things
   openPage(DoorPage, door)
   await act(async () => door!.updateParams({ type: '6' }))
-  expect(screen.getAllByText('Removed from the door')).toHaveLength(2) // its state, and a record
+  expect(screen.getByText('Removed from the door')).toBeTruthy()
   await act(async () => door!.updateParams({ type: '2', switch: 'on' }))
-  await act(async () => door!.updateParams({ type: '7' }))
-  expect(screen.getAllByText('Opened')).toHaveLength(2) // its state, and a record
-  expect(screen.getByText('Open for a long time')).toBeTruthy()
+  expect(screen.getByText('Opened')).toBeTruthy()
 })
 
 it('can be disarmed after it has armed itself, also while the answer to "Arm" is out', async () => {
   const items = [{ defense: 1 }, { defense: 0 }, {}].map((params) => ({ uiid: 154, params }))
   const { things, sent } = aHome(templates, ...items)
   const [armed, disarmed, silent] = things
-  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('switch', { name })))
+  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
   openPage(DoorPage, armed)
+  expect(screen.getByText('Armed')).toBeTruthy()
   await press('Disarm')
   expect(sent.splice(0)).toEqual([{ defense: 0 }])
   cleanup()
@@ -163,15 +162,16 @@ it('can be disarmed after it has armed itself, also while the answer to "Arm" is
     return new Promise(() => {})
   })
   openPage(DoorPage, disarmed)
+  expect(screen.getByText('Disarmed')).toBeTruthy()
   await press('Arm')
   await press('Disarm')
   expect(sent).toEqual([{ defense: 1 }, { defense: 0 }])
   cleanup()
   openPage(DoorPage, silent) // it has never told whether it is armed
-  expect(screen.queryByRole('switch', { name: 'Arm' })).toBeNull()
+  expect(screen.queryByLabelText('Arm')).toBeNull()
 })
 
-it('moves its page with each report, and lists the last three', async () => {
+it('reads its history again after each report, and lists the last three', async () => {
   const reports = [{ battery: 51 }, { smoke: 0 }, { smoke: 1 }, { smoke: 0 }]
   const histories = reports.map((params, hour) => ({
     opsTime: new Date(2026, 4, 3, 9 - hour, 5, 9).getTime(),
@@ -182,9 +182,10 @@ it('moves its page with each report, and lists the last three', async () => {
   const { navigation: page } = openPage(StatusPage, thing)
   await screen.findByText('07:05')
   expect(screen.getAllByText('No smoke')).toHaveLength(3) // its state, and two records
-  await act(async () => thing!.updateParams({ battery: 49 }))
-  expect(screen.getAllByText('Smoke')).toHaveLength(1)
+  histories.unshift({ opsTime: new Date(2026, 4, 3, 10, 5).getTime(), request: '{"params":{"smoke":1}}' })
   await act(async () => thing!.updateParams({ smoke: 1 }))
+  thingEvents.thingUpdated.emit(thing!)
+  await screen.findByText('10:05', undefined, { timeout: 3000 }) // the cloud writes it down a moment later
   expect(screen.getAllByText('Smoke')).toHaveLength(3)
   expect(screen.queryByText('06:05')).toBeNull()
   fireEvent.click(screen.getByRole('button', { name: 'History' }))
@@ -235,18 +236,6 @@ it('takes a magnet for offline once it has been silent for 125 minutes, whatever
   magnet!.updateParams({ lastUpdateTime: String(Date.now()) })
   expect(magnet!.online).toBe(true)
   stop()
-})
-
-it('adds each report of movement to the day, also when the history can’t be read', async () => {
-  const { things, sent } = aHome(templates, { uiid: 155, params: { motion: 0, light: 0, defense: 0 } })
-  openPage(MotionPage, things[0])
-  await act(async () => things[0]!.updateParams({ motion: 1 }))
-  await act(async () => things[0]!.updateParams({ motion: 1 }))
-  // the same again in the local network, with all that it knows
-  await act(async () => things[0]!.protocol.handleMdnsUpdate({ motion: 1, light: 0, battery: 50 }, { seq: 7 }))
-  expect(screen.getAllByText(/^Movement/)).toHaveLength(3) // its state, and two records
-  await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Arm' })))
-  expect(sent).toEqual([{ defense: 1 }])
 })
 
 describe('presence', () => {

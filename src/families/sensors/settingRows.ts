@@ -2,7 +2,6 @@ import { has, notifies, opens, switches, tells } from '../../things/settings/row
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
 import { describeArmDelay } from './security/armDelay'
-import type {} from './settings/flags'
 import { describeReminder, reminderOf } from './settings/holdReminder'
 import { describePlan } from './settings/timeToDefense'
 

@@ -11,7 +11,6 @@ import { chooseInSheet } from './openSheet'
 import { QXItemList } from '../spare/QXItemList'
 import { QXRecordTimeLine } from './QXRecordTimeLine'
 import { ShownList } from './ShownList'
-import { TileGrid } from './TileGrid'
 import { QXTabView } from './QXTabView'
 
 interface Props {
@@ -76,35 +75,6 @@ function Sorting({ record }: Props) {
           )}
         />
       </View>
-    </Section>
-  )
-}
-
-function Tiles({ record }: Props) {
-  const { appForegroundColor } = getThemeColor(useQXColorScheme())
-  const [keys, setKeys] = useState(() => ['Lamp', 'Kettle', 'Heater', 'Fan', 'Radio'])
-  const sort = (next: string[]) => {
-    setKeys(next)
-    record('onSorted')(...next)
-  }
-  return (
-    <Section title="TileGrid">
-      <TileGrid
-        items={keys}
-        getKey={(key) => key}
-        columns={3}
-        rowHeight={60}
-        onSorted={sort}
-        renderItem={(key, { lift, drop }) => (
-          <Pressable
-            onLongPress={lift}
-            onPressOut={drop}
-            style={{ flex: 1, margin: 4, padding: 12, backgroundColor: appForegroundColor }}
-          >
-            <QXText>{key}</QXText>
-          </Pressable>
-        )}
-      />
     </Section>
   )
 }
@@ -174,7 +144,6 @@ export const ListSections = ({ record }: Props) => (
     </Section>
     <Sorting record={record} />
     <Shown record={record} />
-    <Tiles record={record} />
     <Section title="QXRecordTimeLine">
       <View style={{ height: 280 }}>
         <QXRecordTimeLine data={events} onPressItem={record('onPressItem')} listFooterType="bottomLine" />

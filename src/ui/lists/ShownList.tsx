@@ -31,14 +31,15 @@ interface Part {
 export interface ShownListProps<T> {
   /** In the order in which they are shown. */
   shown: readonly T[]
-  hidden: readonly T[]
+  /** Without it nothing can be hidden: the list is only sorted. */
+  hidden?: readonly T[]
   tell(item: T): Told
-  parts: { shown: Part; hidden: Part }
+  parts: { shown: Part; hidden?: Part }
   /** Always shown, before and after the others: nobody moves them. */
   fixed?: { first: Told; last: Told }
   /** Gets what shall be shown, in its order. Without it the list is only looked at. */
   onChange?(shown: T[]): void
-  /** Opens what is shown, while the list is only looked at. */
+  /** Opens what is shown, while nothing can be hidden. */
   onPress?(item: T): void
 }
 
@@ -145,11 +146,12 @@ const Empty = ({ text }: { text: string }) => {
 export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPress }: ShownListProps<T>) {
   const styles = listStyles.use()
   const idOf = (item: T) => tell(item).id
+  const canHide = Boolean(onChange && hidden)
   const latest = useRef({ shown, hidden, onChange })
   useLayoutEffect(() => void (latest.current = { shown, hidden, onChange }))
   const [add] = useState(() => (id: string) => {
     const now = latest.current
-    const item = now.hidden.find((one) => idOf(one) === id)
+    const item = now.hidden?.find((one) => idOf(one) === id)
     if (item) now.onChange?.([...now.shown, item])
   })
   return (
@@ -175,9 +177,9 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
           <Row
             {...tell(item)}
             edge={{ isFirst: !fixed && index === 0, isLast: !fixed && index === shown.length - 1 }}
-            mark={onChange && 'remove'}
+            mark={canHide ? 'remove' : undefined}
             onMark={() => onChange?.(shown.filter((other) => other !== item))}
-            onPress={onChange || !onPress ? undefined : () => onPress(item)}
+            onPress={canHide || !onPress ? undefined : () => onPress(item)}
             sort={onChange && sort}
           />
         </View>
@@ -189,15 +191,17 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
               <Row {...fixed.last} isFixed edge={{ isFirst: false, isLast: true }} />
             </View>
           )}
-          <View style={styles.footer}>
-            <Group title={parts.hidden.title}>
-              {hidden.length === 0 && <Empty text={parts.hidden.empty} />}
-              {hidden.slice(0, Math.max(0, Math.ceil(near / leastHeight))).map((item) => {
-                const told = tell(item)
-                return <HiddenRow key={told.id} told={told} mark={onChange && 'add'} onMark={add} />
-              })}
-            </Group>
-          </View>
+          {hidden && parts.hidden && (
+            <View style={styles.footer}>
+              <Group title={parts.hidden.title}>
+                {hidden.length === 0 && <Empty text={parts.hidden.empty} />}
+                {hidden.slice(0, Math.max(0, Math.ceil(near / leastHeight))).map((item) => {
+                  const told = tell(item)
+                  return <HiddenRow key={told.id} told={told} mark={onChange && 'add'} onMark={add} />
+                })}
+              </Group>
+            </View>
+          )}
         </>
       )}
     />

@@ -29,7 +29,7 @@ export default observer(function DorrikMaskRomSettingScreen({
   const send = (next: boolean) => sendSetting(thing, { maskrom: next }, { isQuiet: true, onSuccess: () => undefined })
   const [isBusy, confirm] = useOnce(() => send(true))
   useEffect(() => {
-    if (maskrom) setAsking(false) // whoever has opened it
+    if (maskrom) setAsking(false) // also when another phone has opened it
   }, [maskrom])
   const turn = (next: boolean) => (next ? setAsking(!isAsking) : send(false))
   return (

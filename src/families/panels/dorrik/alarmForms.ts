@@ -50,6 +50,6 @@ export const fileForm: AlarmForm = {
 }
 
 export const getAlarmForm = (hub: Thing): AlarmForm => (stateOf(hub, DORRIK_PROTOCOL) ? toneForm : fileForm)
-/** What people call a sound; nothing for one that isn't known here. */
+/** The name of a sound; undefined for one that the app doesn't know. */
 export const nameSound = (hub: Thing, sound?: string): string | undefined =>
   getAlarmForm(hub).getSounds!(hub).find(({ id }) => id === sound)?.name

@@ -19,7 +19,7 @@ export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
   sid: place + 1,
 })
 
-/** Anything but nothing, and "0" is nothing, too. */
+/** True for all values but empty ones and "0". */
 const isArmed = (state: unknown): boolean => toNumber(state, Number(Boolean(state))) !== 0
 
 /** Says how a mode shall be, and with `enable` whether it guards from now on. */
@@ -78,11 +78,11 @@ export const guard: Guard = {
           }),
       },
     ),
-  /** What is known here stays as it is until the hub reports: a second try after a failure is the same command. */
+  /** The state changes only with the hub's report, so that a second try after a failure is the same command. */
   async arm(hub, place, isOn) {
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
     const isSo = () => guard.getArmed(hub) === (isOn ? place : undefined)
-    if (isDone && !(await untilReported(isSo))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // nobody may go out and rely on it
+    if (isDone && !(await untilReported(isSo))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // the user might leave and rely on it
     return isDone
   },
   alarm: toneForm,

@@ -13,7 +13,7 @@ import { securityPage } from '../../sensors/security/page'
 import { toneForm } from './alarmForms'
 import { guard } from './guard'
 
-/** Others may have changed the hub's system: whoever trusts it with the home should know. */
+/** Warns that the hub's system has been opened and may have been changed. */
 const OpenSystem = observer(function OpenSystem({ thing }: { thing: Thing }) {
   const styles = noticeStyles.use()
   const isOpen = thing.protocol.rooted && DeviceFunctionCreator.isSupportDorrikMaskRomSetting(thing)
@@ -25,7 +25,7 @@ const OpenSystem = observer(function OpenSystem({ thing }: { thing: Thing }) {
   )
 })
 
-/** Nobody may arm with a scene and rely on it. */
+/** Warns that some scenes would still arm the hub with old settings. */
 const OldScenes = observer(function OldScenes({ thing }: { thing: Thing }) {
   const styles = noticeStyles.use()
   if (!due.findLeft('guardScenes', thing.deviceid)) return null

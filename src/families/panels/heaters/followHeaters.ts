@@ -1,60 +1,78 @@
 import { due } from '../../../core/due/due'
+import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
-import { getThermostats, type Thermostat } from '../miravoPro/thermostat/record'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { findControlled, withoutSwitches } from '../miravoPro/thermostat/controlled'
+import { getThermostats } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
-import { findLeft, findWatched } from '../miravoPro/thermostat/stop'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 import { getRunning } from '../switchPanel/task'
-import { endLate, type Left, outletOf } from './switchOff'
+import { type HeaterOff, isDue, isHeaterOn, outletOf, type StillOn, turnHeaterOff } from './switchOff'
 
-const toOn = (device: Thing, left: Left): Params => {
+const toOn = (device: Thing, left: StillOn): Params => {
   if ('on' in left) return left.on
   const outlet = outletOf(device, left)
   return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
 }
 
-/** Without its sensor a thermostat controls nothing. */
-const hasSensor = ({ trigger }: Thermostat): boolean => Boolean(ThingsStore.findDeviceEntityById(trigger))
-
-/** What thermostats have switched on there, and look after now. Fails when nobody can know. */
-async function findWatchedOn(device: Thing): Promise<Params[]> {
-  const { deviceid } = device
-  const panels = ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
-  const concerned = panels.filter((panel) =>
-    getThermostats(panel).some((one) => one.enable && one.operations.includes(deviceid)),
+/** What thermostats control of a heater now. Fails while the cloud doesn't tell their scenes. */
+async function findControlledOf(heater: Thing): Promise<Params[]> {
+  const { deviceid } = heater
+  const panels = ThingsStore.thingsList.filter(
+    (thing) =>
+      thing.protocol.isMiravoPro &&
+      getThermostats(thing).some((one) => one.enable && one.operations.includes(deviceid)),
   )
-  for (const panel of concerned) {
+  for (const panel of panels) {
     await getTemostatSmartScene(panel)
-    if (scenesOf(panel).hasFailed) throw new Error('nobody knows what heats')
+    if (scenesOf(panel).hasFailed) throw new Error('the scenes of a panel are unknown')
   }
-  const byWall = ThingsStore.thingsList.flatMap((thing) => {
+  const byWallSwitch = ThingsStore.thingsList.flatMap((thing) => {
     const task = getRunning(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
-    return task?.id === deviceid ? [toOn(device, { outlet: task.outlet ?? 0 })] : []
+    return task?.id === deviceid ? [toOn(heater, { outlet: task.outlet ?? 0 })] : []
   })
-  return [...concerned.flatMap((panel) => findWatched(panel, hasSensor).get(deviceid) ?? []), ...byWall]
+  return [...panels.flatMap((panel) => findControlled(panel, true).get(deviceid) ?? []), ...byWallSwitch]
 }
 
-/** Heaters that couldn't be reached go off once they can be, unless a thermostat has taken them over. Answers how to stop. */
+/** What of it still has to go off; undefined when it is off, has left the home, or is controlled again. */
+async function findLeft({ heater, left }: HeaterOff): Promise<{ device: Thing; left: StillOn } | undefined> {
+  const device = ThingsStore.findDeviceEntityById(heater)
+  if (!device || !isHeaterOn(device, left)) return undefined
+  const controlled = await findControlledOf(device)
+  const on = controlled.reduce<Params | undefined>(
+    (rest, now) => rest && withoutSwitches(rest, now),
+    toOn(device, left),
+  )
+  return on && { device, left: 'on' in left ? { on } : left }
+}
+
+const askToTurnOff = ({ name }: Thing): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('HEATER_STILL_ON', { name }),
+    desc: I18n.t('HEATER_STILL_ON_DESC'),
+    cancelText: I18n.t('HEATER_LEAVE_ON'),
+    confirmText: I18n.t('HEATER_TURN_OFF'),
+  })
+
+/** Turns heaters off that couldn't be reached before; later it asks first. Returns how to stop. */
 export const followHeaters = (): (() => void) =>
   due.follow('heaterOff', {
-    canFinish({ id, detail: { home } }) {
-      if (homeStore.currentHome.id !== home || !ThingsStore.isWhole) return false
-      const device = ThingsStore.findDeviceEntityById(id)
+    canFinish({ detail }) {
+      if (homeStore.currentHome.id !== detail.home || !ThingsStore.isKnownWhole || !isDue(detail)) return false
+      const device = ThingsStore.findDeviceEntityById(detail.heater)
       return !device || DeviceHelper.isOnline(device)
     },
-    async finish({ id, detail, at }) {
-      const device = ThingsStore.findDeviceEntityById(id)
-      if (!device) return true
-      const watched = await findWatchedOn(device)
-      const left = detail.left.flatMap((one): Left[] => {
-        const rest = watched.reduce<Params | undefined>((on, now) => on && findLeft(on, now), toOn(device, one))
-        return rest ? ['on' in one ? { on: rest } : one] : []
-      })
-      return endLate(device, left, at)
+    async finish({ detail }) {
+      const found = await findLeft(detail)
+      return !found || turnHeaterOff(found.device, found.left)
+    },
+    async late({ detail }) {
+      const found = await findLeft(detail)
+      return !found || !(await askToTurnOff(found.device)) || turnHeaterOff(found.device, found.left)
     },
   })

@@ -4,43 +4,46 @@ import { due } from '../../../core/due/due'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { secrets } from '../../../core/session/secrets'
-import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRecordApi'
 import { aHome } from '../../../things/kits/aHome'
 import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { ThingsStore } from '../../../things/model/ThingsStore'
+import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
+import { fresh } from '../../../things/templates/creators'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { turnOff } from '../miravoPro/thermostat/operated'
 import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
-import { findTask, stopTask } from '../switchPanel/task'
+import { findTask, switchOffTask } from '../switchPanel/task'
 import templates from '../templates'
-import { awaitDeletion } from './deletions'
 import { followHeaters } from './followHeaters'
-import { readOnSwitches } from './switchOff'
+import { readOnSwitches, switchOff } from './switchOff'
 
 const heaterId = 'device 1'
+const turned = (word: string, ...outlets: number[]) => ({
+  switches: outlets.map((outlet) => ({ outlet, switch: word })),
+})
+const off: Params = turned('off', 0)
 /** A wall switch whose thermostat has a heater on. */
 function aRoom() {
   const params = { ATCEnable: 1, HMI_ATCDevice: { id: heaterId, outlet: 0, type: 'heat' } }
-  const home = aHome(
-    templates,
-    { uiid: 133, params },
-    { uiid: 133, params: { switches: [{ outlet: 0, switch: 'on' }] } },
-  )
+  const home = aHome(templates, { uiid: 133, params }, { uiid: 133, params: turned('on', 0) })
   const [panel, heater] = home.things as [Thing, Thing]
   const setOnline = (online: boolean) => runInAction(() => (heater.online = online))
   return { panel, heater, setOnline, sent: home.sent, task: () => findTask(panel.protocol as never)!.task }
 }
-const off: Params = { switches: [{ outlet: 0, switch: 'off' }] }
+const isSettled = () => vi.waitFor(() => expect(due.has('heaterOff')).toBe(false))
+const minute = 60_000
 
+let toasts: unknown[]
 beforeEach(() => {
-  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(text) as never)
   runInAction(() => {
     Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
     netWorkStore.network.isNetConnected = true
-    ThingsStore.isWhole = true
+    ThingsStore.isKnownWhole = true
   })
 })
 
@@ -48,18 +51,35 @@ it.each([
   ['goes off once it is heard again', 0, [off]],
   ['stays on for a thermostat that was switched on meanwhile', 1, []],
 ])('a heater out of reach %s', async (_, ATCEnable, expected) => {
-  const toast = vi.spyOn(ToastUtil, 'showToast').mockClear()
   const { panel, setOnline, sent, task } = aRoom()
   setOnline(false)
   panel.updateParams({ ATCEnable: 0 })
-  await stopTask(task())
-  expect(toast).toHaveBeenCalledWith(expect.stringContaining('may still be on'))
+  await switchOffTask(task())
+  expect(toasts).toEqual([expect.stringContaining('may still be on')])
   const stop = followHeaters()
-  expect([sent, Boolean(due.findLeft('heaterOff', heaterId))]).toEqual([[], true])
+  expect([sent, due.has('heaterOff')]).toEqual([[], true])
   panel.updateParams({ ATCEnable })
   setOnline(true)
-  await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
+  await isSettled()
   expect(sent).toEqual(expected)
+  stop()
+})
+
+it.each([
+  ['off', true, [off]],
+  ['left on', false, []],
+])('an hour later the user is asked, and the heater is %s', async (_, answer, expected) => {
+  const { setOnline, sent, panel, task } = aRoom()
+  const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(answer)
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 60 * minute)
+  setOnline(false)
+  panel.updateParams({ ATCEnable: 0 })
+  await switchOffTask(task())
+  vi.mocked(Date.now).mockRestore()
+  const stop = followHeaters()
+  setOnline(true)
+  await isSettled()
+  expect([sent, asked.mock.calls.length]).toEqual([expected, 1])
   stop()
 })
 
@@ -72,36 +92,27 @@ it('what speaks in yes and no is understood, too', () => {
   ])
 })
 
-const minute = 60_000
-const switched = (ago: number, word: string, more: object = { userAgent: 'app' }) => ({
-  opsTime: Date.now() - ago * minute,
-  opsSwitchs: [{ outlet: 0, switch: word }],
-  ...more,
-})
-it.each([
-  ['somebody has used it since', () => [switched(5, 'on'), switched(6, 'off'), switched(90, 'on')], []],
-  ['nobody has', () => [switched(5, 'on', { userAgent: 'device' }), switched(90, 'off')], [off]],
-  ['nobody can tell, and the user wants it on', () => [], []],
-])('an hour later a heater goes off, unless it is wanted: %s', async (_, getHistories, expected) => {
-  const { setOnline, sent, panel, task } = aRoom()
-  const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(false)
-  vi.mocked(DeviceOperateRecordApi.getDeviceOperateRecordHttp).mockResolvedValue({
-    error: 0,
-    data: { histories: getHistories() },
-  })
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 60 * minute)
-  setOnline(false)
-  panel.updateParams({ ATCEnable: 0 })
-  await stopTask(task())
-  vi.mocked(Date.now).mockRestore()
-  const stop = followHeaters()
-  setOnline(true)
-  await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
-  expect([sent, asked.mock.calls.length]).toEqual([expected, Number(!getHistories().length)])
-  stop()
+it('a heater that has never told its state gets “off” all the same', async () => {
+  const { things, sent } = aHome(templates, { uiid: 133 })
+  const [heater] = things
+  heater!.protocol = fresh(PROTOCOL)({}, heater!)
+  await switchOff(heater!.deviceid, { on: turned('on', 0) })
+  expect(sent).toEqual([off])
 })
 
-it('a wall switch that others have deleted leaves nothing on, either', async () => {
+it('two channels that were left on both go off once they are heard again', async () => {
+  const { things, sent } = aHome(templates, { uiid: 133, params: turned('on', 0, 1) })
+  const [heater] = things
+  runInAction(() => (heater!.online = false))
+  for (const outlet of [0, 1]) await switchOff(heater!.deviceid, { outlet })
+  const stop = followHeaters()
+  runInAction(() => (heater!.online = true))
+  await isSettled()
+  stop()
+  expect(sent).toEqual([turned('off', 0), turned('off', 1)])
+})
+
+it('a wall switch that another phone has deleted leaves nothing on', async () => {
   const { panel, sent } = aRoom()
   const stop = watchDeletions()
   thingEvents.thingDeleted.emit(panel)
@@ -109,28 +120,26 @@ it('a wall switch that others have deleted leaves nothing on, either', async () 
   stop()
 })
 
-it('who deletes a wall switch leaves nothing on that it had heated with', async () => {
-  const { panel, sent } = aRoom()
+it.each([
+  ['is reached', true],
+  ['comes back later', false],
+])('a wall switch is deleted, and its heater goes off that %s', async (_, isReached) => {
+  const { panel, setOnline, sent } = aRoom()
+  setOnline(isReached)
   const stops = [watchDeletions(), followHeaters()]
   const readings: Promise<unknown>[] = []
   thingEvents.thingLeaving.emit({ thing: panel, waitFor: (reading) => void readings.push(reading) })
   await Promise.all(readings)
   // the app may end before it hears of the deletion
-  expect(await secrets.get('STILL_DUE')).toEqual([expect.objectContaining({ kind: 'heaterOff', id: heaterId })])
+  expect(await secrets.get('STILL_DUE')).toEqual([expect.objectContaining({ kind: 'heaterOff' })])
   expect(sent).toEqual([])
   thingEvents.thingDeleted.emit(panel)
-  await vi.waitFor(() => expect(due.find('heaterOff', heaterId)).toBeUndefined())
-  expect(sent).toEqual([off])
-  stops.forEach((stop) => stop())
-})
-
-it('nor does who deletes it before all of that could be written down', async () => {
-  const { panel, sent } = aRoom()
-  const stops = [watchDeletions(), followHeaters()]
-  thingEvents.thingLeaving.emit({ thing: panel, waitFor: () => undefined })
-  void awaitDeletion(panel) // another heater was quicker
-  thingEvents.thingDeleted.emit(panel)
   ThingsStore.deleteThing(panel)
-  await vi.waitFor(() => expect(sent).toEqual([off]))
+  if (!isReached) {
+    await vi.waitFor(() => expect(toasts).toEqual([expect.stringContaining('may still be on')]))
+    setOnline(true)
+  }
+  await isSettled()
+  expect(sent).toEqual([off])
   stops.forEach((stop) => stop())
 })

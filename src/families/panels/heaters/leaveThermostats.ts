@@ -10,7 +10,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
-/** To hold a temperature a panel would go on switching what drives a motor by now: its thermostat has to let go first. */
+/** Before a relay gets a motor: a thermostat would go on switching it, so the user has to choose another device there first. */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device
   const isHeld = (panel: Thing): boolean =>

@@ -1,8 +1,7 @@
-import { due, type DueKinds } from '../../../core/due/due'
+import { due } from '../../../core/due/due'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
 import { readOn } from '../../../things/cards/state'
-import { isSame } from '../../../things/changes/mergeEdits'
 import { commandThing } from '../../../things/command/commandThing'
 import { toggleThing } from '../../../things/command/toggleThing'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -10,19 +9,25 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { turnOff } from '../miravoPro/thermostat/operated'
-import { awaitDeletion, isOver } from './deletions'
-import { readUse } from './uses'
 
-/** What a thermostat has left on: a channel, or what these params have switched on. */
-export type Left = { outlet?: number } | { on: Params }
+// A heater is any device that a thermostat switches, also one that cools.
 
+/** What a thermostat has switched on of a heater: one channel, or all that these params switch on. */
+export type StillOn = { outlet?: number } | { on: Params }
+
+export interface HeaterOff {
+  home: string
+  heater: string
+  left: StillOn
+  /** Nothing is due before this device has left the home. */
+  leaving?: string
+}
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** Something that heats or cools with nobody to end it. */
-    heaterOff: { home: string; left: readonly Left[] }
+    /** A heater that is to go off, as no thermostat controls it any more. */
+    heaterOff: HeaterOff
   }
 }
 
@@ -37,100 +42,76 @@ export function readOnSwitches({ switches, ...params }: Params = {}): Params[] {
 }
 
 export const hasChannels = (device: Thing): boolean => DeviceHelper.getDeviceChannelNumber(device) > 1
-/** Whoever has written it down may not have known the device: one with a single channel is switched as a whole. */
+/** A device with a single channel is switched as a whole. */
 export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number | undefined =>
   hasChannels(device) ? outlet : undefined
 
-/** Whether what these params switch on is on; nothing where the device doesn't say so. */
+/** Whether what these params switch on is on; undefined where the device doesn't say so. */
 export function readRunning(device: Thing, on: Params): boolean | undefined {
   const switches = readOnSwitches(on)
   if (!switches.length) return readOn(device)
   const states = switches.map(({ outlet }) => readOn(device, outlet))
   return states.includes(true) || (states.includes(undefined) ? undefined : false)
 }
-/** As far as anybody knows; what may be told "off" in any case is, unless it says that it is. */
-const isOn = (device: Thing, left: Left): boolean =>
-  'on' in left ? readRunning(device, left.on) !== false : readOn(device, outletOf(device, left)) === true // it can only be turned over
 
-/** True when none of it is on any more. */
-async function endAll(device: Thing, all: readonly Left[]): Promise<boolean> {
-  const ends = all
-    .filter((left) => isOn(device, left))
-    .map((left) =>
-      'on' in left ? commandThing(device, turnOff(left.on)) : toggleThing(device, outletOf(device, left)),
-    )
-  return (await Promise.all(ends)).every(Boolean)
+/** An unknown state counts as on where "off" can be sent; a channel that can only be toggled must have reported "on". */
+export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
+  'on' in left ? readRunning(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
+/** True when it is off now. */
+export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
+  if (!isHeaterOn(device, left)) return true
+  return 'on' in left ? commandThing(device, turnOff(left.on)) : toggleThing(device, outletOf(device, left))
 }
+const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
+const describe = (heater: string, left: StillOn): HeaterOff => ({ home: homeStore.currentHome.id, heater, left })
 
-/** So long after a change everybody still knows of it. */
-const aWhile = 10 * 60_000
-/** What somebody has used since the note was made isn't undone; where nobody can tell, the user says. */
-async function isStillMeant(device: Thing, left: Left, at: number): Promise<boolean> {
-  const isLate = Date.now() - at > aWhile
-  const switches = 'on' in left ? readOnSwitches(left.on).map(({ outlet }) => Number(outlet)) : [outletOf(device, left)]
-  const outlets = switches.flatMap((one) => one ?? [])
-  const isUsed = await readUse(device, at, outlets.length ? outlets : undefined).catch((failure: unknown) => {
-    if (isLate) throw failure
-  })
-  if (isUsed !== undefined || !isLate) return !isUsed
-  return DialogUtil.askWarnDialog({
-    title: I18n.t('HEATER_STILL_ON', { name: device.name }),
-    desc: I18n.t('HEATER_STILL_ON_DESC'),
-    cancelText: I18n.t('HEATER_LEAVE_ON'),
-    confirmText: I18n.t('HEATER_TURN_OFF'),
-  })
-}
-/** The same for what was noted some time ago, at `at`. */
-export async function endLate(device: Thing, all: readonly Left[], at: number): Promise<boolean> {
-  const meant: Left[] = []
-  for (const left of all) if (isOn(device, left) && (await isStillMeant(device, left, at))) meant.push(left)
-  return endAll(device, meant)
-}
+const isReached = (device: Thing | undefined): boolean => Boolean(device && DeviceHelper.isOnline(device))
+const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { name })
 
-function writeDown(id: string, left: Left): DueKinds['heaterOff'] {
-  const before = due.find('heaterOff', id)?.detail.left ?? []
-  return { home: homeStore.currentHome.id, left: [...before.filter((one) => !isSame(one, left)), left] }
-}
-
-/**
- * What nobody looks after any more mustn't go on heating: a device that can't be reached now, or hasn't come with its home
- * yet, is told later.
- */
-export async function switchOff(id: string, left: Left): Promise<void> {
-  const device = ThingsStore.findDeviceEntityById(id)
-  if (device ? !isOn(device, left) : ThingsStore.isWhole) return
-  const detail = writeDown(id, left)
-  await due.during('heaterOff', id, detail, async () => {
+/** Turns off what no thermostat controls any more, or remembers it until the heater can be reached. */
+export async function switchOff(heater: string, left: StillOn): Promise<void> {
+  const device = ThingsStore.findDeviceEntityById(heater)
+  if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
+  const detail = describe(heater, left)
+  await due.during('heaterOff', getId(detail), detail, async () => {
     if (!device) return false
-    if (DeviceHelper.isOnline(device)) return endAll(device, detail.left)
-    toast('HEATER_UNREACHED', { name: device.name })
+    if (isReached(device)) return turnHeaterOff(device, left)
+    tellUnreached(device)
     return false
   })
 }
 
-/** The same after a change by which its thermostat lets go of it. Answers once that is made. */
-export const switchOffAfter = (id: string, left: Left, change: () => Promise<boolean>): Promise<boolean> =>
-  due.begin('heaterOff', id, writeDown(id, left), async (answer) => {
+/** The same after a change by which its thermostat lets go of the heater. Answers once that is made. */
+export function switchOffAfter(heater: string, left: StillOn, change: () => Promise<boolean>): Promise<boolean> {
+  const detail = describe(heater, left)
+  return due.begin('heaterOff', getId(detail), detail, async (answer) => {
     const isDone = await change()
     answer(isDone)
-    if (isDone) await switchOff(id, left)
+    if (isDone) await switchOff(heater, left)
     return isDone
-  })
-
-/** The same for what it loses with somebody who is about to be deleted: the app may end right after that. */
-export async function prepareSwitchOff(id: string, left: Left, leaving: Thing): Promise<void> {
-  if (!ThingsStore.findDeviceEntityById(leaving.deviceid) && !isOver(leaving)) return // this has come too late
-  await due.begin<'heaterOff', void>('heaterOff', id, writeDown(id, left), async (answer) => {
-    const deletion = awaitDeletion(leaving)
-    answer()
-    const isGone = await deletion
-    if (isGone) await switchOff(id, left)
-    return isGone
   })
 }
 
-/** For the pages of whatever has switched it. For observers. */
-export const describeUnreached = (devices: readonly (Thing | undefined)[]): string => {
-  const lost = devices.find((device) => device && due.findLeft('heaterOff', device.deviceid))
+/** Remembers what has to go off once `leaving` is deleted: the app may end right after that. */
+export function switchOffWithout(leaving: Thing, heater: string, left: StillOn): Promise<void> {
+  const detail = { ...describe(heater, left), leaving: leaving.deviceid }
+  return due.note('heaterOff', getId(detail), detail)
+}
+
+/** False as long as the device is still there whose deletion it waits for. */
+export const isDue = ({ leaving }: HeaterOff): boolean => !leaving || !ThingsStore.findDeviceEntityById(leaving)
+
+/** Of these heaters one that is still to go off, for the pages of their thermostats. For observers. */
+export function describeUnreached(heaters: readonly (Thing | undefined)[]): string {
+  const waiting = due.list('heaterOff').filter(({ detail }) => isDue(detail))
+  const lost = heaters.find((one) => waiting.some(({ detail }) => detail.heater === one?.deviceid))
   return lost ? I18n.t('HEATER_UNREACHED', { name: lost.name }) : ''
+}
+/** After a deletion: tells which heater can't be turned off now. */
+export function tellUnreachedWithout({ deviceid }: Thing): void {
+  for (const { detail } of due.list('heaterOff')) {
+    const device = ThingsStore.findDeviceEntityById(detail.heater)
+    if (detail.leaving === deviceid && device && !isReached(device) && isHeaterOn(device, detail.left))
+      tellUnreached(device)
+  }
 }

@@ -3,9 +3,9 @@ import type { TextsOf, TextTable } from '../../../core/module'
 const texts = {
   HEATING_DUE: ['Not done yet', '尚未完成', 'لم يكتمل بعد'],
   HEATER_UNREACHED: [
-    '{{name}} couldn’t be reached and may still be on. It will be turned off as soon as it responds.',
-    '无法连接{{name}}，它可能仍在运行；恢复连接后会将其关闭。',
-    'تعذّر الوصول إلى {{name}} وربما لا يزال يعمل. سيُطفأ عندما يستجيب.',
+    '{{name}} couldn’t be reached and may still be on. It will be turned off if it responds soon. Later, you’ll be asked.',
+    '无法连接{{name}}，它可能仍在运行；若很快恢复连接，会将其关闭，否则稍后会询问你。',
+    'تعذّر الوصول إلى {{name}} وربما لا يزال يعمل. سيُطفأ إذا استجاب قريبًا، وإلا فستُسأل لاحقًا.',
   ],
   HEATER_STILL_ON: ['Turn off “{{name}}”?', '关闭“{{name}}”？', 'هل تريد إطفاء «{{name}}»؟'],
   HEATER_STILL_ON_DESC: [

@@ -8,7 +8,7 @@ import { describeSubDevices, SubDeviceList } from '../../../things/kits/hub/SubD
 
 interface Props extends ComponentProps<typeof SubDeviceList> {
   bar?: readonly DetailBarEntry[]
-  /** What it does beside that. */
+  /** Further buttons of the hub. */
   children?: ReactNode
 }
 

@@ -19,12 +19,12 @@ interface WheelProps extends ComponentProps<typeof QXColorWheel> {
   protocolKeyR: string
   protocolKeyG: string
   protocolKeyB: string
-  /** The finger has gone. */
+  /** The user has let go. */
   onChangeColor?(color: string): void
   containStyle?: StyleProp<ViewStyle>
 }
 
-/** The colour of a hub's light; whoever shows it sends what was chosen. */
+/** Chooses the colour of a hub's light; the page sends it. */
 export const ZigbeeMainDeviceColorWheel = observer(function ZigbeeMainDeviceColorWheel(props: WheelProps) {
   const { thing, protocolKeyR, protocolKeyG, protocolKeyB, onChangeColor, containStyle, ...wheel } = props
   const handle = useRef<QXColorWheelHandle>(null)

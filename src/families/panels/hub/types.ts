@@ -19,7 +19,7 @@ const hubType = (type: Omit<DeviceType, 'protocol' | 'icon' | 'list'> & Partial<
     settings: { supportShareSubDevice: true, ...type.settings },
   })
 
-/** They connect Zigbee devices, and do little else. */
+/** Hubs that only connect Zigbee devices. */
 export default [
   hubType({
     uiid: 96,

@@ -18,7 +18,7 @@ const entries = [
   { route: 'PersonalizationSettingScreen', name: 'PERSONALIZATION_SETTING', icon: Monitor },
 ] as const satisfies readonly { route: string; name: TextKey; icon: typeof Gauge }[]
 
-/** What the panel shows, which its owner sets, and how it guards the home, which concerns all who live there. */
+/** What the panel shows, which only its owner sets, and how it guards the home. */
 export default detailScreen(function PanelPage({ thing, navigation, params }) {
   const isOwn = thing.belongToCurrentUser()
   const armed = panelGuard.getArmed(thing)

@@ -14,7 +14,7 @@ import {
 } from '../../../things/protocol/PROTOCOL'
 import type { Related } from './relation'
 
-/** What it is to the Zigbee devices: a router passes on what they say to the hub that they belong to. */
+/** The panel's part in the Zigbee network: a router only passes on to another hub. */
 export const ZigbeeMode = { ROUTER: 'router' } as const
 
 /** The large wall panel: a hub with a screen of its own. */
@@ -43,7 +43,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedText accessor screenName5 = ''
   @reportedText accessor screenName6 = ''
   @reportedWhole accessor websites: readonly unknown[] = []
-  /** Whose consumption it shows. */
+  /** Devices whose consumption it shows. */
   @reportedWhole accessor energyDevices: readonly unknown[] = []
   /** Its system is open to developers, or once was. */
   @reported accessor rooted = false
@@ -57,9 +57,9 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   /** Where the picture lies that its screen shows while it rests. */
   @reportedText accessor customScreen = ''
 
-  /** What the cloud lets it see and switch; nothing before somebody has asked. */
+  /** What the cloud lets it see and switch; undefined before it was read. */
   @observableRef accessor relation: readonly Related[] | undefined = undefined
-  /** Whose consumption it could show, by home. */
+  /** Devices whose consumption it could show, by home. */
   @observableRef accessor meters: readonly MeterHome[] | undefined = undefined
 
   /** A device that has joined, by its type, or a remote that was learned, by name and type. */

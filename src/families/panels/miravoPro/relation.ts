@@ -32,7 +32,7 @@ const readEntry = (one: unknown): Related[] => {
 }
 const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
 
-/** Of what the cloud doesn't let it see, as when somebody's app ended halfway. */
+/** Things that the cloud doesn't let the panel see, for example because the app was closed halfway. */
 export function guessType(id: string): string {
   const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
   if (thing?.groupThing) return relationTypes.group
@@ -41,7 +41,7 @@ export function guessType(id: string): string {
 
 /**
  * The cloud may leave out an empty list, and so may half an answer. What the panel itself has on its pages and for its
- * thermostats is in it then, so that whoever writes it next takes nothing from them.
+ * thermostats is in it then, so that the next write takes nothing from them.
  */
 export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly Related[] {
   if (fresh.length) return fresh
@@ -55,7 +55,7 @@ export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly 
   return entries.filter(({ id }, place) => id && entries.findIndex((one) => one.id === id) === place)
 }
 
-/** The cloud's record, which is written whole. Who changes it tells how that ended. */
+/** The cloud's record, which is written whole. The caller tells the user how a change has ended. */
 export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined> =>
   stored<readonly Related[] | undefined>({
     key: `relation of ${panel.deviceid}`,

@@ -13,7 +13,7 @@ import { MiravoProUpdateTempComponent, type TempChange } from './thermostat/Mira
 import { getName, getThingTempControlItem, isPanelF } from './thermostat/record'
 import { writeTarget } from './thermostat/units'
 
-/** One param of the panel. What nobody has chosen isn't part of the action. */
+/** One param of the panel. What the user hasn't chosen isn't part of the action. */
 abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
   constructor(props: SceneOperationProps) {
     super(props)
@@ -50,7 +50,7 @@ const isArming = (operations: readonly SceneOperation[] = []): boolean =>
 
 /** The siren and the screen: a panel that sounds is awake. */
 class SirenOperation extends PanelOperation<Params> {
-  /** `args` says whether the same action arms the panel: else nobody could end a siren that sounds until somebody disarms. */
+  /** `args` says whether the same action arms the panel: else a siren that sounds “until you disarm” couldn't be ended. */
   override begin(operations: readonly SceneOperation[]): void {
     this.args = isArming(operations)
   }

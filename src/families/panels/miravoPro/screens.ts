@@ -10,7 +10,7 @@ import { panelGuard } from './modes'
 import { isRouter } from './role'
 import { securityPage } from '../../sensors/security/page'
 
-/** The panel writes down a mode by the name that it keeps. */
+/** The panel's log names a mode by its key. */
 export class PanelLog extends MiravoProSecurityLogsPagingUtil {
   override createResultItem(record: OperateRecord) {
     const request = readRequest(record)

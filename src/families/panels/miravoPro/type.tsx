@@ -20,7 +20,7 @@ const usual = {
   },
 } satisfies Partial<DeviceType>
 
-/** It shows nothing but how it guards the home. */
+/** Its card only says whether it is armed. */
 export const guardingPanel = deviceType({
   uiid: 203,
   name: 'Guarding wall panel',

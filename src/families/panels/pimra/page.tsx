@@ -7,7 +7,7 @@ import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { FunctionCards } from '../shared/FunctionCards'
 import { PIMRA_APP_PROTOCOL } from './protocol'
 
-/** What the tablet offers to who isn't there. */
+/** What the tablet offers from afar. */
 const entries = [
   {
     route: 'PimraLiveVideoScreen',

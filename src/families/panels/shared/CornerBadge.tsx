@@ -9,7 +9,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** What a card has to say just now, in its corner. */
+/** A short state in the corner of a card, such as “Armed”. */
 export function CornerBadge({ text, style, textStyle }: Props) {
   const styles = badgeStyles.use()
   return (

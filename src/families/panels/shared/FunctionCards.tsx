@@ -16,7 +16,7 @@ export interface FunctionCard {
   title: string
   icon: Picture
   desc?: string
-  /** What there is to say of it just now. */
+  /** A short state, such as “Armed”. */
   badge?: string
   onPress(): void
 }
@@ -82,7 +82,7 @@ export function FunctionCards({ title, desc, cards }: Props) {
 }
 
 const cardStyles = createStyles((colors) => ({
-  /** With the header above it, it is as high as the picture is meant to be. */
+  /** Its height together with the header. */
   head: {
     minHeight: HorizontalSize(196),
     width: '62%',
@@ -117,7 +117,7 @@ const cardStyles = createStyles((colors) => ({
   },
   icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: colors.highLightTextColor },
   title: { textAlign: 'center' },
-  /** It tells of a state, not of a fault. */
+  /** The badge names a state, so that it isn't red. */
   badge: { backgroundColor: colors.cardLitBackgroundColor },
   badgeText: { color: colors.highLightTextColor },
 }))

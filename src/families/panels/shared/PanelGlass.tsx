@@ -31,28 +31,21 @@ export function PanelGlass({ wallpaperId, isLow, children }: GlassProps) {
 interface TileProps {
   name: string
   icon: Picture
-  /** A place that something can be put in. */
+  /** An empty place: a press adds something. */
   isEmpty?: boolean
-  /** Nobody reaches it. */
-  isPale?: boolean
-  /** A finger carries it. */
-  isLifted?: boolean
   onPress?(): void
-  onLongPress?(): void
-  onPressOut?(): void
 }
-/** Something on its screen. */
-export function PanelTile({ name, icon, isEmpty, isPale, isLifted, ...presses }: TileProps) {
+/** A device, group, scene or web page on the panel's screen. */
+export function PanelTile({ name, icon, isEmpty, onPress }: TileProps) {
   const styles = glassStyles.use()
   return (
     <View style={styles.place}>
       <QXTouchableOpacity
         accessibilityLabel={name}
-        delayLongPress={250}
-        disabled={!presses.onPress && !presses.onLongPress}
+        disabled={!onPress}
         disabledStyle={{}}
-        {...presses}
-        style={[styles.tile, isEmpty ? styles.empty : styles.full, isPale && styles.pale, isLifted && styles.lifted]}
+        onPress={onPress}
+        style={[styles.tile, isEmpty ? styles.empty : styles.full]}
       >
         <QXImage source={icon} style={[styles.icon, isEmpty && styles.plus]} />
         {!isEmpty && (
@@ -64,11 +57,8 @@ export function PanelTile({ name, icon, isEmpty, isPale, isLifted, ...presses }:
     </View>
   )
 }
-/** Of a tile with the room around it. */
-export const tileHeight = () => HorizontalSize(192)
-
 const glassStyles = createStyles((colors) => ({
-  /** It is black and white in every light. */
+  /** The same in the light and the dark scheme. */
   frame: {
     padding: HorizontalSize(20),
     borderWidth: 1,
@@ -95,8 +85,6 @@ const glassStyles = createStyles((colors) => ({
     borderColor: 'rgba(255, 255, 255, 0.7)',
     backgroundColor: 'rgba(14, 17, 19, 0.3)',
   },
-  pale: { backgroundColor: 'rgba(255, 255, 255, 0.6)' },
-  lifted: { backgroundColor: '#ffffff', boxShadow: '0 6px 20px rgba(0, 0, 0, 0.35)' },
   icon: { width: HorizontalSize(72), height: HorizontalSize(72), tintColor: '#1c2522' },
   plus: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: '#ffffff' },
   name: { color: '#1c2522', textAlign: 'center' },

@@ -2,7 +2,7 @@ import { useId } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg'
 
-/** In the evening, and late at night. */
+/** The wall's colours: in the light scheme, and in the dark one. */
 const walls = {
   light: { wall: ['#1F4A40', '#12302A'], shine: 0.5, sky: ['#F4B266', '#F7D9A8'], hill: '#3E7F6C', land: '#245A4C' },
   dark: { wall: ['#12221E', '#0C1513'], shine: 0.28, sky: ['#14403A', '#2B7364'], hill: '#174A40', land: '#0E312A' },
@@ -10,7 +10,7 @@ const walls = {
 
 export const wallColors = { light: walls.light.wall[0], dark: walls.dark.wall[0] }
 
-/** A lit panel on a dark wall. It leaves room for words beside it, white in every light. */
+/** A lit panel on a dark wall. Beside it is room for words, which are white in both schemes. */
 export function PanelWall({ scheme }: { scheme: keyof typeof walls }) {
   const { wall, shine, sky, hill, land } = walls[scheme]
   const id = useId()

@@ -22,7 +22,7 @@ import { describeTime } from './PeriodRows'
 import { createPeriod, findOverlap, getReadable, getSpan, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** What is chosen by hand, or else what the room has. */
+/** The target by hand, or else the room's temperature. */
 function getUsualTarget(protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): number | undefined {
   const target = protocol.ATCExpect0 ?? protocol.start
   return target === undefined ? undefined : protocol.toCelsius(clamp(protocol.toShown(target), ...protocol.range))

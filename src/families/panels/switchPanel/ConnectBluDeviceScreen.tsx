@@ -55,14 +55,14 @@ function useSearch(thing: Thing) {
     [thing],
   )
   const look = () => {
-    getState(thing)?.updateParams({ blePairProgress: 0 }) // that of an earlier search
+    getState(thing)?.updateParams({ blePairProgress: 0 }) // the progress of an earlier search
     return follow(() => commandThing(thing, { bleSensor: 'pair' }), 'failed')
   }
   const progress = getState(thing)?.blePairProgress ?? 0
   const isElsewhere = stage === 'ready' && progress > 0 && progress < whole
   const seen = useRef(0)
   useEffect(() => {
-    if (!isElsewhere || seen.current === progress) return // one that never ended says the same for ever
+    if (!isElsewhere || seen.current === progress) return // a search that never ended reports the same progress for ever
     seen.current = progress
     void follow(async () => true, 'ready')
   }, [isElsewhere, progress, follow])

@@ -55,7 +55,7 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
                 accessibilityLabel={I18n.t('SCREEN_WALLPAPER_NUMBER', { number: id })}
                 aria-checked={id === wallpaperId}
                 style={[styles.paper, id === wallpaperId && styles.chosen]}
-                timeOutInterval={400}
+                timeOutInterval={-1}
                 onPress={() => void ask(id, commandThing(thing, { wallpaperId: id }))}
               >
                 <Wallpaper id={id} />

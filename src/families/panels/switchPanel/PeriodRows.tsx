@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { type Feature, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** One that ends before it begins lasts until the next day. */
+/** A period whose end is earlier than its start lasts until the next day. */
 export function describeTime({ allDay, from, to }: Period): string {
   if (allDay) return I18n.t('SCENE_TIME_ALL_DAY')
   return `${keepOrder(from)} – ${from >= to ? I18n.t('SCENE_NEXT_DAY', { time: to }) : keepOrder(to)}`

@@ -10,7 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { endTask, getRunning, hasTask, isSameTask } from './task'
+import { switchOffTaskAfter, getRunning, hasTask, isSameTask } from './task'
 
 const modes = [
   { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },
@@ -26,10 +26,10 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
     const before = getRunning(state) // while the thermostat is off, its device was switched on by hand
     const params = {
       HMI_ATCDevice: { ...task, type, precision: 1 },
-      ...(!(state && hasTask(state)) && { ATCEnable: 0 }), // nobody has chosen a target yet
+      ...(!(state && hasTask(state)) && { ATCEnable: 0 }), // the user hasn't chosen a target yet
     }
     const change = () => sendSetting(thing, params, { onSuccess: () => undefined })
-    const isDone = await (before && !isSameTask(before, task) ? endTask(before, change) : change())
+    const isDone = await (before && !isSameTask(before, task) ? switchOffTaskAfter(before, change) : change())
     if (!isDone || !navigation.isFocused()) return
     closeFrom(navigation, routKey)
     if (opens) globalPush('HMIThermostatDetailScreen', { thing })

@@ -13,7 +13,7 @@ import { leave } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { endTask, findTask, isTaskOn, nameTask } from './task'
+import { switchOffTaskAfter, findTask, isTaskOn, nameTask } from './task'
 
 /** The device that a panel's thermostat switches. */
 export default observer(function ShowHMIThermostatLinkDeviceScreen(
@@ -33,7 +33,7 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
       isDanger: true,
     })
     const change = () => sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined })
-    if (isSure && (await endTask(found!.task, change))) leave(navigation)
+    if (isSure && (await switchOffTaskAfter(found!.task, change))) leave(navigation)
   }
   const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
   return (

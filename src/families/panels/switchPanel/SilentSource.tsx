@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { bindSource } from './bindSource'
 import { describeSilentSource, sources } from './source'
 
-/** Says that the panel goes by a thermometer that nobody hears, and offers its own. */
+/** Says that the panel goes by a thermometer that is silent, and offers its own. */
 export const SilentSource = observer(function SilentSource({ thing }: { thing: Thing }) {
   const [asked, ask] = useAsked<'own'>()
   const silence = describeSilentSource(thing)

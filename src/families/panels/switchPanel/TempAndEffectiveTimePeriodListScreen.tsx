@@ -10,7 +10,7 @@ import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 
-/** The temperatures of the week. Who opens the page has just asked for them. */
+/** The temperatures of the week. The page before has just read them. */
 export default observer(function TempAndEffectiveTimePeriodListScreen(
   props: ScreenProps<'TempAndEffectiveTimePeriodListScreen'>,
 ) {

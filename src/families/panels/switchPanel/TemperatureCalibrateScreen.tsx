@@ -19,7 +19,7 @@ const writeOffset = (value: number, unit: string): string => {
   return keepOrder(unit === '%' ? writePercent(offset) : `${writeNumber(offset)}${unit}`)
 }
 
-/** Moves what the panel's own sensors say, where they stand too near to the warm wall. */
+/** Corrects the readings of the panel's own sensors. */
 export default observer(function TemperatureCalibrateScreen(props: ScreenProps<'TemperatureCalibrateScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -29,7 +29,7 @@ export default observer(function TemperatureCalibrateScreen(props: ScreenProps<'
       name={name}
       min={-limits[key]}
       max={limits[key]}
-      value={protocol[key] ?? 0} // one that was never moved
+      value={protocol[key] ?? 0} // never corrected
       write={(value) => writeOffset(value, unit)}
       onChange={(value) => sendSetting(thing, { [key]: value }, { onSuccess: () => undefined })}
     />

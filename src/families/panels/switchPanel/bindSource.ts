@@ -7,7 +7,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Source } from './source'
 
-/** A source of its own accord reports seldom, or often; as the panel's it may have to change that. */
+/** Some sensors have to report more often, or less, once the panel uses them. */
 async function tellSource(source: Thing): Promise<void> {
   const params = source.protocol.getLowFrequencyReport?.()
   if (!params) return
@@ -28,7 +28,7 @@ export async function bindSource(panel: Thing, { tempsource, deviceid }: Source)
     toast('FAILED_MAKE_SURE_MIRAVO_ONLINE')
     return false
   }
-  // the panel has its source by now, whatever that one makes of it
+  // the panel uses it by now, also if the sensor refuses
   await tellSource(source)
   return true
 }

@@ -3,7 +3,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { isRecord, toList } from '../../../core/util/outside'
 import { compareVersions } from '../../../things/firmware/compareVersions'
 
-/** What a panel takes other devices for. */
+/** What a panel uses other devices for. */
 export const BIND_TYPE = { BIND_THERMOSTAT: 'miravo-thermostat', BIND_WIDGET: 'miravo-resource' } as const
 export type BindType = (typeof BIND_TYPE)[keyof typeof BIND_TYPE]
 
@@ -23,7 +23,7 @@ const since: Record<BindType, readonly (readonly [version: string, uiids: readon
     ['1.2.0', [182, 173, 44, 126, 165]],
   ],
 }
-/** From this one on the cloud knows. */
+/** From this firmware on the cloud has the list. */
 const toldSince = '1.3.0'
 
 const listKnown = (kind: BindType, version: string): number[] =>

@@ -15,7 +15,7 @@ const getOwnPosition = (): Promise<Position | undefined> =>
 
 const needsCity = (panel: Thing | undefined): panel is Thing => Boolean(panel && !panel.protocol.getReported('cityStr'))
 
-/** A panel that stands in no city yet learns from its owner's phone where it is. Nobody waits for it. */
+/** A panel without a city gets the place of its owner's phone. It runs in the background. */
 export async function miravoIndexSetGeo(panel: Thing): Promise<void> {
   if (!needsCity(panel)) return
   try {

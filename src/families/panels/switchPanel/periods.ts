@@ -49,7 +49,7 @@ const isReadable = (one: unknown): one is Params =>
 
 const midnight = '00:00'
 export type Clocked = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
-/** By another clock. A day of one is a span over two days of the other, unless it is every day. */
+/** The same period in another time zone. A whole day becomes a span over two days, unless it is every day. */
 function move<P extends Clocked>(period: P, minutes: number, by: typeof readByClock): P {
   if (!minutes) return period
   const { allDay, week } = period
@@ -59,7 +59,7 @@ function move<P extends Clocked>(period: P, minutes: number, by: typeof readByCl
   const isWhole = spanType === 'any' || (from === midnight && [midnight, '23:59'].includes(to))
   return { ...period, week: time.days.map((day) => day + 1), allDay: isWhole, from, to }
 }
-/** One that can't be read stays as it is: it has no `id`, so nobody changes it. */
+/** One that can't be read stays as it is: without an `id` no page changes it. */
 function readPeriod(one: unknown, zone: Zone): Period {
   if (!isReadable(one)) return one as Period
   const { tid: id, week: days, ...more } = one
@@ -99,7 +99,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
       const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo, dst: 0, ...zone })
-      // it may answer without the clock that it was told
+      // the answer may lack the time zone
       answered = reply.error === 0 && reply.data?.spanInfo ? take({ ...zone, ...reply.data }) : undefined
       return reply
     },
@@ -124,33 +124,41 @@ export const createPeriod = (temperature?: number): Period => ({
   ...(temperature !== undefined && { temperature }),
 })
 
-const day = 24 * 60
-const week = 7 * day
+export const dayLength = 24 * 60
+export const weekLength = 7 * dayLength
 /** In minutes from the beginning of the week; one may run past its end. */
-function toSpans({ allDay, from, to, week: days }: Clocked): { start: number; length: number }[] {
+export function toSpans({ allDay, from, to, week: days }: Clocked): { start: number; length: number }[] {
   const [[hour, minute], [endHour, endMinute]] = [readClock(from), readClock(to)]
   const [start, end] = allDay ? [0, 0] : [hour * 60 + minute, endHour * 60 + endMinute]
-  const length = (end - start + day) % day || day
-  return days.map((one) => ({ start: (one - 1) * day + start, length }))
+  const length = (end - start + dayLength) % dayLength || dayLength
+  return days.map((one) => ({ start: (one - 1) * dayLength + start, length }))
 }
-/** Another one that holds at the same time for some hours of the week: nobody could say which of them counts. */
+const toMinutes = (at: Date): number => at.getDay() * dayLength + at.getHours() * 60 + at.getMinutes()
+/** The minute in which a time of the day ends counts, too. */
+export const holdsAt = (period: Clocked, at: Date): boolean =>
+  toSpans(period).some(
+    ({ start, length }) => (toMinutes(at) - start + weekLength) % weekLength < length + Number(!period.allDay),
+  )
+/** Another one that holds at the same time for some hours of the week. */
 export const findOverlap = <P extends Clocked>(period: Clocked, periods: readonly P[]): P | undefined =>
   periods.find((other) =>
     toSpans(period).some((a) =>
       toSpans(other).some(
-        (b) => (b.start - a.start + week) % week < a.length || (a.start - b.start + week) % week < b.length,
+        (b) =>
+          (b.start - a.start + weekLength) % weekLength < a.length ||
+          (a.start - b.start + weekLength) % weekLength < b.length,
       ),
     ),
   )
 
 /** Which begins next, and in how many minutes it does. */
 export function findNext(periods: readonly Period[], at: Date): { period: Period; minutes: number } | undefined {
-  const now = at.getDay() * day + at.getHours() * 60 + at.getMinutes()
+  const now = toMinutes(at)
   const starts = periods.flatMap((period) => {
     const [hour, minute] = period.allDay ? [0, 0] : readClock(period.from)
     return period.week.map((one) => {
-      const minutes = ((one - 1) * day + hour * 60 + minute - now + week) % week
-      return { period, minutes: minutes || week }
+      const minutes = ((one - 1) * dayLength + hour * 60 + minute - now + weekLength) % weekLength
+      return { period, minutes: minutes || weekLength }
     })
   })
   return starts.sort((a, b) => a.minutes - b.minutes)[0]

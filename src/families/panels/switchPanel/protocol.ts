@@ -44,7 +44,7 @@ const { celsiusToFahrenheit, fahrenheitToCelsius } = TemperatureUtil
 /** Between which targets it can be set, in the unit that it shows. */
 const ranges = { celsius: [16, 31], fahrenheit: [61, 88] } as const
 
-/** A thermometer that the panel doesn't have says so; one that has nothing to say is just silent. */
+/** A thermometer that the panel doesn't have says so; one without a reading is left out. */
 export const blank = 'blank'
 const reportedReading = reportedAs((value) => (value === blank ? blank : readNumber(value)))
 
@@ -97,7 +97,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     return this.isFahrenheit ? fahrenheitToCelsius(shown) : shown
   }
 
-  /** What its own thermometer or hygrometer is wrong by; other sources are right. */
+  /** The correction counts for the panel's own sensors alone. */
   private getOffset(correction = 0): number {
     return this.tempsource ? 0 : correction
   }
@@ -114,7 +114,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   get range(): readonly [lowest: number, highest: number] {
     return this.isFahrenheit ? ranges.fahrenheit : ranges.celsius
   }
-  /** Where somebody begins who hasn't chosen a target yet: what the room has, in °C. */
+  /** Where the first choice of a target begins: the room's temperature, in °C. */
   get start(): number | undefined {
     return this.temp === '--' ? undefined : this.toCelsius(clamp(this.temp, ...this.range))
   }
@@ -136,6 +136,6 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   }
 }
 
-/** What only its owner does with it. */
+/** A panel of the user's own: borrowers and members get fewer settings. */
 export const isOwnPanel = (thing: Thing): boolean =>
   !thing.groupThing && thing.belongToCurrentUser() && Boolean(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))

@@ -5,7 +5,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** By whose thermometer the panel goes; the Bluetooth sensor hangs on the panel itself. */
+/** Which thermometer the panel uses; the Bluetooth sensor hangs on the panel itself. */
 export const sources = { builtIn: 0, device: 1, bluetooth: 2 } as const
 export interface Source {
   tempsource: (typeof sources)[keyof typeof sources]
@@ -25,13 +25,13 @@ export function getSource(panel: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PR
 }
 
 /**
- * Why nobody knows what the room has now: the device by whose thermometer the panel goes is silent, or has left the home. What
+ * Why the room's temperature isn't known: the device with the panel's thermometer is silent, or has left the home. What
  * the panel says then is old. For observers.
  */
 export function describeSilentSource(panel: Thing): string {
   const protocol = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   const { tempsource, deviceid } = protocol ? getSource(panel, protocol) : {}
-  // who borrows the panel may not know its source
+  // a borrower of the panel may not see its source
   if (tempsource !== sources.device || !panel.belongToCurrentUser()) return ''
   const reliance = reliesOn([deviceid!])
   return reliance.heard === 'all' ? '' : describeMissing(reliance) || I18n.t('THERMOSTAT_SENSOR_GONE')

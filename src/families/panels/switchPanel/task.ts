@@ -3,21 +3,21 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { hasChannels, type Left, outletOf, prepareSwitchOff, switchOff, switchOffAfter } from '../heaters/switchOff'
+import { hasChannels, outletOf, type StillOn, switchOff, switchOffAfter, switchOffWithout } from '../heaters/switchOff'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Task } from './protocol'
 
 interface Found {
   task: Task
   thing: Thing
 }
-/** What a panel switches to hold a temperature, to be shown; nothing once that has left the home, or before it has come. */
+/** What a panel switches to hold a temperature, to be shown; undefined if it has left the home, or hasn't loaded yet. */
 export function findTask({ HMI_ATCDevice: task }: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): Found | undefined {
   const thing = task && ThingsStore.getDeviceEntityByID(task.id)
   return thing && { task, thing }
 }
-/** Whether it has something to switch, which may still be on its way to this phone. */
+/** Whether a device was chosen, also while that hasn't loaded yet. */
 export const hasTask = (protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): boolean =>
-  Boolean(findTask(protocol) ?? (protocol.HMI_ATCDevice && !ThingsStore.isWhole))
+  Boolean(findTask(protocol) ?? (protocol.HMI_ATCDevice && !ThingsStore.isKnownWhole))
 /** The same while its thermostat is on. */
 export const getRunning = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
   state?.ATCEnable === 1 ? state.HMI_ATCDevice : undefined
@@ -27,21 +27,22 @@ export const nameTask = (thing: Thing, outlet = 0): string =>
 export const isSameTask = (a: Pick<Task, 'id' | 'outlet'>, b: Pick<Task, 'id' | 'outlet'>): boolean =>
   a.id === b.id && (a.outlet ?? 0) === (b.outlet ?? 0)
 
-const toLeft = ({ outlet = 0 }: Task): Left => ({ outlet })
-/** What the panel doesn't look after any more mustn't go on heating. */
-export const stopTask = (task: Task): Promise<void> => switchOff(task.id, toLeft(task))
-/** Makes a change after which the panel doesn't. */
-export const endTask = (task: Task, change: () => Promise<boolean>): Promise<boolean> =>
-  switchOffAfter(task.id, toLeft(task), change)
+const toStillOn = ({ outlet = 0 }: Task): StillOn => ({ outlet })
+/** Turns off what the panel has stopped controlling. */
+export const switchOffTask = (task: Task): Promise<void> => switchOff(task.id, toStillOn(task))
+/** Makes a change after which the panel stops controlling it, and turns it off. */
+export const switchOffTaskAfter = (task: Task, change: () => Promise<boolean>): Promise<boolean> =>
+  switchOffAfter(task.id, toStillOn(task), change)
+
 const findRunning = (panel: Thing): Task | undefined => getRunning(stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
-/** The panel is about to be deleted. */
-export async function prepareStop(panel: Thing): Promise<void> {
+/** Before the panel is deleted. */
+export async function prepareDeletion(panel: Thing): Promise<void> {
   const task = findRunning(panel)
-  if (task) await prepareSwitchOff(task.id, toLeft(task), panel)
+  if (task) await switchOffWithout(panel, task.id, toStillOn(task))
 }
-/** The panel has been deleted. */
-export async function stopWithPanel(panel: Thing): Promise<void> {
+/** After another phone has deleted the panel. */
+export async function switchOffOrphan(panel: Thing): Promise<void> {
   const task = findRunning(panel)
-  if (task) await stopTask(task)
+  if (task) await switchOffTask(task)
 }
 export const isTaskOn = (thing: Thing, outlet = 0): boolean => Boolean(readOn(thing, outletOf(thing, { outlet })))

@@ -28,7 +28,7 @@ import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { SilentSource } from './SilentSource'
 import { describeSilentSource } from './source'
-import { endTask, findTask, getRunning, hasTask, isTaskOn, nameTask } from './task'
+import { switchOffTaskAfter, findTask, getRunning, hasTask, isTaskOn, nameTask } from './task'
 
 const minute = 60_000
 const byHand = 0
@@ -62,7 +62,7 @@ function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
   })
   const isByHand = protocol.ATCEnable === 1 && protocol.ATCMode !== byWeek
   return {
-    /** Nothing before somebody has chosen one. */
+    /** Undefined before the user has chosen one. */
     shown: target.shown === undefined ? undefined : protocol.toShown(target.shown),
     /** Where the ring begins; without it the buttons rest. */
     from: target.from === undefined ? undefined : protocol.toShown(target.from),
@@ -77,7 +77,7 @@ function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
     release(place: number) {
       const celsius = protocol.toCelsius(place)
       target.set(celsius)
-      // the ring takes over from the week, also where it stands already
+      // letting go of the ring ends the schedule, also without a new value
       if (!isByHand && celsius === protocol.ATCExpect0) void commandThing(thing, protocol.setTarget(celsius))
     },
   }
@@ -86,19 +86,19 @@ function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
 function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   const [list] = useState(() => periodsOf(thing, 'ATC'))
   const [asked, ask] = useAsked<'periods'>()
-  useFreshModes(list, thing) // who opens them asks again
+  useFreshModes(list, thing) // opening them asks again
   const open = async () => {
     try {
       await ask('periods', list.refresh!())
       if (navigation.isFocused()) navigation.push('TempAndEffectiveTimePeriodListScreen', { thing })
     } catch (error) {
-      tellCloudFailure(error) // an empty list would seem to be the week
+      tellCloudFailure(error) // an empty list would look like a week without times
     }
   }
   return { known: list.known(), open, isOpening: asked === 'periods' }
 }
 
-/** The room's temperature, what it shall be, and who decides: the hand or the week. */
+/** The room's temperature, the target, and whether it is set by hand or by the week. */
 export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Thermostat({ thing, navigation, protocol }) {
   const { ATCEnable, ATCMode, ATCExpect1, tempSuffix: unit } = protocol
   const hand = useHand(thing, protocol)
@@ -115,7 +115,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const room = describeSilentSource(thing) ? undefined : protocol.temp
   const [min, max] = protocol.range
   const held = ATCExpect1 !== undefined && ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds
-  const isHeld = isWeekly && !hand.isChoosing // the finger takes over from the week
+  const isHeld = isWeekly && !hand.isChoosing // moving the ring ends the schedule
   const wheel = (
     <TargetWheel
       value={String((isHeld ? held : hand.shown) ?? '--')}
@@ -148,7 +148,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     const isMeant = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
     const change = () => commandThing(thing, { ATCEnable: isMeant ? 0 : 1 })
     const task = isMeant ? getRunning(protocol) : undefined
-    void ask('power', task ? endTask(task, change) : change())
+    void ask('power', task ? switchOffTaskAfter(task, change) : change())
   }
   const power = {
     source: Power,

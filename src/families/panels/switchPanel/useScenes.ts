@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 
-/** Scenes can stand on the panel, too; nobody else may have asked for them yet. */
+/** Loads the scenes, which can stand on the panel, too. */
 export function useScenes() {
   const [turn, setTurn] = useState(0)
   const [hasFailed, setFailed] = useState(false)

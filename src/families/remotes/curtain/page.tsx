@@ -1,9 +1,10 @@
+import { useRef } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { keeperOf, mainOf, moveTo } from '../../../things/kits/motor/drive'
+import { settingsOwner, shownDevice, moveTo } from '../../../things/kits/motor/drive'
 import { getLimitPages } from '../../../things/kits/motor/limitPages'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
 import { PresetRow } from '../../../things/kits/motor/PresetRow'
@@ -18,21 +19,18 @@ const kind = 'curtains'
 const [learns, isDone] = [1, 2]
 
 export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, navigation, protocol: own }) {
-  const protocol = stateOf(mainOf(thing), CURTAIN_PROTOCOL) ?? own
+  const protocol = stateOf(shownDevice(thing), CURTAIN_PROTOCOL) ?? own
   const { drive } = protocol
   const isCalibrated = protocol.isCalibrated()
   const setup = useQuickSetup(thing, protocol, isCalibrated)
-  /** The learning ends first: whatever stops the motor after that is no end of its way. */
-  const leave = (end: () => void) => () => {
-    void commandThing(thing, { calibration: isDone })
-    end()
-  }
+  const hasStopped = useRef(false)
+  const endLearning = () => commandThing(thing, { calibration: isDone })
   return (
     <DetailPage bar={getTimerEntries(navigation, thing)}>
       <MotorPanel thing={thing} drive={drive} kind={kind} />
       {DeviceFunctionCreator.isSupportCurtainPreference(thing) && (
         <PresetRow
-          thing={keeperOf(thing)}
+          thing={settingsOwner(thing)}
           kind={kind}
           isForward
           tip={isCalibrated ? undefined : I18n.t('SET_ITINERARY_TIP')}
@@ -42,14 +40,24 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
       )}
       <SetupWizard
         {...setup}
-        onSkip={leave(setup.onSkip)}
-        onFinish={leave(setup.onFinish)}
+        onSkip={() => {
+          void endLearning() // first: while it learns, a stop would set an end position
+          setup.onSkip()
+        }}
         pages={getLimitPages({
           thing,
           drive,
           kind,
-          start: () => commandThing(thing, { calibration: learns }),
+          start() {
+            hasStopped.current = false
+            return commandThing(thing, { calibration: learns })
+          },
           stop: () => commandThing(thing, protocol._stop()),
+          async finish() {
+            // after a refusal only what was refused is sent again
+            hasStopped.current ||= await commandThing(thing, protocol._stop())
+            return hasStopped.current && endLearning()
+          },
         })}
       />
     </DetailPage>

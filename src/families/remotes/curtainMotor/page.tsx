@@ -11,7 +11,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { keeperOf, mainOf, moveTo } from '../../../things/kits/motor/drive'
+import { settingsOwner, shownDevice, moveTo } from '../../../things/kits/motor/drive'
 import { StepPicture } from '../../../things/kits/motor/limitPages'
 import { MotorButtons } from '../../../things/kits/motor/MotorButtons'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
@@ -30,14 +30,14 @@ import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
 const [low, fair] = [20, 60]
 
-/** Asks for the charge, and says once that it is low. */
+/** Asks for the battery level, and warns once if it is low. */
 function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): void {
   useEffect(() => {
     void OperatorUtils.handle(protocol.thing, protocol.queryBattery())
     let isSaid = false
     return autorun(() => {
-      // what was never told isn't low
-      if (isSaid || toNumber(protocol.battery, low) >= low || !isHeard(protocol.thing)) return
+      const battery = toNumber(protocol.battery, -1) // below 0 it has none, or has never told
+      if (isSaid || battery < 0 || battery >= low || !isHeard(protocol.thing)) return
       isSaid = true
       DialogUtil.createWarnDialog({
         title: I18n.t('LOW_BATTERY_CHARGE_IN_TIME').replace('%deviceName', name),
@@ -122,7 +122,7 @@ function getPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] 
 }
 
 export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail({ thing, navigation, protocol: own }) {
-  const main = mainOf(thing)
+  const main = shownDevice(thing)
   const protocol = stateOf(main, CURTAIN_MOTOR_PROTOCOL) ?? own
   const { drive, kind } = protocol
   const canGo = protocol.canPercentControl()
@@ -133,7 +133,7 @@ export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail(
     <DetailPage top={!thing.groupThing && <Battery protocol={protocol} />} bar={getTimerEntries(navigation, thing)}>
       <MotorPanel thing={thing} drive={drive} kind={kind} tip={tip} />
       <PresetRow
-        thing={keeperOf(thing)}
+        thing={settingsOwner(thing)}
         kind={kind}
         isForward
         tip={canGo && Number(protocol.runningMode) !== 1 ? undefined : tip}

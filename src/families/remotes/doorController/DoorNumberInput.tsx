@@ -13,7 +13,7 @@ interface Props {
   ref?: Ref<{ readonly value: number }>
   /** What it counts. */
   label: string
-  /** Where it stands, also when somebody else has changed it. */
+  /** The value now, also after another phone has changed it. */
   defaultValue?: number
   minValue?: number
   maxValue?: number

@@ -13,13 +13,13 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
-import { stampedOf } from './stamped'
+import { newestOf } from './stamped'
 import { canCall } from './useDoorRemote'
 
 const [setRest, setTime] = [3, 4]
 const usualStart = 60
 const longest = 600
-/** What lies above this the receiver wants to hear a second time, up to a limit. */
+/** Between these limits, in seconds, the receiver needs the rest in a second command. */
 const [restBegins, restEnds] = [60, 300]
 const pause = 500
 
@@ -27,7 +27,7 @@ const pause = 500
 export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'DeviceRunningTimeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const runningTime = stampedOf<number>(thing, 'runningTime')
+  const runningTime = newestOf<number>(thing, 'runningTime')
   const [refresh] = useState(() => () => void runningTime.refresh())
   useFresh(refresh)
   const start = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], usualStart)

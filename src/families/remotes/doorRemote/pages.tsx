@@ -1,16 +1,15 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 import { claim } from '../../../connectivity/operator/lastWord'
 import { createStyles } from '../../../core/look/createStyles'
-import { attempt } from '../../../core/launch/attempt'
 import { HorizontalSize, Size } from '../../../core/look/measures'
-import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
+import { useFresh } from '../../../things/changes/useFresh'
 import { useAsked } from '../../../things/command/useAsked'
 import { commandThing } from '../../../things/command/commandThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
-import { keeperOf, type Motion } from '../../../things/kits/motor/drive'
-import type { Thing } from '../../../things/model/Thing'
+import { settingsOwner, type Motion } from '../../../things/kits/motor/drive'
 import { MotorKeys } from '../../../things/kits/motor/MotorButtons'
 import { moving } from '../../../things/kits/motor/moving'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -25,59 +24,47 @@ import { canCall, motion, useDoorRemote } from './useDoorRemote'
 const sayLocked = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 
-/** How long a key waits for what other phones have agreed on; after that what is known counts. */
-const lockPatience = 2000
-const readLock = (door: Thing) => attempt('door lock', () => getLatestRunning(door), lockPatience)
-
 /** A door whose remote can be locked: then only "stop" works, and unlocks it. */
-export const lockable = detailScreen(
-  ROLLING_DOOR_REMOTE_PROTOCOL,
-  function LockableDoor({ thing, navigation, protocol }) {
-    const { isLit, press } = useDoorRemote(thing, protocol)
-    const door = keeperOf(thing)
-    const isLocked = isDoorLocked(door)
-    useWhenBack(navigation, () => readLock(door))
-    const stop = async () => {
-      if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
-    }
-    const lock = async () => {
-      if (isDoorLocked(door)) return sayLocked()
-      if (!(await press(DoorKey.fourth))) return undefined
-      setDoorLock(door, true)
-      return sayLocked()
-    }
-    const move = async (key: DoorKey) => {
-      const isWanted = claim(thing, motion)
-      if (!isDoorLocked(door)) await readLock(door)
-      if (!isWanted()) return
-      if (isDoorLocked(door)) sayLocked()
-      else await press(key)
-    }
-    return (
-      <DetailPage>
-        <View style={pageStyles.use().stage}>
-          <BrandLogo thing={thing} />
-          <RemoteBody isLit={isLit}>
-            <RemoteKey
-              icon={ChevronUp}
-              text={I18n.t('rolling_door_pull_up')}
-              disabled={isLocked}
-              onPress={() => void move(DoorKey.open)}
-            />
-            <RemoteKey
-              icon={ChevronDown}
-              text={I18n.t('rolling_door_pull_down')}
-              disabled={isLocked}
-              onPress={() => void move(DoorKey.close)}
-            />
-            <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stop()} />
-            <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
-          </RemoteBody>
-        </View>
-      </DetailPage>
-    )
-  },
-)
+export const lockable = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function LockableDoor({ thing, protocol }) {
+  const { isLit, press } = useDoorRemote(thing, protocol)
+  const door = settingsOwner(thing)
+  const isLocked = isDoorLocked(door)
+  const [readLock] = useState(() => () => getLatestRunning(settingsOwner(thing)))
+  useFresh(readLock) // another phone may lock it
+  const stop = async () => {
+    if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
+  }
+  const lock = async () => {
+    if (isDoorLocked(door)) return sayLocked()
+    if (!(await press(DoorKey.fourth))) return undefined
+    setDoorLock(door, true)
+    return sayLocked()
+  }
+  const move = (key: DoorKey) => (isDoorLocked(door) ? sayLocked() : press(key))
+  return (
+    <DetailPage>
+      <View style={pageStyles.use().stage}>
+        <BrandLogo thing={thing} />
+        <RemoteBody isLit={isLit}>
+          <RemoteKey
+            icon={ChevronUp}
+            text={I18n.t('rolling_door_pull_up')}
+            disabled={isLocked}
+            onPress={() => void move(DoorKey.open)}
+          />
+          <RemoteKey
+            icon={ChevronDown}
+            text={I18n.t('rolling_door_pull_down')}
+            disabled={isLocked}
+            onPress={() => void move(DoorKey.close)}
+          />
+          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stop()} />
+          <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
+        </RemoteBody>
+      </View>
+    </DetailPage>
+  )
+})
 
 /** The same with a light in place of the lock. */
 export const withLight = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function DoorWithLight({ thing, protocol }) {

@@ -30,7 +30,7 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
     return Boolean(DeviceHelper._getParentDevice(this.thing)?.online)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
-    if ('advertiseData' in params) return // a press of a key is no state
+    if ('advertiseData' in params) return // a pressed key isn't kept as state
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
     else super.updateParam(key, value, params)
   }

@@ -8,7 +8,7 @@ import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 
-// What only hears can't say how it was set. The phones agree on it: the newest record counts, here and as a tag.
+// Settings that the device can't report. Of this phone's copy and the cloud's tag the newer one counts.
 
 interface Record<T> {
   value: T
@@ -18,7 +18,7 @@ const getTime = (record: unknown): number => toNumber(toRecord(record)['timestam
 const isNewer = (one: unknown, other: unknown): boolean => getTime(one) > getTime(other)
 
 /** `key` is that of this phone's own copy. */
-export function stampedOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
+export function newestOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
   const getThing = () => toCurrent(thing)
   const read = (): Record<T> | undefined => {
     const record: unknown = getThing().tags.raw[tag]
@@ -29,7 +29,7 @@ export function stampedOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.de
     if (netWorkStore.network.isNetConnected) await orNothing(tag, putTags(getThing(), { [tag]: record }))
   }
   return {
-    /** For observers; nothing while nobody has set it. */
+    /** For observers; undefined before it was set. */
     known: (): T | undefined => read()?.value,
     keep(value: T): void {
       const record = { value, timestamp: now() }
@@ -37,17 +37,14 @@ export function stampedOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.de
       void DataStorageUtils.save(key, record)
       void tellCloud(record)
     },
-    /**
-     * What this phone has set while nobody heard it still counts, unless another phone has been later. The cloud is asked
-     * first: what this phone knows of it may be older than both.
-     */
+    /** Takes over what another phone has set later, or tells the cloud what this phone has set while it was offline. */
     async refresh(): Promise<void> {
       const stored = await DataStorageUtils.get<Record<T>>(key)
       if (isNewer(stored, read())) show(stored)
       const item = netWorkStore.network.isNetConnected && (await orNothing(tag, readItem(thing, `tags.${tag}`)))
       if (!item) return
       const cloud: unknown = item['tags'][tag]
-      const own = read() // somebody may have set it meanwhile
+      const own = read() // the user may have set it meanwhile
       if (own && isNewer(own, cloud)) await tellCloud(own)
       else if (cloud) {
         show(cloud)

@@ -10,7 +10,7 @@ const glowTime = 500
 /** What the history says of the keys; the fourth moves nothing. */
 const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
 
-/** Of the keys that move the door the last one counts, however long the one before has to wait. */
+/** Keys that move the door replace each other while they wait to be sent. */
 export const motion = 'motion'
 const isMotion = (key: DoorKey): boolean => written[key] !== undefined
 

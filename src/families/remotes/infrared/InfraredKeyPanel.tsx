@@ -19,7 +19,7 @@ import { getLayout, keyTable, nameKey, steppers } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
 interface Props {
-  /** Whose state object holds the remote: a remote, or the blaster that tries one. */
+  /** Its state object holds the remote: a remote, or the blaster that tries one. */
   thing: Thing
   navigation: ScreenNavigation
 }

@@ -23,7 +23,7 @@ const steps = {
   [AC_KEY_WIND_U]: AC_WIND_U_ARRAY,
   [AC_KEY_WIND_L]: AC_WIND_L_ARRAY,
 } as const
-/** Whatever isn't among them is followed by the first. */
+/** After an unknown value comes the first. */
 const after = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
 
 /** What a button makes of the state. All but "off" turn it on as well. */

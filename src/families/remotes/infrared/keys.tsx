@@ -29,7 +29,7 @@ export function InfraredAcTouchable({ style, ...props }: TouchProps) {
 }
 
 interface KeyProps extends TouchProps {
-  /** What it does, for those who don't see it. */
+  /** Its name for screen readers. */
   name: string
   image?: Drawing
   text?: string

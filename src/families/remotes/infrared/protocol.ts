@@ -83,14 +83,14 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observableRef accessor brandList: readonly Brand[] = []
   @observableRef accessor matchRCList: readonly Candidate[] = []
   @observable accessor curRcIndex = 0
-  /** Those that send what the appliance has obeyed, of which one is chosen. */
+  /** Remotes with the code that has worked; the user chooses one of them. */
   @observableRef accessor chosenRCList: readonly Candidate[] = []
   @observable accessor chosenRcIndex = 0
   @observableRef accessor acStatus: AcStatus = firstStatus
   @observable accessor learnFlag: LearnFlag | undefined = undefined
   @observable accessor learnCountdown = learnSeconds
   private countdown?: ReturnType<typeof setInterval>
-  /** Counts what makes the answer to an earlier attempt worthless. */
+  /** Number of the latest start or end of learning: answers to older ones are ignored. */
   private attempt = 0
   /** The state of the air conditioner that the user wants now. */
   private latestState?: InfraredSend
@@ -115,7 +115,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return !hasTemperature(this.acStatus)
   }
 
-  /** Either cloud may be the first to know that it is back. */
+  /** Online if either cloud says so. */
   _isMainThingOnline(): boolean {
     const { parentid = '' } = this.thing
     const blaster = ThingsStore.findDeviceEntityById(parentid) ?? this.thing
@@ -134,7 +134,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const status = (await InfraredStore.getAcStatus(this.thing.deviceid)) ?? firstStatus
     runInAction(() => (this.acStatus = status))
   }
-  /** Our cloud doesn't hear blasters; the kit's does. A remote is as near as its blaster. */
+  /** Our cloud doesn't hear blasters; the kit's does. A remote is online while its blaster is. */
   async queryOnlineState(): Promise<void> {
     const { macAddress, ir_device_type, thing } = this
     if (!macAddress) return
@@ -169,7 +169,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!this._isMainThingOnline() || !this.mayAct()) return
     this.send(key)
   }
-  /** What was learned from the old remote goes before what the kit knows. */
+  /** A learned code is used in place of the kit's. */
   private send(key: string): void {
     const command = Object.hasOwn(this.rcCommand, key) ? this.rcCommand[key] : undefined
     if (!command) return
@@ -228,7 +228,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     })
     const { dataStatus, data } = reply
     const isWanted = attempt === this.attempt
-    if (!isWanted || !dataStatus) return // nobody looks any more, or the countdown will tell
+    if (!isWanted || !dataStatus) return // the page is closed, or the countdown will tell
     this._clearLearnCountdownInterval()
     const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.keep(key, data!))
     if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
@@ -260,7 +260,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   _stopLearn(): Promise<void> {
     return YkInfraredHelper.learnStopByYkSdk({ macAddress: this.macAddress })
   }
-  /** Whichever way the page was left. An answer after this is dropped. */
+  /** The page is closed: ends learning, and ignores a later answer. */
   _onBackFromLearnPage(): void {
     this.attempt++
     if (this.learnFlag === FLAG_LEARNING) void this._stopLearn()

@@ -57,7 +57,7 @@ export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: Sc
 
 const nameOf = ({ name, bid }: Brand): string => toText(name) || toText(bid)
 
-/** Who has made the appliance. */
+/** The maker of the appliance. */
 export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: ScreenProps<'InfraredBrandScreen'>) {
   const { thing, navigation, protocol } = useSearch(props)
   const [word, setWord] = useState('')

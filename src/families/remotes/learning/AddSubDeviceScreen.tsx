@@ -27,7 +27,7 @@ const subDevicesOf = (gateway: Thing) =>
 /** Which of the devices that only hear advertisements the gateway calls out to. */
 export default observer(function AddSubDeviceScreen({ navigation, route }: ScreenProps<'AddSubDeviceScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  /** Where the user wants those that were touched. */
+  /** The user's changes: which devices belong to the gateway. */
   const [wishes, setWishes] = useState<Readonly<Record<string, boolean>>>({})
   const devices = ThingsStore.getDevices().filter(hearsGateways)
   const isBound = ({ deviceid }: Thing) => thing.subDevices.some((one) => one.deviceid === deviceid)

@@ -62,7 +62,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
         latest.current(address, getDefaultRemoteName(findCurrent(route.params.thing) ?? route.params.thing)),
       ),
   )
-  useEffect(() => () => learning.end(), [learning])
+  useEffect(() => () => learning.close(), [learning])
 
   const { studying } = learning
   const remotes = findRemotes(thing, outlet)

@@ -107,7 +107,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
 class RemoteWindow extends AddWindow {
   protected toParams(isOpen: boolean): Params {
     const state = isOpen ? { addSubDevState: 'on', addTimeOut: addWindowLength } : { addSubDevState: 'off' }
-    // a hub for Zigbee devices has to be told whom it shall listen to
+    // a Zigbee hub has to be told that it shall listen for remotes
     return { ...state, ...(this.device.template.device.isZigbee && { addType: 'ble' }) }
   }
 }

@@ -30,7 +30,7 @@ const findRecordedChannels = ({ deviceid }: Thing): number[] =>
     .filter((one) => one?.['deviceInfo']?.deviceid === deviceid)
     .flatMap((one) => findPressed(String(one['deviceInfo'].expression)) ?? [])
 
-/** Channels that something still speaks of would make it act on the new remote. */
+/** A schedule or scene that still names a channel would act on the new remote. */
 async function findTakenChannels(thing: Thing): Promise<Set<number>> {
   await requestAllSceneList()
   const { enableTimerList, disableTimerList } = thing.timerData
@@ -47,7 +47,7 @@ export default observer(function AddControllerScreen({ navigation, route }: Scre
   const thing = useCurrentThing(route.params.thing, navigation)
   const [kind, setKind] = useState<string>()
   const [name, setName] = useState('')
-  /** Of a try whose answer was lost: it may be there already. */
+  /** The remote of a first try that got no answer: it may be there already. */
   const made = useRef<RfRemote>(undefined)
 
   const add = async (type: string) => {
@@ -55,7 +55,7 @@ export default observer(function AddControllerScreen({ navigation, route }: Scre
       const taken = await findTakenChannels(thing)
       let isThere = true
       const isDone = await remotesOf(thing).change((remotes) => {
-        // only the very same: another phone's new remote has taken the same channels
+        // only the same record: another phone may have taken these channels
         const others = remotes.filter((one) => !isSame(one, made.current))
         isThere = hasRoom(thing, others)
         if (!isThere) return remotes

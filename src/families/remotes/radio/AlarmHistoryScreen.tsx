@@ -28,7 +28,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
   const [pager] = useState(() => {
     const Pager = isOperationRecord ? OperationAlarmHistoryPagingUtil : AlarmHistoryPagingUtil
     const getHistoryMethod = async ({ deviceid, fromTimeStamp, pageSize }: HistoryPage) =>
-      // without a channel the cloud would answer with everybody's
+      // without a channel the cloud would answer with the alarms of all remotes
       rfChl === undefined
         ? { error: 0, data: { alarmHistories: [] } }
         : AlarmHistoryApi.getAlarmHistoryMethod(deviceid, 'rf', fromTimeStamp, pageSize, rfChl, rfChls)

@@ -36,7 +36,7 @@ import { useHold } from './useHold'
 const forOwner = (thing: Thing, act: () => unknown): void =>
   thing.belongToCurrentUser() ? void act() : toast('SHARED_NOT_AUTH')
 
-/** Whoever may use the hub may press its keys. */
+/** Borrowers and members may press keys, too. */
 async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: Button): Promise<void> {
   if (!RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)) return toast('KEY_SWITCH_UN_STUDY')
   const channel = getChannel(button)
@@ -68,7 +68,7 @@ function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: Clear
   DialogUtil.createWarnDialog({
     title: I18n.t('SURE_DELETE'),
     desc: I18n.t('RF_DELETE_NOTE', { name: remote.name }),
-    // what can't be undone stands where one presses less lightly
+    // deleting can't be undone, so it isn't beside the keys
     cancelText: I18n.t('DELETE'),
     cancelCallBack: () => void remove(),
     confirmText: I18n.t('CANCEL'),
@@ -112,7 +112,7 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
           .refresh?.()
           .catch(() => undefined),
     )
-    useFresh(refresh) // nobody tells what other phones have added
+    useFresh(refresh) // remotes that another phone adds aren't reported
     const rename = (item: RfRemote) => {
       const onUserInputChange = (next: RfRemote) => changeRemote(thing, item, next)
       navigation.push('ModifyRemoteNameScreen', { item, onUserInputChange })

@@ -5,7 +5,7 @@ import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
 
-/** What was asked is no state of the hub's. */
+/** Commands aren't kept as the hub's state. */
 const customHandler = () => undefined
 
 /**

@@ -29,7 +29,7 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'rfList') return void (this.rfList = toList(value).flatMap(readLearned))
-    // What the cloud has kept of such a report says nothing: the channel may have been forgotten since.
+    // An old report in the cloud's record doesn't count: the channel may have been deleted since.
     if (this.fromServer || !key.startsWith(learned) || key === learned) return super.updateParam(key, value, params)
     const channel = { rfChl: Number.parseInt(key.slice(learned.length), 10), rfVal: value }
     this.rfList = [...this.rfList, channel]

@@ -66,7 +66,7 @@ export function mergeRemote(opened: RfRemote, mine: RfRemote, now: RfRemote): Rf
   return { ...mergeEdits(opened, mine, now), buttonName }
 }
 
-/** Somebody else may have deleted it meanwhile. */
+/** Another phone may have deleted it meanwhile. */
 export async function changeRemote(thing: Thing, remote: RfRemote, next: RfRemote): Promise<boolean> {
   let isThere = true
   const isDone = await remotesOf(thing).change((remotes) => {
@@ -77,7 +77,7 @@ export async function changeRemote(thing: Thing, remote: RfRemote, next: RfRemot
   return isDone && isThere
 }
 
-/** It gets the lowest channels that nobody holds and that nothing else speaks of. */
+/** A new remote gets the lowest channels that no other remote and no schedule uses. */
 export function createRemote(
   name: string,
   kind: string,

@@ -10,11 +10,11 @@ import { type Button, getChannel, getChannels, remotesOf } from './records'
 
 const second = 1000
 const patienceWithCloud = 3000
-/** A key that works isn't taught anew by accident. */
+/** Seconds for which a learned key has to be held until it is taught anew. */
 const patience = 5
 export const holdTimes = { learned: (patience + 1) * second, new: second }
 
-/** A code without a remote would hold its channel for ever. Without an answer of the cloud, what is known counts. */
+/** Another phone may have deleted the remote: a code learned now would block its channel. */
 async function isThere(thing: Thing, button: Button): Promise<boolean> {
   const remotes = remotesOf(thing)
   await attempt('remotes', () => remotes.refresh!(), patienceWithCloud)
@@ -38,7 +38,7 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
     if (!(await isThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
     if (navigation.isFocused()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
-  /** Whoever can't learn hears so after a second: a short press works for him, too. */
+  /** Users who can't teach the hub are told after a second; a short press works for them, too. */
   const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
     stop()

@@ -36,7 +36,7 @@ function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
   ]
 }
 
-/** Without a position nothing else shows that it has heard. */
+/** Without a position only this shows that the door has heard the command. */
 function confirm(motion: Motion): void {
   if (motion !== 'pause') toast(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6')
 }

@@ -18,13 +18,13 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   get drive(): Drive {
     return this._hasPerField() ? placed : ends
   }
-  /** An end that was told before the last motion says nothing of where the door is now. */
-  @observable private accessor isEndNew: boolean | undefined = undefined
+  /** Whether “fully open” or “fully closed” was reported after the last command. */
+  @observable private accessor isEndCurrent: boolean | undefined = undefined
   private lastMotion: unknown
 
   get place(): number | undefined {
     const { per, statu, op } = this.params
-    const isEnd = this.isEndNew ?? (op === undefined || endAfter[toNumber(op)] === toNumber(statu))
+    const isEnd = this.isEndCurrent ?? (op === undefined || endAfter[toNumber(op)] === toNumber(statu))
     return toPlace(per) ?? (isEnd ? { [isOpened]: opened, [isClosed]: closed }[toNumber(statu)] : undefined)
   }
   _hasPerField(): boolean {
@@ -38,27 +38,27 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     return this._isChildLockEnabled() ? ['open', 'close'] : []
   }
 
-  /** Whether the door is where it says that it ended: on its way it may go on naming the end that it has left. */
-  private isStillAtEnd(params: Params): boolean {
+  /** On its way a door may go on naming the end that it has left. */
+  private isEndReported(params: Params): boolean {
     const { op = this.lastMotion, statu = this.params['statu'] } = params
     const end = endAfter[toNumber(op)]
     const isSame = toNumber(statu) === toNumber(this.params['statu'])
     if (end && end !== toNumber(statu)) return !('op' in params || isSame) // moved by hand
     const isNews = 'statu' in params && (Boolean(end) || !isSame || !('op' in params))
-    return isNews || (this.isEndNew ?? this.place !== undefined)
+    return isNews || (this.isEndCurrent ?? this.place !== undefined)
   }
 
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { op = this.lastMotion } = params
     if (!this.fromServer && ('statu' in params || 'op' in params)) {
-      const isEndNew = this.isStillAtEnd(params)
-      runInAction(() => (this.isEndNew = isEndNew))
+      const isEndCurrent = this.isEndReported(params)
+      runInAction(() => (this.isEndCurrent = isEndCurrent))
     }
     // it has moved while this phone didn't listen
-    else if (op !== this.lastMotion) runInAction(() => (this.isEndNew = undefined))
+    else if (op !== this.lastMotion) runInAction(() => (this.isEndCurrent = undefined))
     this.lastMotion = op
     super.updateParams(params, source)
-    // what the cloud has of the last motion is no news of this one
+    // the cloud's record may be older than this motion
     if (this.fromServer) {
       if (!this.ingFlag) this.initSliderValue()
       this.arrive()

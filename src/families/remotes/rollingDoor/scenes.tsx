@@ -27,7 +27,7 @@ class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   static readonly ACTION_PARAMS: Params = { op: [1, 3] }
   protected readonly motions: readonly number[] = [3, 1]
 
-  /** A new one comes with a word that other types begin with. */
+  /** A new entry may hold another type's value. */
   constructor({ value, ...props }: SceneOperationProps) {
     super({ ...props, value: Number(value) || 1 })
   }

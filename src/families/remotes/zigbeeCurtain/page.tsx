@@ -24,7 +24,7 @@ import { learning, ZIGBEE_CURTAIN_PROTOCOL } from './protocol'
 
 type Props = DetailProps & { protocol: ZIGBEE_CURTAIN_PROTOCOL }
 
-/** How full it is, and whether it may drop off for want of power. */
+/** The battery, and a warning if the curtain may go offline for lack of power. */
 const Battery = observer(function Battery({ thing, protocol }: Pick<Props, 'thing' | 'protocol'>) {
   const battery = toNumber(protocol.battery, -1)
   const isShown = !thing.groupThing && DeviceFunctionCreator.isSupportCurtainBatteryControl(thing)
@@ -46,7 +46,7 @@ const Battery = observer(function Battery({ thing, protocol }: Pick<Props, 'thin
   )
 })
 
-/** Before it knows its ends it needs them, not a time. */
+/** Schedules can't be opened before the end positions are set. */
 function getBar({ thing, navigation, protocol: { motorClb, isLearning } }: Props): DetailBarEntry[] {
   if (!DeviceFunctionCreator.isSupportGatewayControlSubDeviceTimer(thing)) return []
   const entries = getTimerEntries(navigation, thing)

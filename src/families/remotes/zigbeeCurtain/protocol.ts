@@ -26,7 +26,7 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key !== 'curPercent') return
-    // what the cloud has of the place before is no news of a motion
+    // the cloud's record may be older than this motion
     if (!this.fromServer || !this.ingFlag) this.initSliderValue()
     this.arrive()
   }

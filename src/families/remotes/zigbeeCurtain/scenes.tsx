@@ -93,7 +93,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
   static readonly OPEN_PERCENT = 'op'
   static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: { openPercent: 0, curtainAction: ['open', 'close'] } }
 
-  /** A new one comes with a word that other types begin with. */
+  /** A new entry may hold another type's value. */
   constructor({ value, ...props }: SceneOperationProps) {
     super({ ...props, value: isRecord(value) ? value : { curtainAction: 'open' } })
   }

@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
-/** "21.5"; a sensor without a reading has no zero. */
+/** "21.5", or "--" without a reading. */
 function showHundredths(raw: unknown, inF = false): string {
   if (!hasReading(raw)) return '--'
   const celsius = TemperatureUtil.getInt16Result(raw)

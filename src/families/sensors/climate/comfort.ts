@@ -32,14 +32,14 @@ const pairs = [
   ['tempComfortLower', 'tempComfortUpper'],
   ['humiComfortLower', 'humiComfortUpper'],
 ] as const
-/** A pair that nobody has told or typed anything of isn't asked for. */
+/** A range that is neither stored nor filled in isn't asked for. */
 export const isCrossed = (next: Comfort, known: Comfort): boolean =>
   pairs.some(([lower, upper]) => {
     const isMeant = [next[lower], next[upper], known[lower], known[upper]].some((limit) => limit !== undefined)
     return isMeant && !(next[lower]! < next[upper]!)
   })
 
-/** The range in which a sensor shows a content face. It sleeps most of the time: `onSilence` hears when it does. */
+/** The range in which a sensor shows a content face. It sleeps most of the time: `onSilence` is called if it doesn't answer. */
 export const comfortOf = (thing: Thing, onSilence: () => void) =>
   paramsOf<Comfort>(
     thing,

@@ -11,7 +11,6 @@ import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 const takenOff = '6'
 /** A door sensor of its own, without a hub. */
 export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
-  protected override readonly newsKeys = ['switch', 'type', 'defense']
   /** "on" while the door is open. */
   get switch(): string | undefined {
     return this.params['switch']
@@ -20,7 +19,7 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   get movedAt(): number | undefined {
     return readMoment(this.params['actionTime'])
   }
-  /** Somebody has removed it: until the door moves again it says nothing of how that stands. */
+  /** The sensor was removed from the door: until that moves again its state isn't known. */
   get isTakenOff(): boolean {
     return String(this.params['type']) === takenOff
   }
@@ -46,7 +45,6 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
 
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     try {
-      this.noteNews(params)
       Object.assign(this.params, params)
       this.checkOnline()
       this.takeFirmware()

@@ -11,7 +11,6 @@ import { Row } from '../../../ui/page/Row'
 import { SwipeButton, SwipeRow } from '../../../ui/rows/SwipeRow'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { type DoNotDisturbSlot, readCycle } from './DoNotDisturbTimeUtils'
-import type {} from './routes'
 import { getReadableSlots, slotsOf } from './slots'
 
 const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>

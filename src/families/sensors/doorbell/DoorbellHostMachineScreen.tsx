@@ -14,7 +14,6 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { DoorbellUtils, type OptionKey, optionLists } from './DoorbellUtils'
 import { type Accessory, type HostSetting, WIFI_DOORBELL_PROTOCOL } from './protocol'
-import type {} from './routes'
 import { useAccessory } from './useAccessory'
 import { stateOf } from '../../../things/protocol/stateOf'
 

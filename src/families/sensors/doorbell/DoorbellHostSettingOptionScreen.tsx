@@ -6,7 +6,6 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { optionLists } from './DoorbellUtils'
-import type {} from './routes'
 
 /** One setting of the host. A bell is played by the host as it is chosen. */
 export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'DoorbellHostSettingOptionScreen'>) {

@@ -4,7 +4,6 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import type {} from './routes'
 
 const names = ['DOORBELL_RANG', 'DOORBELL_ALERTED', 'ON'] as const
 const isAway = 2

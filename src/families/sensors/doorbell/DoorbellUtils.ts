@@ -26,7 +26,7 @@ export const DoorbellUtils = {
     I18n.t('DOORBELL_ACCESSORIES', { number: Object.keys(subDevMap).length }),
 
   getKind: ({ type }: Accessory): string => I18n.t(type === 1 ? 'DOORBELL_KIND_ALERT' : 'DOORBELL_KIND_RING'),
-  /** The name that somebody has given it, else what it does and its number. */
+  /** The name that the user has given it, else its kind and number. */
   getName: (thing: Thing, one: Accessory, place: number): string =>
     thing.tags.subDevNames?.[one.key] || `${DoorbellUtils.getKind(one)} ${place + 1}`,
 

@@ -8,7 +8,6 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import type {} from './routes'
 import { useAccessory } from './useAccessory'
 
 /** Names an accessory. An empty name gives it back its usual one. */

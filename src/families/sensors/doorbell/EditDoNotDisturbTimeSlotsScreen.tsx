@@ -11,7 +11,6 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle, writeCycle } from './DoNotDisturbTimeUtils'
-import type {} from './routes'
 import { getReadableSlots, slotsOf } from './slots'
 
 const create = (): DoNotDisturbSlot => ({

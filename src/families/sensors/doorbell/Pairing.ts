@@ -27,7 +27,7 @@ export class Pairing extends AddWindow {
     runInAction(() => (this.addSubDevSuccess = 0))
     this.protocol?.beginCount()
   }
-  /** The host forgets what it had before; the page still tells what has come. */
+  /** Keeps the number for the page, as the host's state forgets it. */
   protected override onEnd(): void {
     const { pairingCount } = this
     runInAction(() => (this.addSubDevSuccess = pairingCount || this.addSubDevSuccess))

@@ -29,7 +29,7 @@ async function choose(navigation: ScreenNavigation, thing: Thing, data: Accessor
   if (route) navigation.push(route, { thing, data })
 }
 
-/** The search lives as long as the page: who leaves has stopped looking. */
+/** The search ends with the page. */
 function usePairing(thing: Thing) {
   const [pairing] = useState(() => new Pairing(thing))
   const closeSheet = useRef(() => {})
@@ -54,7 +54,7 @@ function usePairing(thing: Thing) {
 export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ thing, navigation, protocol }) {
   const subDevData = DoorbellUtils.getSortSubDevMap(protocol.subDevMap)
   const pairing = usePairing(thing)
-  /** Who has borrowed it sees what belongs to it. */
+  /** Borrowers only see the accessories. */
   const isOwn = isOwners(thing)
   const add = () => {
     if (subDevData.length >= accessoryLimit) toast('ADD_SUB_DEVICE_LIMIT')

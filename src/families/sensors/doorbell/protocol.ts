@@ -22,7 +22,7 @@ const readAccessory = (record: unknown): Omit<Accessory, 'key'> => {
 
 /** The unit that rings, with the buttons and sensors that belong to it. */
 export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
-  /** Those that it had when it began to look for new ones. */
+  /** The accessories at the start of the search. */
   @observableRef private accessor known: readonly string[] | undefined
 
   get subDevMap(): SubDevMap {

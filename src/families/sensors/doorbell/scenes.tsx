@@ -19,10 +19,9 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { DoorbellUtils } from './DoorbellUtils'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
-import type {} from './routes'
 
 const away = 'awayFromHome'
-/** An accessory's key, or whether somebody is at home. */
+/** An accessory's key, or whether the home is left. */
 type Choice = string | { awayFromHome: boolean }
 
 const toChoice = (key: string, isChosen: boolean): Choice | undefined =>
@@ -90,7 +89,7 @@ export function DoorbellOperationComponent(props: Props) {
   )
 }
 
-/** Somebody rings, or the home is left. */
+/** The doorbell rings, or the home is left. */
 export class DoorbellOperation extends SceneOperation<Choice | undefined> {
   static readonly DOORBELL_KEY = 'doorbell'
 

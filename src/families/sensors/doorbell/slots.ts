@@ -11,7 +11,7 @@ type Slots = readonly DoNotDisturbSlot[]
 const isBackwards = ({ type, range }: DoNotDisturbSlot): boolean =>
   type === 'range' && Boolean(range) && !DoNotDisturbTimeUtils.getTimeCompare(...range!)
 
-/** It would never hold, whatever its switch says. */
+/** A quiet time without days never holds. */
 const isIdle = ({ enable, cycle }: DoNotDisturbSlot): boolean => enable && !readCycle(cycle).length
 function findFault(slot: DoNotDisturbSlot): TextKey | undefined {
   if (isIdle(slot)) return 'SENSOR_NO_DAY'

@@ -7,7 +7,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { later } from '../../../things/templates/later'
 import { DoorbellPicture } from '../../../things/templates/pictures'
-import type {} from '../settings/flags'
 import { DoorbellUtils } from './DoorbellUtils'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 

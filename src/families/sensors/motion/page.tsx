@@ -1,5 +1,4 @@
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { getWifiMotionDescription } from '../../../things/history/deviceRecords'
 import { DeviceOperateRecordApi } from '../../../things/history/DeviceOperateRecordApi'
 import { WifiMotionHistoryPagingUtil } from '../../../things/history/sensorPagers'
 import { readNoticed } from '../../../things/kits/readings/states'
@@ -11,10 +10,6 @@ import { WIFI_MOTION_PROTOCOL } from './protocol'
 import { sayLight, sayMotion } from './WifiMotionStatusText'
 
 export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ thing, protocol }) {
-  function getNews() {
-    const { lastReport } = protocol
-    return lastReport && { UTC: lastReport.time, bottomText: getWifiMotionDescription(lastReport) }
-  }
   const createPager = () =>
     new WifiMotionHistoryPagingUtil({
       thing,
@@ -30,7 +25,7 @@ export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ th
       battery={protocol.battery}
     >
       <ArmCards thing={thing} isArmed={protocol.defense} />
-      <DayRecords {...{ createPager, getNews }} />
+      <DayRecords createPager={createPager} />
     </SensorPage>
   )
 })

@@ -2,7 +2,6 @@ import { readNoticed } from '../../../things/kits/readings/states'
 import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 
 export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
-  protected override readonly newsKeys = ['motion', 'light']
   /** 1 or 0. */
   get motion(): unknown {
     return this.params['motion']

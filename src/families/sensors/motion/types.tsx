@@ -5,7 +5,6 @@ import { deviceType } from '../../../things/kits/deviceType'
 import { listItems } from '../../../things/kits/lists'
 import { cameraTriggers } from '../../../things/kits/readings/cameraTriggers'
 import { motionEvents } from '../../../things/kits/readings/states'
-import type {} from '../settings/flags'
 import { later } from '../../../things/templates/later'
 import { MotionPicture } from '../../../things/templates/pictures'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
@@ -42,5 +41,10 @@ export default deviceType({
     },
   },
   scenes: later(async () => (await import('./scenes')).motionScenes),
-  more: { vibrate: false, deviceSceneTemplate: cameraTriggers(motionEvents) },
+  more: {
+    vibrate: false,
+    isSupportStatusWidget: true,
+    widgetType: 'human_sensor',
+    deviceSceneTemplate: cameraTriggers(motionEvents),
+  },
 })

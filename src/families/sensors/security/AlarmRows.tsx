@@ -20,7 +20,7 @@ interface Props {
   alarm: Alarm
   /** As the hub writes it. */
   record: Params
-  /** Whether it may sound until somebody disarms: only where it is armed. */
+  /** Whether “until you disarm” is offered: only where the hub is armed. */
   mayLast?: boolean
   onChange(part: Partial<Alarm>): void
 }

@@ -15,7 +15,7 @@ interface ModeCard {
   busy: boolean
   /** Arms or disarms. */
   onPress(): void
-  /** Guests arm and disarm; who triggers the alarm is the owner's to say. */
+  /** Absent for guests: they arm and disarm, but only the owner changes a mode. */
   onSettings: (() => void) | undefined
 }
 
@@ -31,7 +31,7 @@ function Card({ card, icon: Icon }: { card: ModeCard; icon: (typeof modeLooks)[n
         accessibilityLabel={name}
         aria-checked={isOn}
         aria-busy={busy}
-        timeOutInterval={500}
+        timeOutInterval={-1}
         onPress={onPress}
         style={styles.mode}
       >

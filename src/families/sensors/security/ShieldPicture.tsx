@@ -23,7 +23,7 @@ const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
   </Svg>
 )
 
-/** Whether the home is guarded, to be seen from the door; pale when nobody should rely on it. */
+/** Whether the home is guarded, to be seen from the door; pale when that isn't certain. */
 export function ShieldPicture({ isArmed, isPale }: { isArmed: boolean; isPale?: boolean }) {
   const styles = shieldStyles.use()
   const armed = useFade(isArmed, 600)

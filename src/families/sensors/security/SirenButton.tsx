@@ -47,7 +47,6 @@ export function SirenButton({ busy, guideKey, onPress }: Props) {
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('SIREN_SOUND')}
         aria-busy={busy}
-        timeOutInterval={500}
         onPress={onPress}
         style={styles.button}
       >
@@ -58,8 +57,8 @@ export function SirenButton({ busy, guideKey, onPress }: Props) {
 }
 
 const sirenStyles = createStyles((colors) => ({
-  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(20) },
-  guide: { flexShrink: 1, maxWidth: HorizontalSize(390) },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: HorizontalSize(20) },
+  guide: { flex: 1 },
   button: {
     width: 48,
     height: 48,

@@ -10,7 +10,7 @@ export interface Alarm {
   sound?: string | undefined
   /** In percent, from 1. */
   volume: number
-  /** In seconds; nothing: until somebody disarms. */
+  /** In seconds; undefined means until the user disarms. */
   seconds?: number | undefined
 }
 
@@ -38,7 +38,7 @@ export function describeAlarm(form: AlarmForm, record: Params): string {
 export const firstAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
 export const testTime = 2
 
-/** What a press on a siren button starts soon ends by itself, whatever its mode says: to disarm doesn't silence it. */
+/** The siren button needs a short duration: disarming doesn't silence it. */
 export function limitAlarm(form: AlarmForm, record: Params): Params {
   const alarm = form.read(record)
   const longest = firstAlarm.duration

@@ -24,28 +24,28 @@ export const getScene = (hub: Thing): Params | undefined => toCurrent(hub).devic
 const shown = new Map<string, number>()
 let lastReading = 0
 
-/** When the cloud last said how a hub stands, and how often it hasn't since. */
-const words = observable.map<string, { at?: number; silences: number }>({}, { deep: false })
-const noteWord = ({ deviceid }: Thing): void =>
-  runInAction(() => void words.set(deviceid, { at: Date.now(), silences: 0 }))
-function noteSilence({ deviceid }: Thing): void {
-  const { at, silences } = words.get(deviceid) ?? { silences: 0 }
-  runInAction(() => void words.set(deviceid, { at, silences: silences + 1 }))
+/** Per hub: when the cloud last answered, and how many questions have failed since. */
+const lastAnswers = observable.map<string, { at?: number; silences: number }>({}, { deep: false })
+const noteAnswer = ({ deviceid }: Thing): void =>
+  runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), silences: 0 }))
+function noteFailure({ deviceid }: Thing): void {
+  const { at, silences } = lastAnswers.get(deviceid) ?? { silences: 0 }
+  runInAction(() => void lastAnswers.set(deviceid, { at, silences: silences + 1 }))
 }
 function describeAge({ deviceid }: Thing): string {
-  const { at, silences } = words.get(deviceid) ?? { silences: 0 }
-  if (silences < 2) return '' // one is an accident
+  const { at, silences } = lastAnswers.get(deviceid) ?? { silences: 0 }
+  if (silences < 2) return '' // a single failure isn't worth a word
   return at ? I18n.t('HISTORY_AS_OF', { time: sayWhen(at) }) : I18n.t('SECURITY_MAY_DIFFER')
 }
 
-/** Nobody reports a changed mode: the cloud is asked. */
+/** Reads the modes from the cloud, as a change isn't reported. */
 async function readScene(hub: Thing): Promise<void> {
   const reading = ++lastReading
   const { deviceFeature, params } = await readItem(hub, 'deviceFeature', 'params').catch((error: unknown) => {
-    noteSilence(hub)
+    noteFailure(hub)
     throw error
   })
-  noteWord(hub)
+  noteAnswer(hub)
   if (reading < (shown.get(hub.deviceid) ?? 0)) return
   shown.set(hub.deviceid, reading)
   const thing = toCurrent(hub)
@@ -126,7 +126,7 @@ function getArmed(hub: Thing): number | undefined {
   return place < 0 ? undefined : place
 }
 
-/** Hubs whose modes the cloud keeps, and acts by. */
+/** Hubs whose security modes are stored and carried out by the cloud. */
 export const cloudGuard: Guard = {
   tags,
   getArmed,

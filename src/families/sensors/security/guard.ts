@@ -16,7 +16,7 @@ export interface SecurityMode {
   alarm: Params
   /** Whether an alarm sends a notice; absent for hubs that don't ask. */
   notify?: boolean
-  /** Who triggers an alarm, by device id. */
+  /** The devices that trigger an alarm, by id. */
   sensors: readonly Guarding[]
 }
 export interface Guarding {
@@ -24,7 +24,7 @@ export interface Guarding {
   [more: string]: unknown
 }
 
-/** Whether the sensors of a mode can be heard. Those that the home's list lacks are no bad news: only the hub knows them. */
+/** Whether the sensors of a mode can be heard. Sensors that aren't in the home's list count as heard: only the hub knows them. */
 export const findListeners = (sensors: readonly Guarding[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
 
@@ -34,7 +34,7 @@ export interface GuardModes {
   readonly tags: readonly [string, string, string]
   /** One mode, by its place from 0. It is written whole, and merged with what others have changed. */
   getMode(hub: Thing, place: number): Stored<SecurityMode>
-  /** Asks how it stands, where nobody reports it. */
+  /** Reads the modes, where changes aren't reported. */
   refresh?(hub: Thing): Promise<unknown>
   /** Devices behind it that this home's list lacks, as they stand in another one. Fails when the cloud doesn't say. */
   findOthers?(hub: Thing): Promise<Thing[]>
@@ -47,19 +47,19 @@ export interface GuardModes {
  * `modeSettings(guard)`, `alarmSettings(form)`.
  */
 export interface Guard extends GuardModes {
-  /** The place of the mode that is armed; nothing while nobody guards the home. */
+  /** The place of the mode that is armed; undefined while none is. */
   getArmed(hub: Thing): number | undefined
   /** No until the hub has said whether it is armed; absent where the cloud always knows. */
   isTold?(hub: Thing): boolean
   /** Tells its failure itself. */
   arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
-  /** Of which time its state is, while nobody answers how it stands. For observers. */
+  /** How old its state is, while the cloud doesn't answer. For observers. */
   describeAge?(hub: Thing): string
   /** What a touch on the picture arms, for hubs that are armed so. */
   getUsual?(hub: Thing): number
   /** The command that sounds the siren now. */
   toSiren(hub: Thing): Params
-  /** The one that silences it, whoever has started it, for hubs that know one. */
+  /** The command that silences it, for hubs that have one. */
   toSilence?(hub: Thing): Params
 }
 

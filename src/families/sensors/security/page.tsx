@@ -55,7 +55,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       isOn,
       busy: asked === place,
       isIdle: listeners.heard === 'none',
-      /** Why nobody should rely on it. While the hub itself is silent, so are all behind it. */
+      /** Why the user shouldn't rely on it. While the hub itself is silent, so are all behind it. */
       warning: sensors.length
         ? isHeard(thing) && describeMissing(listeners)
         : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
@@ -68,7 +68,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
     cards,
     /** What guards the home now. */
     armed: armed === undefined ? undefined : cards[armed],
-    /** The same, from the press on. */
+    /** The mode that the user has pressed, also before the hub has answered. */
     meant: cards[asked ?? armed ?? -1],
     disarm,
     /** Arms the usual mode, or disarms. */
@@ -82,7 +82,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   }
 }
 
-/** Whoever believes in it should know. */
+/** Warns that the armed mode doesn't guard. */
 function Unguarded({ warning, onPress }: { warning: string; onPress: (() => void) | undefined }) {
   const styles = pageStyles.use()
   const Line = onPress ? QXTouchableOpacity : View
@@ -98,7 +98,7 @@ function Unguarded({ warning, onPress }: { warning: string; onPress: (() => void
 interface Options {
   /** Where the phone remembers that it has explained the siren. */
   guideKey: string
-  /** Stands above all else. */
+  /** Stands at the top. */
   Notice?: FunctionComponent<{ thing: Thing }>
   /** Nothing is added behind it from here. */
   isClosed?: boolean
@@ -108,7 +108,7 @@ interface Options {
   isAlone?(thing: Thing): boolean
 }
 
-/** The page of a hub that guards the home: how it stands, its modes, and who helps it. */
+/** The page of a hub that guards the home: whether it is armed, its modes, and the devices behind it. */
 export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListed, isAlone }: Options) =>
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
@@ -125,7 +125,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
           <>
             {Notice && <Notice thing={thing} />}
             <View style={styles.top}>
-              {thing.brandLogo ? <QXImage source={{ uri: thing.brandLogo }} style={styles.logo} /> : <View />}
+              {thing.brandLogo && <QXImage source={{ uri: thing.brandLogo }} style={styles.logo} />}
               {thing.online && thing.belongToCurrentUser() && (
                 <SirenButton {...{ guideKey }} busy={isSounding} onPress={sound} />
               )}
@@ -159,7 +159,7 @@ const pageStyles = createStyles((colors) => ({
   top: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    gap: HorizontalSize(20),
     minHeight: 48,
     paddingHorizontal: HorizontalSize(30),
   },

@@ -4,7 +4,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import type { GuardModes } from './guard'
 
 /**
- * Devices behind a hub that stand in another home. Who saves waits until `know` is true: a choice is made among all of
+ * Devices behind a hub that stand in another home. Before saving, wait until `know` is true: the choice is made among all of
  * them, or not at all.
  */
 export function useOthers({ findOthers }: GuardModes, hub: Thing) {

@@ -25,7 +25,7 @@ function getNotices(thing: Thing): readonly Notice[] {
   return isSupportDoorSensorPush ? door : door.slice(0, 2) // the older magnet doesn't feel that it is taken off
 }
 
-/** What of a sensor is worth a notice on the phone. */
+/** For which reports the phone gets a notification. */
 export default observer(function PushSettingScreen({ navigation, route }: ScreenProps<'DoorSensorPushSettingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   useHeader(navigation, I18n.t('SENSOR_PUSH'))

@@ -21,7 +21,7 @@ function read({ params }: Thing): TimeToDefense {
     days: toList(days).map(Number),
   }
 }
-/** When a sensor arms itself. Whether equal times mean always or never would be its guess. */
+/** When a sensor arms itself. Equal times are refused: they could mean always or never. */
 export const planOf = (thing: Thing): Stored<TimeToDefense> =>
   paramsOf(thing, ['timeToDefense'], read, (timeToDefense) => ({ timeToDefense }), {
     check({ enabled, from, to, days }) {

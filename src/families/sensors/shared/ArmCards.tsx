@@ -9,35 +9,40 @@ import { useAsked } from '../../../things/command/useAsked'
 import { PartTile } from '../../../things/detail/PartTile'
 import type { Thing } from '../../../things/model/Thing'
 import { Shield, ShieldCheck } from '../../../ui/icons'
+import { QXText } from '../../../ui/text/QXText'
 
 const cards = [
   { defense: 1, text: 'ARM', Icon: ShieldCheck },
   { defense: 0, text: 'DISARM', Icon: Shield },
 ] as const
 
-/** Whether movement raises an alarm; the card that holds is filled. */
+/** Whether the sensor raises an alarm, and two buttons to change that. */
 export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: Thing; isArmed: boolean }) {
   const styles = cardStyles.use()
-  const { highLightTextColor, descColor } = getThemeColor(useQXColorScheme())
+  const { textColor } = getThemeColor(useQXColorScheme())
   const [asked, ask] = useAsked<number>()
-  const last = asked ?? Number(isArmed)
   return (
-    <View style={styles.cards}>
-      {cards.map(({ defense, text, Icon }) => {
-        const holds = isArmed === Boolean(defense)
-        return (
+    <View>
+      <QXText role="heading" style={[styles.state, isArmed && styles.armed]}>
+        {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
+      </QXText>
+      <View style={styles.cards}>
+        {cards.map(({ defense, text, Icon }) => (
           <PartTile
             key={text}
             name={I18n.t(text)}
-            picture={<Icon size={HorizontalSize(48)} color={holds ? highLightTextColor : descColor} />}
-            isOn={holds}
+            picture={<Icon size={HorizontalSize(48)} color={textColor} />}
             busy={asked === defense}
-            onPress={() => void (defense === last || ask(defense, commandThing(thing, { defense })))}
+            onPress={() => void ask(defense, commandThing(thing, { defense }))}
           />
-        )
-      })}
+        ))}
+      </View>
     </View>
   )
 })
 
-const cardStyles = createStyles(() => ({ cards: { flexDirection: 'row', gap: HorizontalSize(20) } }))
+const cardStyles = createStyles((colors) => ({
+  state: { marginBottom: HorizontalSize(20), textAlign: 'center' },
+  armed: { color: colors.highLightTextColor },
+  cards: { flexDirection: 'row', gap: HorizontalSize(20) },
+}))

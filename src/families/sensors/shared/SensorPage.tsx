@@ -26,7 +26,7 @@ interface Props {
   isAlarm?: boolean
   /** No before its first report. */
   isKnown?: boolean
-  /** When it became so, in milliseconds. */
+  /** When the state began, in milliseconds. */
   time?: number
   /** In percent; nothing for those that don't say. */
   battery?: number
@@ -36,7 +36,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** The sensor itself, in place of a state that nobody knows. */
+/** The sensor itself, while its state isn't known. */
 function SilentPicture({ thing }: { thing: Thing }) {
   const { descColor: color, veilColor: tint } = getThemeColor(useQXColorScheme())
   return (
@@ -47,8 +47,8 @@ function SilentPicture({ thing }: { thing: Thing }) {
 }
 
 /**
- * A sensor's state, to be read across the room: picture, words, since when, and its battery. While nobody hears it, its
- * last state stands there as what it is: an old one.
+ * A sensor's state, to be read across the room: picture, words, since when, and its battery. While it is silent, its
+ * last state is shown as an old one.
  */
 export const SensorPage = observer(function SensorPage(props: Props) {
   const { picture, status, isTriggered, isAlarm, isKnown = true, time, battery, bar, children } = props

@@ -24,7 +24,7 @@ const Field = ({ children }: { children: ReactNode }) => (
 const line = (color: string, width = 6) =>
   ({ fill: 'none', stroke: color, strokeWidth: width, strokeLinecap: 'round', strokeLinejoin: 'round' }) as const
 
-/** Somebody who walks by; at rest, an eye that watches. */
+/** A person who walks by; at rest, an eye that watches. */
 const Movement = ({ color, isTriggered }: FigureProps) => (
   <Field>
     {isTriggered ? (
@@ -107,7 +107,7 @@ function Smoke({ color, isTriggered }: FigureProps) {
   )
 }
 
-/** Somebody in the room, or the empty chair. */
+/** A person in the room, or the empty chair. */
 const Presence = ({ color, isTriggered }: FigureProps) => (
   <Field>
     {isTriggered ? (
@@ -137,7 +137,7 @@ interface Props {
   /** Of buttons: a press is news for a moment only. */
   isQuiet?: boolean
 }
-/** What a sensor says, as a picture. It moves softly while there is something to know. */
+/** What a sensor says, as a picture. It moves while the sensor notices something. */
 export function StatePicture({ picture, isTriggered, isAlarm, isQuiet }: Props) {
   const colors = getThemeColor(useQXColorScheme())
   const Figure = figures[picture]

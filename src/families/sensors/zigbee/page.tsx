@@ -18,11 +18,6 @@ class LastReports extends ZigbeePagingUtil {
 export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
   const { txtStatus, press, ...state } = getStatus(thing)
   const openHistory = () => navigation.push('ZigBeeSubDeviceHistoryScreen', { thing })
-  const { protocol } = thing
-  function getNews() {
-    const current = getStatus(protocol.thing)
-    return { UTC: getTrigTime(protocol.thing) || 0, bottomText: current.isKnown ? current.txtStatus : '' }
-  }
   const createPager = () =>
     new LastReports({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
   return (
@@ -37,7 +32,7 @@ export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
       }
       bar={[{ source: History, text: I18n.t('PUSH_RECORD'), isAlwaysThere: true, onPress: openHistory }]}
     >
-      <DayRecords {...{ createPager, getNews }} />
+      <DayRecords createPager={createPager} />
     </SensorPage>
   )
 })

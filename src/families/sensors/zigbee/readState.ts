@@ -14,7 +14,7 @@ export interface Status {
   picture: SensorState['picture'] | 'button'
   isTriggered: boolean
   isAlarm: boolean
-  /** False before its first report: who says nothing hasn't said that all is well. */
+  /** False before its first report: silence doesn't mean that all is well. */
   isKnown: boolean
 }
 
@@ -26,7 +26,7 @@ function sayPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
   return { txtStatus: describePress(key, button), press: [button, kind] as const }
 }
 
-/** What a sensor or a button says, for its line, its page and whoever else asks. */
+/** What a sensor or a button says, for its line and its page. */
 export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {

@@ -13,13 +13,13 @@ export interface TimeRange {
   /** "HH:MM" */
   from: string
   to: string
-  /** 1 while it is in force. */
+  /** 1 if it is active. */
   enabled: number
 }
 /** When a channel follows the radar. */
 export interface Effective {
   outlet: number
-  /** 0 is always, 1 within the ranges. */
+  /** 0: always. 1: within the ranges. */
   enabled: number
   /** 0 is Sunday. */
   days: number[]

@@ -11,7 +11,7 @@ export interface SubDevice {
   uiid?: number
 }
 
-/** One that is not in the list yet counts as its type does. */
+/** A device that isn't in the home's list yet counts with its type's number of channels. */
 function countChannels(devices: readonly SubDevice[]): number {
   return devices.reduce((sum, { deviceid, uiid = 0 }) => {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
@@ -22,10 +22,10 @@ function countChannels(devices: readonly SubDevice[]): number {
   }, 0)
 }
 
-/** Who has joined while the user adds sub-devices. */
+/** Devices that have joined while the user adds sub-devices. */
 class Search {
   @observableRef accessor found: readonly SubDevice[] = []
-  /** Outlives the list: the page that has searched reads it last. */
+  /** Stays after the search, for the page that shows the result. */
   @observable accessor count = 0
 }
 
@@ -58,7 +58,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
       if (this.subDevices.some((one) => one.deviceid === deviceid))
         this.params['subDevices'] = this.subDevices.filter((one) => one.deviceid !== deviceid)
     }
-    /** Before a search, and after it, when its count is still wanted. */
+    /** Called before a search, and after it with `false`: then the count stays. */
     @action clearTempArray(isNewSearch = true): void {
       this.search.found = []
       if (isNewSearch) this.search.count = 0
@@ -76,5 +76,5 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
   return HubState
 }
 
-/** A hub that has nothing else to say. */
+/** A hub without further state. */
 export class HUB_PROTOCOL extends hubState(PROTOCOL) {}

@@ -14,7 +14,7 @@ export { findBehind as findSubDevices }
 
 /** It only hears what a gateway calls out. */
 export const hearsGateways = (thing: Thing): boolean => checkUIIDTemplate(thing, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND)
-/** All that a hub's page lists: who stands behind it, and whom it calls. */
+/** All that a hub's page lists: the devices behind it, and those that it calls by Bluetooth. */
 export function findListed(hub: Thing): Thing[] {
   const isCalled = (one: Thing) =>
     one.parentid !== hub.deviceid &&
@@ -28,7 +28,7 @@ const addRoute = 'ZigbeeAddSubDeviceScreen'
 export const mayAddSubDevice = (hub: Thing): boolean =>
   !hub.groupThing && hub.belongToCurrentUser() && hasRoute(addRoute)
 
-/** `more`: what else the page is to know. */
+/** `more`: further params of the page. */
 export function addSubDevice(hub: Thing, navigation: ScreenNavigation, more: object = {}): void {
   const thing = findCurrent(hub)
   if (!thing) return

@@ -4,7 +4,7 @@ import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import type { Drive, Motion } from './drive'
 
-/** What this phone has set going. */
+/** The last command of this phone, until the motor has arrived or a minute is over. */
 export const Ing = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
 export type Ing = (typeof Ing)[keyof typeof Ing]
 
@@ -12,7 +12,7 @@ export type Ing = (typeof Ing)[keyof typeof Ing]
 const longestMotion = 60_000
 const unknownPlace = 50
 
-/** The state of whatever a motor opens. It lasts as long as the device is in the home, and so does what is said of its motion. */
+/** The state of a door, a curtain or a blind, and of its motion. */
 export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething, HasOnState {
   abstract readonly drive: Drive
   /** The place that the motor has told last. */
@@ -23,7 +23,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   @observable accessor ingFlag: Ing = Ing.none
   /** Its first setup is to be shown. */
   @observable accessor quickSetup = false
-  /** Where it is then. */
+  /** Where the motion ends. */
   private target?: number
   private ingTimer?: ReturnType<typeof setTimeout>
 
@@ -34,7 +34,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   _stop(): Params {
     return { [this.drive.key]: this.drive.values[1] }
   }
-  /** What it does now, as far as anybody knows. */
+  /** What the motor does now, as far as this phone knows. */
   get motion(): Ing {
     return this.target !== undefined && this.place === this.target ? Ing.none : this.ingFlag
   }
@@ -57,11 +57,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   canSlide(): boolean {
     return this.canPercentControl()
   }
-  /** Somebody teaches it its ends, or has broken that off. */
+  /** It learns its end positions, or that was broken off. */
   get isLearning(): boolean {
     return false
   }
-  /** Its tile is lit unless it is closed, or nobody knows. */
+  /** Its tile is lit unless it is closed, or its place is unknown. */
   isOn(): boolean {
     return this.canPercentControl() && this.place !== undefined && this.place !== (this.isForward() ? 100 : 0)
   }
@@ -91,7 +91,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     if (this.ingFlag && !this.motion) this.begin(Ing.none)
   }
 
-  /** Somebody else may have turned it round, or stopped it, since this phone has set it going. */
+  /** Another phone or the wall switch may have turned it round, or stopped it. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { place } = this
     super.updateParams(params, source)

@@ -22,7 +22,7 @@ interface Props {
   /** Absent for types that only know their ends. */
   place?: PlaceChoice
   onChange(value: MotorAction): void
-  /** Something else that it can do, which takes the choice back. */
+  /** Another action of the device, which replaces this choice. */
   children?: ReactNode
 }
 

@@ -48,7 +48,7 @@ export function MotorKeys({ name, chosen, disabled = [], isLarge, isSideways, on
           <QXTouchableOpacity
             key={motion}
             accessibilityLabel={`${name}, ${I18n.t(text)}`}
-            timeOutInterval={500}
+            timeOutInterval={-1}
             aria-pressed={isLarge ? isChosen : undefined}
             activeOpacity={0.9}
             disabled={disabled.includes(motion)}

@@ -23,9 +23,9 @@ interface Props extends MotorProps {
   kind?: MovingKind
   /** Motions that make no sense now. */
   disabled?: readonly Motion[]
-  /** Why it can't be told how far to go. */
+  /** Why the slider can't be used. */
   tip?: string
-  /** What a touch on the slider does then. */
+  /** Called by a touch on the slider while that can't be used. */
   onLocked?(): void
   onMoved?(motion: Motion): void
 }
@@ -49,7 +49,7 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
   const closed = useGliding(toClosed(drawn, isForward))
   const knowsPlaces = !tip || !motor || motor.canPercentControl()
   const motion = useMotionWord(thing, drive, told)
-  // who only knows its ends has nothing to say between them
+  // a motor that only knows its ends reports nothing in between
   const where = place || told !== undefined ? describePlace(held ?? told, isForward) : ''
   const isChosen = held !== undefined
   const note = isChosen

@@ -9,7 +9,7 @@ import { QXText } from '../../../ui/text/QXText'
 interface Props {
   /** What it moves, and where that is. */
   label: string
-  /** Nothing as long as nobody knows. */
+  /** Undefined while it isn't known. */
   value: number | undefined
   /** 0 is open. Closed is at the left all the same. */
   isForward?: boolean

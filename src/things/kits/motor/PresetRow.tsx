@@ -18,7 +18,7 @@ import { useFootLine } from './useFootLine'
 
 export const presetKeys = ['1', '2', '3'] as const
 
-/** Places that people come back to; kept beside the device, so that every phone has them. */
+/** Favourite places; kept with the device in the cloud, so that every phone has them. */
 export const presetsOf = (thing: Thing) => tagOf(thing, 'percentPreferences', toRecord)
 export function readPreset(presets: Record<string, unknown>, key: string): number | undefined {
   const place = toNumber(Object.hasOwn(presets, key) ? presets[key] : undefined, -1)
@@ -26,7 +26,7 @@ export function readPreset(presets: Record<string, unknown>, key: string): numbe
 }
 
 interface Props {
-  /** Whose places they are; of a group, its main device. */
+  /** The device with the places; of a group, its main device. */
   thing: Thing
   kind: MovingKind
   isForward?: boolean
@@ -49,8 +49,17 @@ export const PresetRow = observer(function PresetRow(props: Props) {
     if (!canSave) return
     if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
     if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
-    if (await presets.change((fresh) => ({ ...fresh, [key]: place })))
-      ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(toOpen(place, isForward))))
+    const shown = readPreset(presets.known(), key)
+    let other: number | undefined
+    const isDone = await presets.change((fresh) => {
+      const now = readPreset(fresh, key)
+      other = now === shown ? undefined : now
+      return other === undefined ? { ...fresh, [key]: place } : fresh
+    })
+    if (!isDone) return
+    if (other !== undefined)
+      return ToastUtil.showToast(I18n.t('MOTOR_PRESET_ELSEWHERE', { place: writePercent(toOpen(other, isForward)) }))
+    ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(toOpen(place, isForward))))
   }
   return (
     <View {...footLine} accessibilityLabel={I18n.t('MOTOR_PRESETS')} style={styles.row}>

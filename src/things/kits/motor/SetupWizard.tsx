@@ -17,20 +17,20 @@ export interface WizardPage {
   title: TextKey
   desc: TextKey
   picture: ReactNode
-  /** Absent on a page that goes by itself. */
+  /** Absent on the last page, which closes by itself. */
   button?: TextKey
   /** What the motor must have accepted before the next page comes; nothing for a page that only tells. */
   send?(): Promise<boolean>
-  /** It stops what runs now: while no answer comes, a press says it again. */
+  /** The button stops the motor: it can be pressed again while there is no answer. */
   isStop?: boolean
 }
 
 interface Props {
   isOpen: boolean
   pages: readonly WizardPage[]
-  /** A page says that its step has worked before the next one comes. */
+  /** Shows a tick after each step. */
   marksSteps?: boolean
-  /** A step that changes something goes out. */
+  /** Called before a step is sent to the motor. */
   onBegin(): void
   onSkip(): void
   /** The last step has been accepted; a moment later the card closes. */
@@ -39,7 +39,7 @@ interface Props {
 }
 
 const moment = 1000
-/** The motor takes its second stop for the other end, so that a nervous finger mustn't be one. */
+/** In ms. The motor takes a second stop for its other end, so a double tap counts once. */
 const oneStop = 1000
 
 type Outcome = 'sending' | 'done' | 'failed'
@@ -54,7 +54,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     return () => void (isThere.current = false)
   }, [])
   const { title, desc, picture, button, send, isStop } = pages[index]!
-  /** What the motor has been asked last, and the last page that it has accepted. */
+  /** The latest press, and the last page whose step the motor has accepted. */
   const latest = useRef({ press: 0, at: 0, accepted: -1 })
   const isFailed = outcome === 'failed'
   const goTo = (next: number) => {
@@ -62,6 +62,8 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     setOutcome(undefined)
     setIndex(next)
   }
+  /** In the middle of its learning the motor can't go back by one end: it begins anew. */
+  const goBack = () => goTo(pages.findLastIndex((page, at) => at < index && !page.isStop))
   const press = async () => {
     if (!send) return goTo(index + 1)
     if (outcome === 'sending' && Date.now() - latest.current.at < oneStop) return undefined
@@ -73,7 +75,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     const { accepted, press: newest } = latest.current
     if (!isThere.current) return undefined
     if (accepted >= index) {
-      // It has heard the same press twice, and takes the second one for its other end: it has to begin anew.
+      // Two stops were accepted for one press: the motor has set both ends at one place, and has to begin anew.
       if (!isDone || accepted > index || !pages[index + 1]?.isStop) return undefined
       goTo(index - 1)
       return setOutcome('failed')
@@ -93,12 +95,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     <View accessibilityViewIsModal style={styles.card}>
       <View style={styles.head}>
         {index > 0 && button && (!outcome || isFailed) ? (
-          <QXTouchableOpacity
-            accessibilityLabel={I18n.t('BACK')}
-            hitSlop={12}
-            style={getMirror(true)}
-            onPress={() => goTo(index - 1)}
-          >
+          <QXTouchableOpacity accessibilityLabel={I18n.t('BACK')} hitSlop={12} style={getMirror(true)} onPress={goBack}>
             <ChevronLeft size={HorizontalSize(44)} color={styles.icon.color} />
           </QXTouchableOpacity>
         ) : (

@@ -33,17 +33,17 @@ export function toPlace(value: unknown): number | undefined {
   return place >= 0 ? Math.min(Math.round(place), 100) : undefined
 }
 
-/** A group keeps with its main device what people have set for it. */
-export function keeperOf(thing: Thing): Thing {
+/** The device that holds the settings; of a group, its main device. */
+export function settingsOwner(thing: Thing): Thing {
   const members = (thing as Partial<GroupEntity>).deviceList ?? []
   return members.find(({ deviceid }) => deviceid === thing.mainDeviceId) ?? members[0] ?? thing
 }
-/** Of a group its main device shows how it stands, as long as that can be reached. */
-export function mainOf(thing: Thing): Thing {
-  const main = keeperOf(thing)
+/** The device whose state is shown; of a group, its main device while that can be reached. */
+export function shownDevice(thing: Thing): Thing {
+  const main = settingsOwner(thing)
   return DeviceHelper.isOnline(main) ? main : thing
 }
-export const motorOf = (thing: Thing): MOTOR_PROTOCOL | undefined => stateOf(mainOf(thing), MOTOR_PROTOCOL)
+export const motorOf = (thing: Thing): MOTOR_PROTOCOL | undefined => stateOf(shownDevice(thing), MOTOR_PROTOCOL)
 
 export const motions = ['open', 'pause', 'close'] as const
 export type Motion = (typeof motions)[number]

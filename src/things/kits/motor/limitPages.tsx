@@ -24,10 +24,12 @@ interface Steps {
   start(): Promise<boolean>
   /** It is at one of them. */
   stop(): Promise<boolean>
+  /** It is at the other one, and has learned both. */
+  finish?(): Promise<boolean>
 }
 
 /** How a motor learns where a curtain ends. */
-export function getLimitPages({ thing, drive, kind, start, stop }: Steps): WizardPage[] {
+export function getLimitPages({ thing, drive, kind, start, stop, finish = stop }: Steps): WizardPage[] {
   const title = 'LIMIT_POSITIONS'
   return [
     {
@@ -60,7 +62,7 @@ export function getLimitPages({ thing, drive, kind, start, stop }: Steps): Wizar
       title,
       desc: 'FINISH_SET_LIMIT',
       button: 'FINISH',
-      send: stop,
+      send: finish,
       isStop: true,
       picture: <StepPicture kind={kind} closed={0} size={320} />,
     },

@@ -21,7 +21,7 @@ const begun: readonly (TextKey | undefined)[] = [undefined, 'MOTOR_OPENS', 'MOTO
 /** Reports come closer together while something moves. */
 const rest = 1500
 
-/** That it moves: it was sent by this phone, or its reports show that somebody else has. */
+/** "Opening…" while it moves: by this phone's command, or as its reports show. */
 export function useMotionWord(thing: Thing, { place }: Drive, told: number | undefined): string {
   const before = useRef(told)
   const [seen, setSeen] = useState<TextKey>()

@@ -26,6 +26,11 @@ const texts = {
 
   LONG_PRESS_TO_SET: ['Hold to save', '长按保存', 'اضغط مطولًا للحفظ'],
   SHOW_CURRENT_PERCENT: ['Saved: {X}%', '已保存：{X}%', 'تم الحفظ: {X}%'],
+  MOTOR_PRESET_ELSEWHERE: [
+    'Just saved on another phone: {{place}}',
+    '另一部手机刚刚保存了：{{place}}',
+    'حُفظ للتو على هاتف آخر: {{place}}',
+  ],
   MOTOR_PRESETS: ['Favorite positions', '常用位置', 'المواضع المفضلة'],
   MOTOR_PRESET: ['Position {{number}}', '位置 {{number}}', 'الموضع {{number}}'],
   SET_ITINERARY_TIP: ['Set the end positions first', '请先设置行程', 'اضبط مواضع النهاية أولًا'],

@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native'
 import { useFoot } from '../../../ui/toasts/foot'
 
-/** For what stands in the middle of a page: toasts stay above it, as what they say of it must not lie over it. */
+/** Keeps toasts above this part of the page. */
 export function useFootLine() {
   const ref = useRef<View>(null)
   const foot = useFoot()

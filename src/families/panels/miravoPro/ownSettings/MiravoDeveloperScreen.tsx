@@ -11,7 +11,7 @@ import { SystemSign } from '../../shared/SystemSign'
 
 const facts = ['PANEL_DEVELOPER_1', 'PANEL_DEVELOPER_2', 'PANEL_DEVELOPER_3'] as const
 
-/** Opens the panel's own system to whoever has a cable; there is no way back. */
+/** Opens the panel's own system to developers with a cable; there is no way back. */
 export default observer(function MiravoDeveloperScreen(props: ScreenProps<'MiravoDeveloperScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

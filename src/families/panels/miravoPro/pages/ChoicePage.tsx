@@ -51,7 +51,7 @@ interface Look {
   isWhole?: boolean
 }
 
-/** Something stands there that the cloud doesn't let the panel see: a save was cut off in the middle. */
+/** The panel may not see something on the page, as an earlier save was cut off: it can be saved again. */
 function hasUnseen(panel: Thing, kind: Kind, { items }: PanelPage): boolean {
   const relation = kind === 'device' ? relationOf(panel).known() : undefined
   return Boolean(relation) && items.some((item) => !relation!.some(({ id }) => id === item.id))

@@ -7,8 +7,7 @@ import { Globe } from '../../../../ui/icons'
 import { QuietButton } from '../../../../ui/page/Buttons'
 import { Page } from '../../../../ui/page/Page'
 import { EmptyState } from '../../../../ui/small/EmptyState'
-import { QXText } from '../../../../ui/text/QXText'
-import { SortedTiles } from './SortedTiles'
+import { SortedRows } from './SortedRows'
 import { getReadable, mostWebsites, websitesOf } from './websites'
 
 /** The web pages on a panel. */
@@ -29,20 +28,16 @@ export default observer(function ConfigureWebPageScreen({ navigation, route }: S
     <Page
       navigation={navigation}
       title={I18n.t('WEBPAGES')}
+      scrolls={!websites.length}
       bottom={websites.length > 0 && !isFull && <QuietButton name={I18n.t('ADD')} onPress={() => open()} />}
     >
       {websites.length ? (
-        <>
-          <SortedTiles
-            wallpaperId={5}
-            tiles={websites.map(({ id, name }) => ({ id, name, icon: Globe }))}
-            onSorted={sort}
-            onPress={open}
-          />
-          <QXText role="note" style={{ textAlign: 'center' }}>
-            {isFull ? I18n.t('WEBPAGES_FULL') : I18n.t('PAGE_SORT_NOTE')}
-          </QXText>
-        </>
+        <SortedRows
+          entries={websites.map(({ id, name, url }) => ({ id, name, icon: Globe, description: url }))}
+          note={I18n.t(isFull ? 'WEBPAGES_FULL' : 'PAGE_SORT_NOTE')}
+          onSorted={sort}
+          onPress={open}
+        />
       ) : (
         <EmptyState
           icon={Globe}

@@ -6,12 +6,11 @@ import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { QuietButton } from '../../../../ui/page/Buttons'
 import { Page } from '../../../../ui/page/Page'
 import { EmptyState } from '../../../../ui/small/EmptyState'
-import { QXText } from '../../../../ui/text/QXText'
 import { getPageName } from './candidates'
-import { type Kind, pageOf } from './content'
+import { type Kind, pageOf, type Shown } from './content'
 import { describeItem, useNames } from './items'
 import { savePages } from './savePages'
-import { SortedTiles } from './SortedTiles'
+import { SortedRows } from './SortedRows'
 
 interface Look {
   kind: Kind
@@ -39,10 +38,15 @@ export const groupPage = ({ kind, choice, move }: Look) =>
           }),
         },
       ])
+    const describe = (item: Shown) => {
+      const { name, sign, home, isOnline } = describeItem(thing, kind, item)
+      return { id: item.id, name, icon: sign, description: isOnline ? home : I18n.t('OFFLINE') }
+    }
     const edit = () => navigation.push(choice, { thing, id })
     return (
       <Page
         navigation={navigation}
+        scrolls={!items.length}
         title={kind === 'energy' ? I18n.t('MIRAVO_DEVICE_ENERGY') : getPageName(thing, kind, id)}
         bottom={
           items.length > 0 && (
@@ -56,16 +60,7 @@ export const groupPage = ({ kind, choice, move }: Look) =>
         }
       >
         {items.length ? (
-          <>
-            <SortedTiles
-              wallpaperId={id + 1}
-              tiles={items.map((item) => describeItem(thing, kind, item))}
-              onSorted={sort}
-            />
-            <QXText role="note" style={{ textAlign: 'center' }}>
-              {I18n.t('PAGE_SORT_NOTE')}
-            </QXText>
-          </>
+          <SortedRows entries={items.map(describe)} note={I18n.t('PAGE_SORT_NOTE')} onSorted={sort} />
         ) : (
           <EmptyState
             drawing="noDevices"

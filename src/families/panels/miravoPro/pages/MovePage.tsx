@@ -35,14 +35,14 @@ export const movePage = (kind: Kind) =>
           .map((page) => ({ id: page, name: getPageName(thing, kind, page) })),
       })
       if (target === undefined) return
-      /** What the page still has when its turn comes: somebody else may have moved or removed some. */
+      /** What the page still has when its turn comes: another phone may have moved or removed some. */
       let moved: readonly Shown[] = []
       const isMoving = (item: Shown) => moved.some((one) => one.id === item.id)
       const look = (fresh: PanelPage) => {
         moved = fresh.items.filter((item) => chosen.includes(item.id))
         return fresh
       }
-      // first where they go, so that nothing is lost in between
+      // first added, then removed, so that nothing is lost in between
       const moving = savePages(thing, kind, [
         { id, change: look },
         {

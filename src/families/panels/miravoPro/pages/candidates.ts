@@ -14,7 +14,7 @@ import { getThermostats } from '../thermostat/record'
 import { type Kind, pageIds, pageOf } from './content'
 import { getMeters } from './items'
 
-/** How something stands in a list of choices. */
+/** How an entry looks in the list of choices. */
 export const SUPPORT_TYPE = {
   CHECKED: 'checked',
   UN_CHECKED: 'unchecked',
@@ -31,7 +31,7 @@ export interface Candidate extends Related {
   isUnknown?: boolean
   isMatter?: boolean
   parentId?: string
-  /** Of a Matter bridge: who stands behind it. */
+  /** Of a Matter bridge: the devices behind it. */
   subDevices?: readonly string[]
 }
 
@@ -147,7 +147,7 @@ export function sortForPanel(panel: Thing, home: readonly Candidate[], supported
   return [...all.filter(isKnown), ...all.filter((one) => !isKnown(one)).map((one) => ({ ...one, isUnknown: true }))]
 }
 
-/** How a candidate stands on these pages before anybody has touched it, and why it can't be chosen. */
+/** How a candidate stands on these pages before the user has touched it, and why it can't be chosen. */
 export function getSupportType(
   panel: Thing,
   kind: Kind,
@@ -170,7 +170,7 @@ export function getSupportType(
   return candidate.isUnknown ? [DISABLE, I18n.t('DEVICE_NOT_SUPPORT_TITLE')] : [UN_CHECKED]
 }
 
-/** Nobody has to name a page. */
+/** A page needs no name. */
 export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
   pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
 

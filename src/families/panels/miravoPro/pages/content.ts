@@ -7,7 +7,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { toCurrent } from '../../../../things/model/useCurrentThing'
 import { putBack } from '../../shared/putBack'
 
-/** What a panel shows page by page: devices and groups, scenes, or whose consumption. */
+/** What a panel shows page by page: devices and groups, scenes, or devices with their consumption. */
 export type Kind = 'device' | 'scene' | 'energy'
 export interface Shown {
   /** Of a device, a group or a scene; for consumption that of its record. */

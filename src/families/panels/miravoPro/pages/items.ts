@@ -73,7 +73,7 @@ export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown):
     }
   const state = getState(panel)
   const related = meter ?? state?.relation?.find((entry) => entry.id === id)
-  const isKnown = kind === 'energy' ? state?.meters : state?.relation // who hasn't been asked about says nothing yet
+  const isKnown = kind === 'energy' ? state?.meters : state?.relation // before it was read, a missing entry says nothing
   const icon = DeviceHelper.getDeviceIconByUiid(related?.uiid ?? uiid)
   return {
     id,

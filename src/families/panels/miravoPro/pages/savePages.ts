@@ -45,14 +45,14 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   const relation = relationOf(panel)
   if (kind === 'device') await relation.refresh!()
   const before = new Map<number, PanelPage>()
-  /** The panel may not see what would stand there; whoever saves again begins anew. */
+  /** The panel may not see what would stand there; saving again begins anew. */
   const undo = async () => {
     for (const [id, page] of [...before].reverse()) await pageOf(panel, kind, id).change(() => page)
     return false
   }
   for (const { id, change } of changes) {
     const note = (fresh: PanelPage) => {
-      before.delete(id) // what was changed last goes back first, also a page that was changed twice
+      before.delete(id) // undone in reverse order, as a page may have been changed twice
       before.set(id, fresh)
       return change(fresh)
     }
@@ -63,7 +63,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
     toast('OPERATE_FAIL')
     return undo()
   }
-  // one that had something may have been taken off the panel's screen since
+  // the user may have hidden a page that wasn't empty
   const isFilled = (id: number) => !before.get(id)?.items.length && pageOf(panel, kind, id).known().items.length > 0
   for (const id of ids.filter(isFilled)) await showPage(panel, getShowable(kind, id))
   return true

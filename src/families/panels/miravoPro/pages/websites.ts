@@ -12,12 +12,12 @@ export interface Website {
 }
 export const mostWebsites = 10
 
-/** One that nobody can read is handed on as it is: `getReadable` leaves it out. */
+/** An entry that can't be read is handed on as it is: `getReadable` leaves it out. */
 function readWebsite(one: unknown): Website {
   const { id, name, url, ...more } = toRecord(one)
   return toText(id) ? { ...more, id: toText(id), name: toText(name), url: toText(url) } : (one as Website)
 }
-/** The web pages that a panel offers. What nobody can read stays where it is. */
+/** The web pages that a panel offers. Entries that can't be read stay where they are. */
 export const websitesOf = (panel: Thing): Stored<readonly Website[]> =>
   paramsOf<readonly Website[]>(
     panel,

@@ -23,7 +23,7 @@ import { DEVICE_SETTING_IMAGE } from '../../../../ui/touch/DEVICE_SETTING_IMAGE'
 import { QXImage } from '../../../../ui/touch/QXImage'
 import { MIRAVO_PRO_PROTOCOL } from '../protocol'
 
-/** On the phone; `address` is where the panel finds it, once it has accepted that. */
+/** A photo on the phone; `address` is its upload, once the panel has accepted it. */
 interface OwnPicture {
   path: string
   address?: string
@@ -91,7 +91,7 @@ export default observer(function CustomScreen({ navigation, route }: ScreenProps
 })
 
 const pictureStyles = createStyles((colors) => ({
-  /** It is black and white in every light. */
+  /** The same in the light and the dark scheme. */
   panel: {
     padding: HorizontalSize(20),
     borderWidth: 1,

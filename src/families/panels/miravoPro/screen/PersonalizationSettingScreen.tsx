@@ -7,7 +7,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 
-/** How the panel's screen is made somebody's own. */
+/** How the user makes the panel's screen their own. */
 export default observer(function PersonalizationSettingScreen({
   navigation,
   route,

@@ -78,7 +78,7 @@ export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]
   const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
   return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
 }
-/** The record in which these pages are shown; those that nobody can see here keep their places. */
+/** The record in which these pages are shown; those that the app doesn't know keep their places. */
 export function arrange(
   record: readonly ShownPage[],
   pages: readonly PanelPage[],

@@ -16,7 +16,7 @@ import { readOnSwitches } from '../../heaters/switchOff'
 import { createOnParams, findOnParams, findSwitchable, getOutlets, type OperationValue } from './operated'
 
 /** Channels by the device that has them, in the order in which they were chosen. */
-export type Chosen = ReadonlyMap<string, readonly number[]>
+export type ChosenChannels = ReadonlyMap<string, readonly number[]>
 
 /** The channels that some params switch on; all of a device that doesn't name them. */
 function readOutlets(device: Thing, params: Params = {}): number[] {
@@ -24,17 +24,17 @@ function readOutlets(device: Thing, params: Params = {}): number[] {
   return on.length || Array.isArray(params['switches']) ? on.map(({ outlet }) => Number(outlet)) : getOutlets(device)
 }
 /**
- * What an existing thermostat switches. Who has left the home isn't in the list, so nobody could take it out; who hasn't come
- * yet must not be taken for that.
+ * What an existing thermostat switches, without devices that have left the home. It needs the whole home: a device that
+ * hasn't loaded yet isn't gone.
  */
-export const readChosen = (home: WholeHome, ids: readonly string[], operationValue: unknown): Chosen =>
+export const readChosen = (home: WholeHome, ids: readonly string[], operationValue: unknown): ChosenChannels =>
   new Map(
     ids.flatMap((id) => {
       const device = home.find(({ deviceid, groupThing }) => deviceid === id && !groupThing)
       return device ? [[id, readOutlets(device, findOnParams(id, operationValue))] as const] : []
     }),
   )
-export const createOperationValue = (chosen: Chosen): OperationValue[] =>
+export const createOperationValue = (chosen: ChosenChannels): OperationValue[] =>
   [...chosen].flatMap(([deviceid, outlets]) => {
     const device = ThingsStore.findDeviceEntityById(deviceid)
     return device ? { deviceid, value: createOnParams(device, [...outlets])! } : []
@@ -43,7 +43,7 @@ export const createOperationValue = (chosen: Chosen): OperationValue[] =>
 /** What was pressed here, by device and channel ("10001a 0"). */
 export type Touched = ReadonlyMap<string, boolean>
 /** Devices come last in the order in which they were chosen. */
-export function withTouched(known: Chosen, touched: Touched): Chosen {
+export function withTouched(known: ChosenChannels, touched: Touched): ChosenChannels {
   const chosen = new Map(known)
   for (const [key, isOn] of touched) {
     const [id = '', outlet] = key.split(' ')
@@ -57,7 +57,7 @@ export function withTouched(known: Chosen, touched: Touched): Chosen {
 
 interface Props {
   panel: Thing
-  chosen: Chosen
+  chosen: ChosenChannels
   onTouch(device: string, outlet: number, isOn: boolean): void
 }
 interface Choice {
@@ -68,7 +68,7 @@ interface Choice {
 }
 
 /** What can be chosen, likely devices first and those with several channels last. It takes a while in a large home. */
-function findChoices(panel: Thing, chosen: Chosen): Choice[] {
+function findChoices(panel: Thing, chosen: ChosenChannels): Choice[] {
   const isLikely = (device: Thing) => chosen.has(device.deviceid) || device.family.roomid === panel.family.roomid
   const all = findSwitchable(panel)
     .sort((a, b) => Number(isLikely(b)) - Number(isLikely(a)))

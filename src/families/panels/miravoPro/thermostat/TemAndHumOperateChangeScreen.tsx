@@ -11,7 +11,14 @@ import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { Spinner } from '../../../../ui/small/Spinner'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { wait } from './changes'
-import { type Chosen, createOperationValue, DeviceChoice, readChosen, type Touched, withTouched } from './DeviceChoice'
+import {
+  type ChosenChannels,
+  createOperationValue,
+  DeviceChoice,
+  readChosen,
+  type Touched,
+  withTouched,
+} from './DeviceChoice'
 import { canRestore } from './ownPairs'
 import { getThingTempControlItem } from './record'
 import { getOperationValue, getTemostatSmartScene, scenesOf } from './scenePairs'
@@ -30,13 +37,13 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   const { id } = thermostat
   const { list, hasFailed } = scenesOf(thing)
   const [touched, touch] = useState<Touched>(new Map())
-  /** As it is by now: somebody else may have chosen others. */
-  const read = (): Chosen => {
+  /** As it is by now: another phone may have chosen others. */
+  const read = (): ChosenChannels => {
     const home = wholeHome()
     const { operations } = getThingTempControlItem(id, thing) ?? thermostat
     return home ? readChosen(home, operations, getOperationValue(id, scenesOf(thing).list ?? [])) : new Map()
   }
-  /** Who chose among half of a home would take the rest away. */
+  /** A choice among half of the home would take away the rest. */
   const isReady = Boolean(list && wholeHome())
   const isCut = !wholeHome() && freshness.isOld
   const tryAgain = () => {
@@ -53,7 +60,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
     return wait(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
   }
   const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
-  /** One has left the home, or the cloud knows no more what was chosen. */
+  /** A device has left the home, or the scenes with the choice are gone. */
   const hasLost = isReady && (known.size < thermostat.operations.length || !canRestore(thermostat, list!))
   return (
     <Page

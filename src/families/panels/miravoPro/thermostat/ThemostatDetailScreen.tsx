@@ -54,13 +54,13 @@ import {
 } from './record'
 import { getTemostatSmartScene, scenesOf, withWorkingPlans } from './scenePairs'
 import { StatusBadge } from './StatusBadge'
-import { isWorking } from './stop'
+import { isWorking } from './controlled'
 import { TempControlService } from './TempControlService'
 import { getUnit, isUnusual, toShown, type Unit } from './units'
 import { useFreshScenes, useThermostat } from './useThermostat'
 
 const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControlTriggerType
-/** Of the ring, from its foot: as on every other thermostat, warm while it heats, cold while it cools. */
+/** Colours of the ring: as on every thermostat, warm for heating, cold for cooling. */
 const [warm, cold] = ([workColors.heat, workColors.cool] as const).map(
   (color) => [colord(color).lighten(0.2).toHex(), color, color] as const,
 )
@@ -80,7 +80,7 @@ function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined
   const [sensor, device] = [thermostat.trigger, thermostat.operations[0] ?? ''].map((id) =>
     ThingsStore.findDeviceEntityById(id),
   )
-  if (!(sensor && device) && !ThingsStore.isWhole) return 'HOME_PARTLY_LOADED'
+  if (!(sensor && device) && !ThingsStore.isKnownWhole) return 'HOME_PARTLY_LOADED'
   if (!sensor) return 'THERMOSTAT_SENSOR_GONE'
   const { list } = scenesOf(panel)
   const isBlind = thermostat.enable && list && !canRestore(thermostat, list)
@@ -185,14 +185,14 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
   )
 })
 
-/** Nobody may take the thermostat for off, or delete it, who can't see what switches. */
+/** Shown while the scenes can't be read: then it isn't known what the thermostat switches. */
 const Unread = ({ onRetry }: { onRetry(): void }) => (
   <Group note={I18n.t('THERMOSTAT_UNREAD_DESC')}>
     <Row icon={TriangleAlert} name={I18n.t('THERMOSTAT_UNREAD')} value={I18n.t('RETRY')} onPress={onRetry} />
   </Group>
 )
 
-/** One thermostat of a panel: how warm the room is, how warm it shall be, and who decides. */
+/** One thermostat of a panel: how warm the room is, the target, and whether it is set by hand or by plans. */
 export default observer(function ThemostatDetailScreen({ navigation, route }: ScreenProps<'ThemostatDetailScreen'>) {
   const styles = pageStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -204,7 +204,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const obstacle = findObstacle(thermostat, thing)
   const scenes = scenesOf(thing)
   const unit = getUnit(isPanelF(thing))
-  const silence = describeSilence(thing) // then all this is how the panel kept it last
+  const silence = describeSilence(thing) // then the page shows the last known state
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const open = (route: string) => navigation.push(route, { thing, detailInfo: record })
   const left =

@@ -39,7 +39,7 @@ function describe(thermostat: Thermostat, panel: Thing): string {
 /** The thermostats that a panel keeps. */
 export default observer(function ThemostatListScreen({ navigation, route }: ScreenProps<'ThemostatListScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  // whoever makes or changes one chooses among all devices that a scene can switch
+  // the next pages offer all devices that a scene can switch
   useEffect(() => void loadSceneTypes(ThingsStore.filterMyDeviceEntity()), [])
   const thermostats = getThermostats(thing)
   const add = () => navigation.push('NewThermostatScreen', { thing })

@@ -1,40 +1,28 @@
 import { toJS } from 'mobx'
 import { WsErrors } from '../../../../connectivity/socket/wsErrors'
-import { due, type DueKinds } from '../../../../core/due/due'
+import { type Due, due, type DueKinds } from '../../../../core/due/due'
 import { nameFailure } from '../../../../core/errors/nameFailure'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import type { Result } from '../../../../core/result'
 import { netWorkStore } from '../../../../core/session/NetWorkStore'
-import type { TextKey } from '../../../../core/texts/I18n'
+import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { awaitChange } from '../../../../things/changes/awaitChange'
 import { inTurn } from '../../../../things/changes/changeRecord'
-import { isSame, mergeEdits } from '../../../../things/changes/mergeEdits'
+import { isSame } from '../../../../things/changes/mergeEdits'
 import { readParams } from '../../../../things/changes/ofThing'
 import { isDeviceSilent, tellFailure } from '../../../../things/command/tellFailure'
 import { homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
+import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Unread } from '../../../../things/protocol/PROTOCOL'
-import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import type { Params } from '../../../../things/templates/template'
+import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../../ui/toasts/ToastUtil'
-import { canRestore, restorePairs } from './ownPairs'
-import type { OperationValue } from './operated'
-import { getThermostats, getThingTempControlItem, isEntry, readThermostat, thermostatsOf } from './record'
-import {
-  type Association,
-  findThings,
-  getAssociation,
-  getCurrentServeSceneListById,
-  getTemostatSmartScene,
-  isActive,
-  prepareThings,
-  readScenes,
-  scenesOf,
-  type ServerScene,
-  serveSceneToSceneInstance,
-  updateTempServeScene,
-} from './scenePairs'
-import { findWatched, findWatchedBy, stopUnwatched } from './stop'
+import { findControlled, findControlledBy, switchOffReleased } from './controlled'
+import { canRestore } from './ownPairs'
+import { getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
+import { findThings, getTemostatSmartScene, prepareThings, readScenes, scenesOf, type ServerScene } from './scenePairs'
+import { type Changed, settle } from './settle'
 
 /** How a change of a thermostat has ended. */
 export const SceneUpdateResponseCode = {
@@ -51,106 +39,117 @@ export const SceneUpdateResponseCode = {
   Refused: 'refused',
   /** It has said nothing, which was told, too. It may have heard. */
   Silent: 'silent',
-  /** Somebody else has deleted it. */
+  /** The panel has taken it, and its scenes follow later. */
+  NotYet: 'notYet',
+  /** Another phone has deleted it. */
   Gone: 'gone',
-  /** Somebody else has added the last one that the panel has room for. */
+  /** Another phone has added the last one that the panel has room for. */
   Full: 'full',
 } as const
 export type Code = (typeof SceneUpdateResponseCode)[keyof typeof SceneUpdateResponseCode]
-export const { Success, Failed, CatchError, RelationFaild, NoOperateDevcie, NoSensor, Refused, Silent, Gone, Full } =
-  SceneUpdateResponseCode
+export const {
+  Success,
+  Failed,
+  CatchError,
+  RelationFaild,
+  NoOperateDevcie,
+  NoSensor,
+  Refused,
+  Silent,
+  NotYet,
+  Gone,
+  Full,
+} = SceneUpdateResponseCode
 
-/** Nobody knows how far it has got. */
-const doubtful: readonly unknown[] = [Failed, CatchError, Silent]
 const told: readonly Code[] = [Refused, Silent]
 
 const words: Partial<Record<Code, TextKey>> = {
   [NoOperateDevcie]: 'SET_OPERATE_FIRST',
   [NoSensor]: 'THERMOSTAT_SENSOR_GONE',
+  [NotYet]: 'THERMOSTAT_DUE',
   [Gone]: 'THERMOSTAT_GONE',
   [Full]: 'THERMOSTAT_NO_ROOM',
 }
-/** True for a success; all else is told. */
+/** Tells the user all but a success. True when the panel keeps the change. */
 export function tellEnd(code: Code): boolean {
   if (code !== Success && !told.includes(code)) toast(words[code] ?? 'operat_fail_retry')
-  return code === Success
+  return code === Success || code === NotYet
 }
 /** Shows that it takes a moment; true when it is done and the page has waited for it. */
 export const wait = (changing: Promise<Code>): Promise<boolean> => awaitChange(changing.then(tellEnd))
 
 declare module '../../../../core/due/due' {
   interface DueKinds {
-    /** Record and scenes of a thermostat, by its id, may not agree. */
-    thermostat: {
+    /** A change of a thermostat, by its id: its scenes may not agree with its record yet. */
+    thermostat: Changed & {
       home: string
       panel: string
-      /** Plans that were to come, change or go. */
-      plans: readonly string[]
-      /** What it looked after: device and params that switch it on. */
-      watched: readonly (readonly [string, Params])[]
-      /** What it was to switch from then on. */
-      chosen?: Chosen | undefined
+      /** What it controlled before: device and params that switch it on. */
+      controlled: readonly (readonly [string, Params])[]
     }
   }
 }
-export interface Chosen {
-  operations: readonly string[]
-  operationValue: readonly OperationValue[] | null
-}
-interface About {
-  id: string
-  planId?: string
-  chosen?: Chosen
-}
+type Pending = DueKinds['thermostat']
 
-function writeDown(panel: Thing, { id, planId, chosen }: About): DueKinds['thermostat'] {
+/** The change to remember, together with an earlier one that hasn't reached the cloud yet. */
+function describe(panel: Thing, id: string, { plans, chosen }: Changed): Pending {
   const before = due.find('thermostat', id)?.detail
   return {
     home: homeStore.currentHome.id,
     panel: panel.deviceid,
-    plans: [...new Set([...(before?.plans ?? []), ...(planId ? [planId] : [])])],
-    watched: [...new Map([...(before?.watched ?? []), ...findWatchedBy(panel, id)])],
+    plans: [...new Set([...(before?.plans ?? []), ...plans])],
+    controlled: [...new Map([...(before?.controlled ?? []), ...findControlledBy(panel, id)])],
     chosen: chosen ?? before?.chosen,
   }
 }
 
-/**
- * A thermostat is in two places: its record is on the panel, the scenes that switch are in the cloud. One change after
- * another, each from what is there by then; afterwards all pages know the scenes, and what nobody looks after any more
- * goes off. `afterwards` ends with that.
- */
-async function change<A>(panel: Thing, work: () => Promise<A>) {
-  if (!scenesOf(panel).list) await getTemostatSmartScene(panel)
-  await prepareThings(getThermostats(panel).flatMap(({ operations }) => operations)) // what switches them may stand in no scene any more
-  const watched = findWatched(panel)
-  const end: A | typeof CatchError = await work().catch((failure: unknown) => {
-    LogUtil.warn('TempControlService ', nameFailure(failure))
-    return CatchError
-  })
-  return { end, afterwards: getTemostatSmartScene(panel).then(() => stopUnwatched(panel, watched)) }
-}
-export const oneByOne = <A>(panel: Thing, work: () => Promise<A>) =>
-  inTurn(`thermostats of ${panel.deviceid}`, () => change(panel, work))
+/** After these, record and scenes may not agree. */
+const unsure: readonly unknown[] = [Failed, CatchError, Silent, NotYet]
 
-/** The same, remembered until both places agree: the network or the app may go in the middle. */
-export function inBoth<A>(panel: Thing, about: About, work: () => Promise<A>): Promise<A | typeof CatchError> {
-  const isBehind = due.findLeft('thermostat', about.id) !== undefined // this change alone doesn't make up for that one
-  return due.begin('thermostat', about.id, writeDown(panel, about), async (answer) => {
-    const { end, afterwards } = await oneByOne(panel, work)
+/**
+ * One change after another, each from what is there by then. `released` ends when pages know the scenes, and what isn't
+ * controlled any more is off.
+ */
+const oneByOne = <A>(panel: Thing, { controlled: before }: Pending, work: () => Promise<A>) =>
+  inTurn(`thermostats of ${panel.deviceid}`, async () => {
+    if (!scenesOf(panel).list) await getTemostatSmartScene(panel)
+    await prepareThings(getThermostats(panel).flatMap(({ operations }) => operations)) // also of devices without scenes
+    const controlled = findControlled(panel)
+    const end: A | typeof CatchError = await work().catch((failure: unknown) => {
+      LogUtil.warn('TempControlService ', nameFailure(failure))
+      return CatchError
+    })
+    const isDone = !unsure.includes(end)
+    const all = new Map([...(isDone ? before : []), ...controlled])
+    return { end, isDone, released: getTemostatSmartScene(panel).then(() => switchOffReleased(panel, all)) }
+  })
+
+/**
+ * A thermostat is in two places: its record is on the panel, the scenes that switch are in the cloud. Makes a change of it,
+ * and remembers it until both agree: the network or the app may go in between.
+ */
+export function inBoth<A>(
+  panel: Thing,
+  id: string,
+  changed: Changed,
+  work: (all: Changed) => Promise<A>,
+): Promise<A | typeof CatchError> {
+  const detail = describe(panel, id, changed)
+  return due.begin('thermostat', id, detail, async (answer) => {
+    const { end, isDone, released } = await oneByOne(panel, detail, () => work(detail))
     answer(end)
-    if (isBehind || doubtful.includes(end)) return false // the page says so at once
-    await afterwards
-    return true
+    if (isDone) await released
+    return isDone
   })
 }
 
 type Wish = (fresh: readonly unknown[]) => readonly unknown[]
-/** Who says nothing for so long won't answer the next time either. */
+/** In ms. A panel that is silent for so long won't answer the next time either. */
 const patience = 4000
 /** The connection has gone meanwhile. */
 const lost = WsErrors.ERROR_BLE.error
-/** Panels may need to be told more than once. One that is silent may have heard: the cloud is asked what it keeps now. */
-async function tellPanel(panel: Thing, wish: Wish, tries: number): Promise<Result | undefined> {
+/** Writes the panel's list; undefined when that has worked. After silence the cloud tells what the panel keeps. */
+async function sendRecords(panel: Thing, wish: Wish, tries: number): Promise<Result | undefined> {
   let refusal: Result | undefined
   const records = thermostatsOf(panel, (answer) => (refusal = answer))
   for (let left = tries; left > 0; left--) {
@@ -164,82 +163,86 @@ async function tellPanel(panel: Thing, wish: Wish, tries: number): Promise<Resul
   }
   return refusal ?? { error: 1 }
 }
-/** For taking back what was only half done. Without a network it waits for the next one. */
-export const writeRecords = async (panel: Thing, wish: Wish, tries = 1): Promise<boolean> =>
-  netWorkStore.network.isNetConnected && !(await tellPanel(panel, wish, tries))
-/** The same for what somebody waits for: says who has refused, and why. */
-export async function askPanel(panel: Thing, wish: Wish, tries = 1): Promise<Code> {
-  const refusal = await tellPanel(panel, wish, tries)
+/** The same without telling the user a failure. */
+export const writeRecordsQuietly = async (panel: Thing, wish: Wish, tries = 1): Promise<boolean> =>
+  netWorkStore.network.isNetConnected && !(await sendRecords(panel, wish, tries))
+/** The same, and tells the user a failure. */
+export async function writeRecords(panel: Thing, wish: Wish, tries = 1): Promise<Code> {
+  const refusal = await sendRecords(panel, wish, tries)
   if (!refusal) return Success
   tellFailure(panel, refusal)
   return isDeviceSilent(refusal) || refusal.error === lost ? Silent : Refused
 }
 
-interface Edit {
-  /** Of the record as the panel has it; nothing when what it was about is gone. */
+interface Edit extends Partial<Changed> {
+  /** Of the record as the panel has it; undefined when what it was about is gone. */
   change(fresh: Unread): Unread | undefined
-  /** Which scenes follow, and how; without it all that the thermostat has, as they are. */
-  follow?(scene: SceneEntity, own: Association): unknown
-  concerns?(own: Association): boolean
-  /** The scenes get another condition, which needs the sensor. */
-  measures?: boolean
-  /** It says what is switched. */
-  chooses?: Chosen
-  planId?: string
+  /** Returns a code if the change isn't possible. */
+  refuse?(now: Thermostat, scenes: readonly ServerScene[]): Promise<Code | undefined>
+  /** How often the panel is told. */
+  tries?: number
 }
+export const refuseWithoutSensor = async ({ trigger }: Thermostat): Promise<Code | undefined> =>
+  (await findThings([trigger]))[0] ? undefined : NoSensor
 
-const everything = () => true
-/** For taking back what was only half done. */
-const tries = 3
-/** The panel first, then the scenes. When those don't follow, the record becomes what it was. */
+/** The scenes follow the record. What the cloud refuses is done later. */
+const settleNow = async (panel: Thing, id: string, changed: Changed): Promise<Code> =>
+  (await settle(panel, id, changed)) ? Success : NotYet
+
+/** Writes the panel's record, which its scenes follow. */
 export const editThermostat = (
   panel: Thing,
   id: string,
-  { change, follow, concerns = everything, measures, chooses: chosen, planId }: Edit,
+  { change, refuse, tries, plans = [], chosen }: Edit,
 ): Promise<Code> =>
-  inBoth(panel, { id, planId, chosen }, async () => {
+  inBoth(panel, id, { plans, chosen }, async (changed) => {
     const known = getThingTempControlItem(id, panel)
-    if (measures && known && !(await findThings([known.trigger]))[0]) return NoSensor
-    // who can't see them must not say that they are off
-    const own = getCurrentServeSceneListById(id, await readScenes(panel))
-    const mayRestore = Boolean(chosen) || !known || canRestore(known, own)
-    if (!mayRestore && !known.enable && change({ ...known })?.['enable']) return NoOperateDevcie
-    let before: Unread | undefined
-    let now: Unread | undefined
+    const scenes = await readScenes(panel) // fails while it isn't known whether "off" would be true
+    const refusal = known && (await refuse?.(known, scenes))
+    if (refusal) return refusal
+    const isEnabled = known && !known.enable && change({ ...known })?.['enable']
+    if (isEnabled && !changed.chosen && !canRestore(known, scenes)) return NoOperateDevcie
+    let isThere = false
     const wish: Wish = (fresh) =>
       fresh.map((one) => {
-        if (!isEntry(one, id)) return one
-        before ??= one // also asked of what a silent panel has taken
-        return (now = change(one)) ?? one
+        const next = isEntry(one, id) ? change(one) : undefined
+        isThere ||= Boolean(next)
+        return next ?? one
       })
-    const answer = await askPanel(panel, wish)
+    const answer = await writeRecords(panel, wish, tries)
     if (answer !== Success) return answer
-    const next = readThermostat(now)
-    if (!before || !now || !next) return Gone
-    const [old, changed] = [before, now]
-    const save = async () => {
-      // one that is off needs no scenes, but they alone keep what was chosen
-      const needsPairs = next.enable || chosen
-      const isRestored = needsPairs && mayRestore && (await restorePairs(panel, next, own))
-      const scenes = isRestored ? getCurrentServeSceneListById(id, await readScenes(panel)) : own
-      const isConcerned = (scene: ServerScene) => isRestored || concerns(getAssociation(scene) as Association)
-      const following = serveSceneToSceneInstance(scenes.filter(isConcerned))
-      for (const scene of following) {
-        const association = scene.associatedDevice!.params as Association
-        if (concerns(association)) await follow?.(scene, association)
-        scene.validity = isActive(next, association.triggerType)
-      }
-      return updateTempServeScene(panel, following)
-    }
-    const isDone = await save().catch((failure: unknown) => {
-      LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
-      return false
-    })
-    if (isDone) return Success
-    await writeRecords(
-      panel,
-      (fresh) => fresh.map((one) => (isEntry(one, id) ? mergeEdits(changed, old, one) : one)),
-      tries,
-    )
-    return Failed
+    return isThere ? settleNow(panel, id, changed) : Gone
   })
+
+/** Takes the record away, and its scenes with it: they would heat with nothing to stop them. */
+export const removeThermostat = (panel: Thing, id: string): Promise<Code> =>
+  inBoth(panel, id, { plans: [] }, async (changed) => {
+    await readScenes(panel) // fails while they couldn't be deleted
+    const answer = await writeRecords(panel, (fresh) => fresh.filter((one) => !isEntry(one, id)))
+    return answer === Success ? settleNow(panel, id, changed) : answer
+  })
+
+const askToFinish = (): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    title: I18n.t('HEATING_DUE'),
+    desc: I18n.t('THERMOSTAT_DUE'),
+    cancelText: I18n.t('CANCEL'),
+    confirmText: I18n.t('RETRY'),
+  })
+
+/** Finishes changes that were cut off, from what the panel keeps by then; later it asks first. Returns how to stop. */
+export function followThermostats(): () => void {
+  const finish = async ({ id, detail }: Due<'thermostat'>) => {
+    const panel = ThingsStore.findDeviceEntityById(detail.panel)
+    if (!panel) return true // its scenes have gone with it
+    await readParams(panel, ['temp_control'])
+    const { isDone, released } = await oneByOne(panel, detail, () => settleNow(panel, id, detail))
+    await released
+    return isDone
+  }
+  return due.follow('thermostat', {
+    canFinish: ({ detail }) => homeStore.currentHome.id === detail.home && ThingsStore.isKnownWhole,
+    finish,
+    late: async (entry) => (await askToFinish()) && finish(entry),
+  })
+}

@@ -13,7 +13,7 @@ import { precisions } from './record'
 
 const longestName = 20
 
-/** By whose thermometer it goes. */
+/** The sensor that it goes by. */
 export async function chooseSensor(picked = ''): Promise<string | undefined> {
   const sensors = findMeasuring()
   if (!sensors.length) toast('THERMOSTAT_NO_SENSOR')

@@ -4,7 +4,17 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { loadSceneTypes } from '../../../../things/templates/later'
 import { relationDeviceToMiravoPro } from '../relation'
 import { showPage } from '../screen/shownPages'
-import { askPanel, type Code, Failed, Full, inBoth, RelationFaild, Silent, Success, writeRecords } from './changes'
+import {
+  writeRecords,
+  type Code,
+  Failed,
+  Full,
+  inBoth,
+  RelationFaild,
+  Silent,
+  Success,
+  writeRecordsQuietly,
+} from './changes'
 import { getThermostats, isEntry, mostThermostats, TempControlTriggerType, type Thermostat } from './record'
 import { addPair, createPair, findSensor, removeScenes, type SourceInfo } from './scenePairs'
 import { changeToTemperatureF, usualTargets } from './units'
@@ -42,7 +52,7 @@ export const addTempControl = (
   devices: readonly Thing[],
 ): Promise<Thermostat | Code> => {
   const id = uuid()
-  return inBoth(panel, { id }, async () => {
+  return inBoth(panel, id, { plans: [] }, async () => {
     const sensor = await findSensor(sourceInfo.deviceid)
     await loadSceneTypes(devices)
     if (!(await relationDeviceToMiravoPro(panel, [sensor, ...devices]))) return RelationFaild
@@ -57,14 +67,14 @@ export const addTempControl = (
       hasRoom = isThere || fresh.length < mostThermostats // another phone may have added the last one
       return isThere || !hasRoom ? fresh : [...fresh, made]
     }
-    const answer = await askPanel(panel, add, tries)
+    const answer = await writeRecords(panel, add, tries)
     if (answer === Success && hasRoom) {
       if (getThermostats(panel).length < 2) void showPage(panel, 'thermostat')
       return made
     }
     const isClean = await removeScenes(panel, association)
     if (!hasRoom) return Full
-    await writeRecords(panel, (fresh) => fresh.filter((one) => !isMade(one))) // it may have heard, and said nothing
+    await writeRecordsQuietly(panel, (fresh) => fresh.filter((one) => !isMade(one))) // it may have heard, and said nothing
     return isClean ? answer : Silent
   })
 }

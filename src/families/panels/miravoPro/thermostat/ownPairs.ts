@@ -65,10 +65,10 @@ export async function createPairOf(
 
 const findPair = (own: readonly ServerScene[], planId?: string): ServerScene[] =>
   own.filter((scene) => (getAssociation(scene).planId || undefined) === planId)
-/** A sensor that leaves the home takes along the scenes that went by it alone. */
+/** When a sensor leaves the home, the cloud deletes its scenes. */
 const hasLost = (own: readonly ServerScene[]): boolean => findPair(own).length < 2
 
-/** Nobody may guess which channels of a device heat. */
+/** Whether it is known which channels of its devices heat. */
 export const canRestore = (now: Thermostat, scenes: readonly ServerScene[]): boolean =>
   !hasLost(getCurrentServeSceneListById(now.id, scenes)) ||
   Boolean(getCurrentSourceInfoById(now, scenes).operationValue) ||
@@ -82,7 +82,7 @@ export async function restorePairs(panel: Thing, now: Thermostat, own: readonly 
   if (!hasLost(own)) return false
   const [sensor, ...devices] = await findThings([now.trigger, ...now.operations])
   if (!sensor || !devices.some(Boolean)) return false
-  const hasTarget = getCurrentSourceInfoById(now, own).targetTemp !== undefined // else the pair by hand waits for one
+  const hasTarget = getCurrentSourceInfoById(now, own).targetTemp !== undefined // without a target there is no pair for it yet
   for (const plan of [...(hasTarget ? [undefined] : []), ...getPlans(now)]) {
     const rest = findPair(own, plan?.id)
     if (rest.length > 1) continue

@@ -4,11 +4,12 @@ import { toNumber, toNumbers } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
+import { type Clocked, dayLength, holdsAt, toSpans, weekLength } from '../../switchPanel/periods'
 import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]
 
-/** When a plan holds, as its scenes have it. */
+/** When a plan holds, in the form of scenes. */
 export const transAutoPlanToSceneEffectiveTime = ({
   dayOfWeeks,
   startTime,
@@ -45,40 +46,36 @@ export const readPlan = (id: string, temperature: number, range: Params = {}): A
   zone: range['zone'],
 })
 
-const dayLength = 24 * 60
-const getNextDay = (day: number): number => (day % 7) + 1
-/** The last minute of a window, on the days on which it ends; nothing where another day goes on with it. */
-export function findLastMinute({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime) {
-  const isRange = type === 'range'
-  const start = isRange ? startTime.startHour * 60 + startTime.startMin : 0
-  const end = isRange ? stopTime.endHour * 60 + stopTime.endMin : 0
-  const last = end - 1 + (end <= start ? dayLength : 0)
-  const begins = weeks.filter((day) => start !== end || !weeks.includes(getNextDay(day)))
-  const days = last < dayLength ? begins : begins.map(getNextDay)
-  return days.length ? { days, hour: Math.floor((last % dayLength) / 60), minute: last % 60 } : undefined
-}
+/** The window by the phone's clock, as other periods of the week have it. */
+export const toHours = (window: SceneEffectiveDateTime): Clocked => ({
+  week: [...window.weeks],
+  allDay: window.type === 'any',
+  from: window.getStartTimeStr(),
+  to: window.getEndTimeStr(),
+})
 
-/** Both ends count. What runs past midnight belongs to the day on which it began. */
-function holds(plan: AutoPlan, at: Date): boolean {
-  const { weeks, startTime, stopTime } = readWindow(plan)
-  const today = at.getDay() + 1
-  const isOn = (day: number) => weeks.includes(day)
-  if (plan.allDay) return isOn(today)
-  const minutes = at.getHours() * 60 + at.getMinutes()
-  const start = startTime.startHour * 60 + startTime.startMin
-  const end = stopTime.endHour * 60 + stopTime.endMin
-  if (start < end) return isOn(today) && minutes >= start && minutes <= end
-  return (isOn(today) && minutes >= start) || (isOn(today === 1 ? 7 : today - 1) && minutes <= end)
+/** The last minute of a window, on the days on which it ends; nothing where another day goes on with it. */
+export function findLastMinute(window: SceneEffectiveDateTime) {
+  const spans = toSpans(toHours(window))
+  const ends = spans.map(({ start, length }) => (start + length) % weekLength)
+  const last = ends.filter((end) => !spans.some(({ start }) => start === end)).map((end) => (end || weekLength) - 1)
+  const [first] = last
+  if (first === undefined) return undefined
+  return {
+    days: last.map((minute) => Math.floor(minute / dayLength) + 1),
+    hour: Math.floor((first % dayLength) / 60),
+    minute: first % 60,
+  }
 }
 
 /** In °C, of the plan in force; nothing without one. Times of the day come before whole days. */
 export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(startOfMinute())): number | undefined {
-  const held = plans.filter((plan) => holds(plan, at))
+  const held = plans.filter((plan) => holdsAt(toHours(readWindow(plan)), at))
   const winner = held.find(({ allDay }) => !allDay) ?? held[0]
   return winner?.temperature
 }
 const isAuto = ({ triggerType }: Thermostat): boolean => triggerType === TempControlTriggerType.TempControlTypeAuto
-/** In °C, by hand or by plan; nothing while nobody wants one, or none is known. */
+/** In °C, by hand or by plan; undefined while none holds or none is known. */
 export const getTarget = (thermostat: Thermostat): number | undefined =>
   isAuto(thermostat) ? getAutoTargetTemp(getPlans(thermostat)) : thermostat.manualTemplate
 /** Whether its scenes may switch at this moment, if it is on. */

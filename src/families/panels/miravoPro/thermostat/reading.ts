@@ -8,7 +8,7 @@ import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Thermostat } from './record'
 import { toTarget, usualTargets } from './units'
 
-/** What a sensor measures now, in °C and percent; nothing of one that nobody hears, or that is broken. */
+/** What a sensor measures now, in °C and percent; nothing while it is silent or broken. */
 export function readSource(sensor: Thing | undefined): { temperature?: number; humidity?: number } {
   if (!sensor || !isHeard(sensor)) return {}
   const { sensorType, roomAir } = sensor.protocol
@@ -16,7 +16,7 @@ export function readSource(sensor: Thing | undefined): { temperature?: number; h
   return { temperature: readNumber(roomAir?.temperature), humidity: readNumber(roomAir?.humidity) }
 }
 
-/** From where the first step leads while a thermostat has no target: what its room has, in °C. */
+/** Where the first choice of a target begins: the room's temperature, in °C. */
 export function findStart({ trigger }: Thermostat): number | undefined {
   const { temperature } = readSource(ThingsStore.findDeviceEntityById(trigger))
   return temperature === undefined ? undefined : toTarget(temperature)

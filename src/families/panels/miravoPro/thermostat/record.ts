@@ -42,13 +42,13 @@ export interface Thermostat {
   id: string
   name: string
   enable: boolean
-  /** By whose thermometer it goes. */
+  /** The sensor that it goes by. */
   trigger: string
   /** What it switches. */
   operations: string[]
   triggerType: TriggerType
   type: ControlType
-  /** The target by hand, in °C; nothing as long as nobody has told one. */
+  /** The target by hand, in °C; undefined before the first was set. */
   manualTemplate?: number
   /** How far the room may be from the target. */
   precision: number
@@ -67,7 +67,7 @@ export const isEntry = (one: unknown, id: string): one is Unread => isRecord(one
 
 const readClock = (time: unknown): Clock | undefined =>
   isRecord(time) ? { hour: toNumber(time['hour']), minute: toNumber(time['minute']) } : undefined
-/** Nothing for one without a temperature: nobody knows what it wants. */
+/** Undefined for a plan without a temperature. */
 export function readPlanEntry(one: unknown): AutoPlan | undefined {
   const { id, temperature, dayOfWeeks, startTime, endTime, allDay, zone } = toRecord(one) as Unread
   const celsius = readNumber(temperature)
@@ -107,8 +107,8 @@ export function readThermostat(one: unknown): Thermostat | undefined {
 }
 
 /**
- * All that the panel keeps, as it keeps it. Who shows or counts thermostats reads them; who changes one puts his fields into
- * its record, and leaves the rest of it, and what nobody can read, as it is.
+ * The panel's list as it stands there, with entries that the app can't read. To show thermostats, use `getThermostats`; to
+ * change one, put the new fields into its record and leave the rest.
  */
 export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void): Stored<readonly unknown[]> =>
   paramsOf<readonly unknown[]>(

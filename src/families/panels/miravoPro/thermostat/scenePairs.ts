@@ -40,14 +40,14 @@ export interface SourceInfo {
   /** The sensor. */
   deviceid: string
   name: string
-  /** In °C; nothing as long as nobody has told one. */
+  /** In °C; undefined before the first was set. */
   targetTemp?: number
   precision: number
   type: ControlType
   /** What switches on each device. */
   operationValue?: unknown
 }
-/** Whose scene it is. */
+/** What a scene belongs to: a thermostat, and perhaps one of its plans. */
 export interface Association {
   id: string
   sourceInfo: SourceInfo
@@ -96,7 +96,7 @@ export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): Scene
 /** The scenes of one panel, as the cloud has last told them. */
 class PanelScenes {
   @observableRef accessor list: readonly ServerScene[] | undefined = undefined
-  /** The last time they couldn't be read: nobody knows what would go on switching. */
+  /** The last reading has failed, so that it isn't known what would go on switching. */
   @observable accessor hasFailed = false
   turn = 0
 }
@@ -107,7 +107,7 @@ export function scenesOf(panel: Thing): PanelScenes {
   return known.get(protocol)!
 }
 
-/** As it works: a plan that has no scenes yet, or none any more, wants nothing. */
+/** Without plans that have no scenes: they switch nothing. */
 export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermostat {
   const { list } = scenesOf(panel)
   if (!list) return thermostat
@@ -122,11 +122,11 @@ async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
     const reply = await DeviceSceneHttp.getSceneDetailsByDeviceId(deviceid, page)
     const list = toList<ServerScene>(readWhole(reply, (data) => Array.isArray(data.scenes)).scenes)
     scenes.push(...list.filter(isRecord))
-    isFull = list.length === scenePageSize // also with some that nobody can read
+    isFull = list.length === scenePageSize // also counts entries that can't be read
   }
   return scenes
 }
-/** A thermostat has scenes: where there seem to be none, the cloud is asked again before anybody acts on it. */
+/** A thermostat has scenes: where there seem to be none, the cloud is asked again. */
 export async function readScenes(panel: Thing): Promise<ServerScene[]> {
   const scenes = await readPages(panel)
   const lacksScenes = ({ id }: Thermostat) => !getCurrentServeSceneListById(id, scenes).length
@@ -155,7 +155,7 @@ const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
 export const findTemperature = ({ sceneTemplate }: Thing) =>
   Object.entries(sceneTemplate?.conditionOperations ?? {}).find(([, Class]) => isTemperature(Class))
 
-/** After its window nothing would switch off what is still on. */
+/** At the end of its window the scene switches off what is still on. */
 function endWithWindow(condition: SceneCondition): void {
   const [window] = condition.effectiveDateTimes
   const last = window && findLastMinute(window)
@@ -214,7 +214,7 @@ export function updateSceneEffectiveTime(scene: SceneEntity, effectiveTime: Para
   scene.condition!.effectiveDateTimes = [SceneEffectiveDateTime.createFromServer(effectiveTime)!]
 }
 
-/** Loads what those can do in scenes that are there. */
+/** Loads the scene operations of these devices, if they are in the home. */
 export async function prepareThings(ids: readonly string[]): Promise<void> {
   await loadSceneTypes(ids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? []))
 }
@@ -232,8 +232,8 @@ export async function findSensor(id: string): Promise<Thing> {
 }
 
 /**
- * As the pair's source has it by now; a plan's pair goes by the plan's own target. Its window stays. The pair for a target by
- * hand that nobody has told waits for one, and keeps no other change from being made.
+ * Gives a scene the condition for the present sensor and target; a plan's scene has the plan's own target, and keeps its
+ * window. Without any target the scene stays as it is.
  */
 export async function renewCondition(scene: SceneEntity, { sourceInfo, planTargetTemp, isOnScene }: Association) {
   const targetTemp = planTargetTemp ?? sourceInfo.targetTemp
@@ -281,7 +281,7 @@ export async function removeScenes(panel: Thing, whose: Whose): Promise<boolean>
     return (await find().catch(() => undefined))?.length === 0
   }
 }
-/** True when the cloud has the whole pair; it never keeps half of it, or one that nobody knows of. */
+/** True when the cloud has the whole pair; after a failure nothing of it is left there. */
 export async function addPair(panel: Thing, pair: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> {
   const isDone = await DeviceSceneHttp.addScene(pair, isFirst).catch(() => false)
   if (!isDone) await removeScenes(panel, pair[0]!.associatedDevice!.params as Association)

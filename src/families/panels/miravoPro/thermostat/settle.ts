@@ -1,93 +1,98 @@
-import { type Due, due } from '../../../../core/due/due'
+import { nameFailure } from '../../../../core/errors/nameFailure'
+import { LogUtil } from '../../../../core/log/LogUtil'
 import { isSame } from '../../../../things/changes/mergeEdits'
-import { readParams } from '../../../../things/changes/ofThing'
-import { homeStore } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
-import { type Chosen, oneByOne } from './changes'
-import { canRestore, getCurrentSourceInfoById, restorePairs } from './ownPairs'
+import type { OperationValue } from './operated'
+import { canRestore, createPairOf, getCurrentSourceInfoById, restorePairs } from './ownPairs'
 import { transAutoPlanToSceneEffectiveTime } from './planRules'
-import { settlePlan } from './plans'
-import { getPlans, getThingTempControlItem, type Thermostat } from './record'
+import { getPlans, getThingTempControlItem, TempControlTriggerType, type Thermostat } from './record'
 import {
+  addPair,
   type Association,
   createSceneOperation,
   findThings,
+  getAssociation,
   getCurrentServeSceneListById,
-  getOperationValue,
   isActive,
   readScenes,
   removeScenes,
   renewCondition,
+  type ServerScene,
   serveSceneToSceneInstance,
   updateSceneEffectiveTime,
   updateTempServeScene,
 } from './scenePairs'
-import { stopLate } from './stop'
 
-/** What the scenes are to switch from now on; nothing where they do so already, or somebody else has chosen since. */
-async function findChosen(now: Thermostat, switched: readonly string[], chosen?: Chosen) {
-  const { operations: operated } = now
-  const isSwitched = isSame(operated.toSorted(), [...new Set(switched)].toSorted())
-  if (isSwitched || !chosen || !isSame(operated, chosen.operations)) return undefined
-  const devices = (await findThings(operated)).filter((thing) => thing !== undefined)
-  return { devices, operationValue: chosen.operationValue }
+const { TempControlTypeAuto: auto } = TempControlTriggerType
+
+/** The devices that the user has chosen for a thermostat, and what switches each of them on. */
+export interface SwitchedDevices {
+  operations: readonly string[]
+  operationValue: readonly OperationValue[] | null
+}
+/** Parts of a change that the record alone doesn't tell. */
+export interface Changed {
+  /** Plans that were added, changed or deleted. */
+  plans: readonly string[]
+  chosen?: SwitchedDevices | undefined
 }
 
-/** The scenes become what the record says. True when they are. */
-async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Due<'thermostat'>['detail']) {
+/** Adds the scenes of a new plan, and deletes those of a plan that is gone. */
+async function settlePlan(panel: Thing, now: Thermostat, planId: string): Promise<boolean> {
+  const plan = getPlans(now).find(({ id }) => id === planId)
+  const scenes = await readScenes(panel)
+  const isOfPlan = (scene: ServerScene) => getAssociation(scene).planId === planId
+  const pair = getCurrentServeSceneListById(now.id, scenes).filter(isOfPlan)
+  if (plan && pair.length > 1) return true
+  if (pair.length && !(await removeScenes(panel, { id: now.id, planId }))) return false
+  return !plan || addPair(panel, await createPairOf(panel, now, scenes, plan, isActive(now, auto)), false)
+}
+
+/** Gives the scenes the name, target, sensor, devices and state of the record. */
+async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Changed): Promise<boolean> {
   const read = async () => getCurrentServeSceneListById(now.id, await readScenes(panel))
   let own = await read()
-  if (now.enable && canRestore(now, own) && (await restorePairs(panel, now, own))) own = await read()
-  const switches = await findChosen(
-    now,
-    (getOperationValue(now.id, own) ?? []).flatMap(({ deviceid }) => deviceid ?? []),
-    chosen,
-  )
+  // one that is off needs no scenes, but only they keep what was chosen
+  if ((now.enable || chosen) && (chosen || canRestore(now, own)) && (await restorePairs(panel, now, own)))
+    own = await read()
+  const isChosen = chosen && isSame(now.operations, chosen.operations) // else another phone has chosen others since
+  const devices = isChosen ? (await findThings(now.operations)).filter((thing) => thing !== undefined) : []
   const scenes = serveSceneToSceneInstance(own)
   for (const scene of scenes) {
     const association = scene.associatedDevice!.params as Association
     const plan = getPlans(now).find(({ id }) => id === association.planId)
+    const { targetTemp } = association.sourceInfo
     scene.name = now.name
     association.sourceInfo = {
       ...getCurrentSourceInfoById(now, own),
-      ...(switches && { operationValue: switches.operationValue }),
+      ...(association.planId && targetTemp !== undefined && { targetTemp }),
+      ...(isChosen && { operationValue: chosen.operationValue }),
     }
     if (plan) association.planTargetTemp = plan.temperature
     if (plan && plans.includes(plan.id)) updateSceneEffectiveTime(scene, transAutoPlanToSceneEffectiveTime(plan))
     if (ThingsStore.findDeviceEntityById(now.trigger)) await renewCondition(scene, association)
-    if (switches) createSceneOperation(scene, switches.devices, association.isOnScene, switches.operationValue)
+    if (isChosen) createSceneOperation(scene, devices, association.isOnScene, chosen.operationValue)
     scene.validity = isActive(now, association.triggerType)
   }
   return updateTempServeScene(panel, scenes)
 }
 
-async function settle(panel: Thing, id: string, detail: Due<'thermostat'>['detail']): Promise<boolean> {
-  const isThere = () => Boolean(getThingTempControlItem(id, panel))
-  if (!isThere()) {
+async function settleAll(panel: Thing, id: string, changed: Changed): Promise<boolean> {
+  const now = getThingTempControlItem(id, panel)
+  if (!now) {
     if (!(await removeScenes(panel, { id }))) return false
     void SceneStore.updateSceneListWithTemp(panel)
     return true
   }
-  for (const planId of detail.plans) if (!(await settlePlan(panel, id, planId))) return false
-  const now = getThingTempControlItem(id, panel)
-  return !now || renewScenes(panel, now, detail)
+  for (const planId of changed.plans) if (!(await settlePlan(panel, now, planId))) return false
+  return renewScenes(panel, now, changed)
 }
 
-/**
- * Changes of thermostats that were cut off between panel and cloud are brought to their end, from what the panel keeps by
- * then: another phone may have changed its mind. Answers how to stop.
- */
-export const settleThermostats = (): (() => void) =>
-  due.follow('thermostat', {
-    canFinish: ({ detail }) => homeStore.currentHome.id === detail.home && ThingsStore.isWhole,
-    async finish({ id, detail, at }) {
-      const panel = ThingsStore.findDeviceEntityById(detail.panel)
-      if (!panel) return true // its scenes have gone with it
-      await readParams(panel, ['temp_control'])
-      const { end, afterwards } = await oneByOne(panel, () => settle(panel, id, detail))
-      await afterwards
-      return end === true && stopLate(panel, new Map(detail.watched), at)
-    },
+/** The panel's record says how a thermostat is to work: brings its scenes in the cloud into line. True when they are. */
+export const settle = (panel: Thing, id: string, changed: Changed): Promise<boolean> =>
+  settleAll(panel, id, changed).catch((failure: unknown) => {
+    LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
+    return false
   })

@@ -23,13 +23,13 @@ import { followHeaters } from '../../heaters/followHeaters'
 import { panelScenes } from '../scenes'
 import { readChosen, withTouched } from './DeviceChoice'
 import { DeviceSceneHttp } from './DeviceSceneHttp'
+import { followThermostats } from './changes'
+import { switchOffOrphans } from './controlled'
 import { findLastMinute, getAutoPlanTimeDesc, getAutoTargetTemp, getTarget, readWindow } from './planRules'
 import { readSource } from './reading'
 import { findOverlapped } from './overlaps'
 import { type AutoPlan, getThingTempControlItem, type Thermostat } from './record'
 import { scenesOf, type ServerScene, type SourceInfo, withWorkingPlans } from './scenePairs'
-import { settleThermostats } from './settle'
-import { stopWithout } from './stop'
 import { TempControlService } from './TempControlService'
 import { changeToTemperatureC, changeToTemperatureF, getUnit, isUnusual } from './units'
 import { watchDeletions } from './watchDeletions'
@@ -267,9 +267,9 @@ it('plans go by the sensor of this moment and keep their times; one without scen
   expect(getAutoPlanById(id, cloud.scenes)).toEqual([night])
 
   cloud.refuses = 'add'
-  expect(await addAutoPlan(id, morning, panel)).toBe('failed')
-  expect(records()[0]!.autoPlans).toEqual([night])
-  expect(cloud.scenes).toHaveLength(4)
+  expect(await addAutoPlan(id, morning, panel)).toBe('notYet')
+  expect(records()[0]!.autoPlans).toEqual([night, morning])
+  expect([cloud.scenes.length, withWorkingPlans(records()[0]!, panel).autoPlans]).toEqual([4, [night]])
 })
 
 it('what nobody looks after any more goes off, each channel by itself', async () => {
@@ -306,12 +306,12 @@ it('who deletes the sensor leaves nothing on that others don’t look after', as
   heater.updateParams({ switches: [{ outlet: 0, switch: 'on' }] })
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   await TempControlService.getTemostatSmartScene(panel)
-  await stopWithout(sensor, panel)
+  await switchOffOrphans(sensor, panel)
   expect(told()).toBe(0) // it was off
   await toggleTempControl(id, true, panel)
-  await stopWithout(heater, panel)
+  await switchOffOrphans(heater, panel)
   expect(told()).toBe(0)
-  await stopWithout(sensor, panel)
+  await switchOffOrphans(sensor, panel)
   expect(told()).toBe(1)
 })
 
@@ -326,13 +326,17 @@ it('who deletes a sensor stops its own channel, also of a heater that another th
   }
   await TempControlService.getTemostatSmartScene(panel)
   commanded.mockClear()
-  await stopWithout(sensor, panel)
+  await switchOffOrphans(sensor, panel)
   expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 0, switch: 'off' }] }]])
 })
 
-it.each(['sensor', 'panel'] as const)(
-  'who deletes a %s right after the start stops the channel that heats',
-  async (gone) => {
+it.each([
+  ['sensor', 'is reached'],
+  ['panel', 'is reached'],
+  ['sensor', 'comes back later'],
+] as const)(
+  'who deletes a %s right after the start stops the channel that heats, on a heater that %s',
+  async (gone, heaterState) => {
     const home = aPanel()
     const { panel, heater, source, cloud } = home
     const operationValue = [{ deviceid: heater.deviceid, value: { switches: [{ outlet: 1, switch: 'on' }] } }]
@@ -346,18 +350,25 @@ it.each(['sensor', 'panel'] as const)(
       cloud.scenes = []
       return { error: 0 }
     })
+    signIn()
     const asked = vi
       .spyOn(DialogUtil, 'createWarnDialog')
       .mockClear()
       .mockReturnValue({} as never)
-    const stop = watchDeletions()
+    const stops = [watchDeletions(), followHeaters()]
     askToDelete(home[gone], { getState: () => ({ index: 0 }) } as never)
     await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+    runInAction(() => (heater.online = heaterState === 'is reached'))
     asked.mock.lastCall![0].confirmCallBack!()
+    if (!heater.online) {
+      await vi.waitFor(() => expect(ThingsStore.findDeviceEntityById(home[gone].deviceid)).toBeUndefined())
+      expect(commanded).not.toHaveBeenCalled()
+      runInAction(() => (heater.online = true))
+    }
     await vi.waitFor(() =>
       expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 1, switch: 'off' }] }]]),
     )
-    stop()
+    stops.forEach((stop) => stop())
   },
 )
 
@@ -413,7 +424,7 @@ function signIn(): void {
   runInAction(() => {
     Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
     netWorkStore.network.isNetConnected = true
-    ThingsStore.isWhole = true
+    ThingsStore.isKnownWhole = true
   })
 }
 
@@ -426,15 +437,15 @@ it('a heater that hasn’t come with its home yet goes off as soon as it has', a
   await tick()
   const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
   const all = ThingsStore.thingsList.slice()
-  const show = (thingsList: typeof all, isWhole: boolean) =>
-    runInAction(() => Object.assign(ThingsStore, { thingsList, isWhole }))
+  const show = (thingsList: typeof all, isKnownWhole: boolean) =>
+    runInAction(() => Object.assign(ThingsStore, { thingsList, isKnownWhole }))
   show(
     all.filter((one) => one !== heater),
     false,
   )
   const stop = followHeaters()
   expect(await toggleTempControl(id, false, panel)).toBe('success')
-  await vi.waitFor(() => expect(due.find('heaterOff', heater.deviceid)).toBeDefined())
+  await vi.waitFor(() => expect(due.has('heaterOff')).toBe(true))
   expect(commanded).not.toHaveBeenCalled()
   show(all, true)
   const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
@@ -471,7 +482,7 @@ describe('the phone loses the network between panel and cloud', () => {
     const comeBack = async () => {
       tell.mockImplementation(hear)
       for (const [place, one] of [read, edit, remove, add].entries()) one.mockImplementation(well[place] as never)
-      const stop = settleThermostats()
+      const stop = followThermostats()
       await vi.waitFor(() => expect(due.find('thermostat', id)).toBeUndefined())
       stop()
     }
@@ -487,7 +498,7 @@ describe('the phone loses the network between panel and cloud', () => {
       for (const { associatedDevice } of cloud.scenes as Params[])
         associatedDevice.params.sourceInfo.targetTemp = targetTemp
       cut()
-      expect(await toggleTempControl(id, false, panel)).toBe('failed')
+      expect(await toggleTempControl(id, false, panel)).toBe('notYet')
       expect(describe()[0]![2]).toBe(true)
       await comeBack()
       expect(describe().map(([condition, , isActive]) => [condition, isActive])).toEqual([
@@ -497,6 +508,16 @@ describe('the phone loses the network between panel and cloud', () => {
       expect(commanded).toHaveBeenCalledWith(heater, { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) })
     },
   )
+  it('a day later the user is asked before the scenes follow', async () => {
+    const { panel, id, describe, cut, comeBack } = await atWork()
+    cut()
+    await toggleTempControl(id, false, panel)
+    const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    const tomorrow = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+    await comeBack()
+    tomorrow.mockRestore()
+    expect([asked.mock.calls.length, describe()[0]![2]]).toEqual([1, false])
+  })
   it('deleted: nothing of it is left, unless another phone has brought it back', async () => {
     const { panel, id, cloud, records, cut, comeBack } = await atWork()
     cut()

@@ -35,14 +35,14 @@ export const toShown = (celsius: number | undefined, isF: boolean): number | und
 export const writeTarget = (celsius: number | undefined, isF: boolean): string =>
   writeReading(toShown(celsius, isF), temperatureSign(isF))
 
-/** For a thermostat of which nobody knows what the room has. */
+/** Proposed while the room's temperature isn't known. */
 export const usualTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
 
 const unusual: Record<ControlType, readonly [from: number, to: number]> = {
   [TempControlType.TempControlTypeHeat]: [16, 20],
   [TempControlType.TempControlTypeCool]: [28, 31],
 }
-/** The room may be past such a target already, so that nothing would happen. */
+/** A target that the room has usually passed already, so that nothing would happen. */
 export function isUnusual(shown: number, type: ControlType, { isF }: Unit): boolean {
   const [from, to] = (unusual[type] ?? unusual.cool).map((celsius) => (isF ? changeToTemperatureF(celsius) : celsius))
   return shown >= from! && shown <= to!

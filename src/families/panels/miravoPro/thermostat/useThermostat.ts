@@ -5,7 +5,7 @@ import { useFreshModes } from '../../../sensors/security/useFreshModes'
 import { getThingTempControlItem, type Thermostat } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
-/** Nobody reports the scenes, and somebody else may change them: pages in front ask now and then. For observers. */
+/** Scenes aren't reported, and another phone may change them: pages in front ask every ten seconds. For observers. */
 export const useFreshScenes = (panel: Thing): void => useFreshModes({ refresh: getTemostatSmartScene }, panel)
 
 /** The thermostat as it is now; once it is gone, as it was last. For observers. */

@@ -3,39 +3,35 @@ import type { Thing } from '../../../../things/model/Thing'
 import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { awaitWholeHome } from '../../../../things/model/wholeHome'
-import { duringDeletion, endDeletion } from '../../heaters/deletions'
 
-type Stop = typeof import('./stop')
+const loadControlled = () => loadBehind(() => import('./controlled'))
+const loadTask = () => loadBehind(() => import('../../switchPanel/task'))
+const loadHeaters = () => loadBehind(() => import('../../heaters/switchOff'))
+
 const findPanels = (): Thing[] => ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
-async function withPanels(work: (stop: Stop, panel: Thing) => Promise<void>): Promise<void> {
-  const workWith = async (panels: readonly Thing[]) => {
-    if (!panels.length) return
-    const stop = await loadBehind(() => import('./stop'))
-    await Promise.all(panels.map((panel) => work(stop, panel)))
-  }
+async function withPanels(work: (panel: Thing) => Promise<void>): Promise<void> {
   // before anything is awaited: a deleted panel is about to leave the list
   const here = findPanels()
   const isNew = ({ deviceid }: Thing) => !here.some((one) => one.deviceid === deviceid)
-  const others = ThingsStore.isWhole ? [] : awaitWholeHome().then(() => findPanels().filter(isNew))
-  await Promise.all([workWith(here), Promise.resolve(others).then(workWith)])
+  const others = ThingsStore.isKnownWhole ? [] : awaitWholeHome().then(() => findPanels().filter(isNew))
+  await Promise.all([Promise.all(here.map(work)), Promise.resolve(others).then((late) => Promise.all(late.map(work)))])
 }
 
-const loadTask = () => loadBehind(() => import('../../switchPanel/task'))
-
-/** Whoever deletes a thermostat's sensor, or its panel, leaves nothing that heats on. Answers how to stop. */
+/** When a panel or a thermostat's sensor is deleted, what it has switched on goes off. Returns how to stop. */
 export function watchDeletions(): () => void {
+  /** Deleted on this phone, which has remembered what goes off with them. */
+  const prepared = new Set<string>()
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
-      const stops = [
-        withPanels(({ prepareStops }, panel) => prepareStops(thing, panel)),
-        loadTask().then(({ prepareStop }) => prepareStop(thing)),
-      ]
-      waitFor(duringDeletion(thing, Promise.all(stops)))
+      prepared.add(thing.deviceid)
+      waitFor(withPanels(async (panel) => (await loadControlled()).prepareDeletion(thing, panel)))
+      waitFor(loadTask().then((task) => task.prepareDeletion(thing)))
     }),
     thingEvents.thingDeleted.listen((gone) => {
-      if (endDeletion(gone)) return // what it leaves behind is written down, or about to be
-      void withPanels(({ stopWithout }, panel) => stopWithout(gone, panel))
-      void loadTask().then(({ stopWithPanel }) => stopWithPanel(gone))
+      if (prepared.delete(gone.deviceid))
+        return void loadHeaters().then((heaters) => heaters.tellUnreachedWithout(gone))
+      void withPanels(async (panel) => (await loadControlled()).switchOffOrphans(gone, panel))
+      void loadTask().then((task) => task.switchOffOrphan(gone))
     }),
   ]
   return () => stops.forEach((stop) => stop())
