@@ -1,4 +1,4 @@
-/** Where to go once a signed-in user is confirmed. */
+/** The screen to open after the sign-in was confirmed. */
 export const NavigationStore = {
   afterAuthRoute: { route: 'AppNavigator', params: {} as object },
   setAfterAuthRoute(route = 'AppNavigator', params: object = {}): void {

@@ -41,7 +41,7 @@ type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
     CameraEventDeviceInfoScreen: {
-      /** The sensor that is chosen now. */
+      /** The current sensor. */
       sernor?: SensorInfo
       /** The page closes unless the answer is false. */
       onSubmitDeviceInfo(sensor: SensorInfo, event: SensorEvent): Promise<boolean>

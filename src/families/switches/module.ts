@@ -17,7 +17,7 @@ const metering = () => import('./metering/pages')
 const radar = () => import('./radar/pages')
 const relay = () => import('./relay/page')
 
-/** Pages of devices by route; where types differ in name alone, one page serves several. */
+/** Pages of devices, by route. Some routes share a page. */
 const pages = {
   SingleChannel_DetailScreen: page(common, 'single'),
   SingleChannelAlias_DetailScreen: page(common, 'single'),

@@ -18,7 +18,7 @@ import type { TemplateRow } from '../../things/templates/template'
 interface SwitchType extends Partial<DeviceType> {
   uiid: number
   name: string
-  /** Channels; 1 unless it says otherwise. */
+  /** Number of channels. 1 by default. */
   size?: number
   look?: 'switch' | 'socket'
 }

@@ -65,11 +65,11 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
 const canBind = ({ template, groupThing }: Thing): boolean =>
   template.detailTemplate.screenProps.isCameraBindAble && !groupThing
 
-/** In the header of devices that a camera can watch over. */
+/** The header's button to link a camera to a device. */
 export const BindCameraEntry = ({ thing, navigation }: Props) =>
   canBind(thing) ? <Button {...{ thing, navigation }} /> : null
 
-/** Says what the camera in the header is for, on the first page that has one. It moves nothing once that stands there. */
+/** Explains that button once, on the first page that has it. */
 export const BindCameraHint = observer(function BindCameraHint({ thing, navigation }: Props) {
   const styles = entryStyles.use()
   const [isDue] = useState(

@@ -12,7 +12,7 @@ import { CameraThingUtils } from './CameraThingUtils'
 
 const browser = 'SystemBrowserScreen'
 
-/** For homes without a camera: how an old phone becomes one. */
+/** Explains how an old phone can serve as a camera, for homes without one. */
 export default function BindCameraGuidScreen({ navigation }: ScreenProps<'BindCameraGuidScreen'>) {
   const uri = getCameraGuide(CameraThingUtils.isZhHans())
   const open = () => navigation.push(browser, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })

@@ -9,7 +9,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { bindCameraStore } from './bindCameraStore'
 import { CameraThingUtils } from './CameraThingUtils'
 
-/** Which of the home's cameras watches over a device. */
+/** Chooses the camera that is linked to a device. */
 export default observer(function ChooseBindCameraScreen(props: ScreenProps<'ChooseBindCameraScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

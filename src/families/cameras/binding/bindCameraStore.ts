@@ -21,12 +21,12 @@ const getKey = (apikey: string) => `BIND_CAMERA_${apikey}`
 /** Which camera is linked to which device. Kept on this phone, separately for each user. */
 class BindCameraStore {
   // Both are true until the stored values are read, so that nothing flashes up.
-  /** The user has pressed the way there once. */
+  /** The user has pressed the button once. */
   @observable accessor hasShowBindCameraRedDot = true
-  /** The user has been told of it. */
+  /** The user has seen the explanation. */
   @observable accessor hasShowBindCameraMasking = true
 
-  /** Follows the user; answers how to stop. */
+  /** Loads the record of each user who signs in. Returns a function that stops this. */
   start(): () => void {
     const stops = [
       reaction(
@@ -48,7 +48,7 @@ class BindCameraStore {
     const stored = await DataStorageUtils.get<Partial<Stored>>(getKey(apikey))
     if (apikey !== currentUserStore.apikey) return
     runInAction(() => {
-      cameraBinding.bindCamera ??= stored?.bindCamera ?? {} // what was changed meanwhile is newer
+      cameraBinding.bindCamera ??= stored?.bindCamera ?? {} // changes made while loading are newer
       this.hasShowBindCameraRedDot = Boolean(stored?.hasShowBindCameraRedDot)
       this.hasShowBindCameraMasking = Boolean(stored?.hasShowBindCameraMasking)
     })

@@ -60,7 +60,7 @@ export class CallRecordManager {
   }): Promise<void> {
     const { recordType: type, callTimestamp: trigTime, callDuration: duration, deviceid } = call
     LogUtil.info('CallRecordManager ', type, ' ', trigTime, ' ', duration, ' ', deviceid)
-    await this.loading // what is stored already stays
+    await this.loading // keeps calls that are stored already
     const isOther = (one: CallRecord) => one.trigTime !== trigTime || one.deviceid !== deviceid
     const add = (records: readonly CallRecord[]): readonly CallRecord[] => [
       { type, duration, trigTime, deviceid },

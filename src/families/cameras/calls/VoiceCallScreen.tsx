@@ -36,7 +36,7 @@ function describe({
   return connectedOnce && !callAnsweredOnce ? 'CALL_RINGING' : 'CALL_CONNECTING'
 }
 
-/** Waves go out from the tablet while it rings. */
+/** Draws waves around the tablet while it rings. */
 function Pulse({ isRinging }: { isRinging: boolean }) {
   const styles = callStyles.use()
   const wave = useLoop(isRinging, 1800)

@@ -31,7 +31,7 @@ export type VoiceCallState = (typeof VoiceCallState)[keyof typeof VoiceCallState
 /** Messages between tablet and phone. */
 const words = { answered: 'CallAnswered', refused: 'CallRefused', ended: 'CallEnded' } as const
 
-/** One call, from the first ring to its place in the list. */
+/** One call, from dialling to its entry in the list. */
 export class VoiceCallStore {
   @observable accessor voiceCallState: VoiceCallState = VoiceCallState.NEW
   /** Why the call has ended. Absent during the call. */

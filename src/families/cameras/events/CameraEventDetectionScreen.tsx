@@ -56,7 +56,7 @@ async function tryOrTell(name: string, work: Promise<void>): Promise<boolean> {
   }
 }
 
-/** Lets a camera record when a sensor of the home notices something. */
+/** Lets a sensor of the home start the camera's recording. */
 export default observer(function CameraEventDetectionScreen(props: ScreenProps<'CameraEventDetectionScreen'>) {
   const { navigation, route } = props
   const camera = useCurrentThing(route.params.thing, navigation)
@@ -64,7 +64,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const canSet = useCardCheck(did)
   const [follow] = useState(() => () => readRule(camera).catch(() => undefined)) // what is known stays
   useFresh(follow)
-  // the cloud hasn't told yet how to reach it
+  // the cloud hasn't sent the data for the direct link yet
   const unknown = { disabled: !did, onDisabled: () => toast('CUSTOM_CAMERA_CHECK_DEVICE_STATUS') }
   const fixed = ownersOnly(camera)
   const busy = Boolean(did) && !canSet

@@ -18,7 +18,7 @@ const refused = 400
 export const readTold = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 
-/** The kit's calls carry more than the one value: the rest goes back as the camera has it now. */
+/** The kit's calls change several values at once: the others are sent as the camera has them now. */
 type Send = (camera: MEARI_CAMERA, value: number, now: Params) => Promise<unknown>
 const watch: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType }) =>
   Number(isBell) === 1

@@ -48,7 +48,7 @@ async function bringBack(did: string): Promise<boolean> {
 
 /** Asks a camera on pages without its picture. Restores the direct link first, if it is gone; asks once. */
 export async function askLinked<T>(did: string, ask: () => Promise<T>): Promise<T> {
-  if (!netWorkStore.network.isNetConnected) throw new Error('no network') // the camera needn't be waited for
+  if (!netWorkStore.network.isNetConnected) throw new Error('no network') // don't wait for the camera
   if (!(await isLinked(did)) && !(await relink(did))) throw new Error('not connected')
   return ask()
 }

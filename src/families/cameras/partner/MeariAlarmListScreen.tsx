@@ -38,7 +38,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
       setFound((known) => ({ ...known, [day]: alarms }))
     } catch (error) {
       LogUtil.warn('MeariAlarmListScreen ', nameFailure(error))
-      setFound((known) => ({ [day]: 'failed', ...known })) // a list that is known stays
+      setFound((known) => ({ [day]: 'failed', ...known })) // keeps the list that is shown
     }
   }
   useWhenBack(navigation, load)

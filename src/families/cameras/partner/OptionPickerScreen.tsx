@@ -5,7 +5,7 @@ import { Page } from '../../../ui/page/Page'
 import { Group } from '../../../ui/page/Group'
 import { Wheels } from '../../../ui/pickers/Wheels'
 
-/** One of a few on a wheel. */
+/** Chooses one of several options on a wheel. */
 export default function OptionPickerScreen({ navigation, route }: ScreenProps<'OptionPickerScreen'>) {
   const { title = '', options, defaultIndex = 0, extra, onSubmitData } = route.params
   const [chosen, choose] = useState(defaultIndex)

@@ -38,7 +38,7 @@ export class PartnerPlayer {
   @observable accessor sharpness = 0
   /** KB per second. */
   @observable accessor rate = 0
-  /** What the camera has last accepted. */
+  /** The last quality that the camera has accepted. */
   private level = 0
   view: ViewHandle<MeariCommand> | null = null
   private limit?: ReturnType<typeof setTimeout>

@@ -6,7 +6,7 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 
-/** Asks for the code of a camera. Turning back tells that there is none. */
+/** Asks for a camera's verification code. Closing the page returns none. */
 export default function VerificationInputScreen({ navigation, route }: ScreenProps<'VerificationInputScreen'>) {
   const { verifyCodeCallBack, isAgain } = route.params
   const [code, setCode] = useState('')

@@ -3,7 +3,7 @@ import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { now } from '../../../core/util/now'
 import { cameraRead } from '../shared/cameraCalls'
 
-/** Something that a partner's camera has noticed, with its clip. */
+/** An alarm of a partner's camera, with its clip. */
 export interface Alarm {
   id: string
   /** Of the camera. */

@@ -6,7 +6,7 @@ import { CameraPicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
 import { cameraItems } from '../p2p/types'
 
-/** A camera of a partner's cloud: ours knows only how it is named there. */
+/** A camera of a partner's cloud. Our cloud only knows its id there. */
 export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   private get info(): Params {
     return this.params['partnerDevice']?.partnerInfo?.[0]?.partnerInfo ?? {}
@@ -26,7 +26,7 @@ export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   get isBell(): string | number {
     return this.info['isBell'] ?? ''
   }
-  /** As the partner's kit wants it. */
+  /** In the form that the partner's kit expects. */
   get identity() {
     return { sn: this.sn, uuid: this.uuid, deviceId: this.deviceId }
   }

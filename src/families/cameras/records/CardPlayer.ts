@@ -37,7 +37,7 @@ export class CardPlayer {
   /** Both in seconds. */
   @observable accessor progress = 0
   @observable accessor allTime = 0
-  /** Those whose press hasn't been answered. */
+  /** Tools whose press hasn't been answered yet. */
   readonly busy = observable.set<CardTool>()
   private isSeeking = false
   /** The page was covered before the recording started: pause it then. */

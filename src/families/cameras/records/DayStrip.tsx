@@ -53,7 +53,7 @@ interface Props {
 export function DayStrip({ day, onChoose, getMarks }: Props) {
   const styles = stripStyles.use()
   const today = startOfToday()
-  const [opened] = useState(day) // the strip keeps its length whatever is chosen
+  const [opened] = useState(day) // the number of days doesn't change with the choice
   const days = useMemo(() => getDays(today, opened), [today, opened])
   const [marked, mark] = useState<ReadonlySet<number>>(new Set())
   const strip = useRef<ScrollView>(null)
@@ -64,7 +64,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
     (from: number, to: number) =>
       void getMarks(from, nextDay(to)).then(
         (more) => mark((known) => new Set([...known, ...more.map(toMidnight)])),
-        () => undefined, // asked again with the next move
+        () => undefined, // loads again with the next scrolling
       ),
     [getMarks],
   )

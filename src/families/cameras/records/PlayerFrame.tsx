@@ -57,7 +57,7 @@ interface Props {
   phase: StagePhase
   prompt?: string
   buttons?: readonly StageButton[]
-  /** The recording's still picture stands on the stage. */
+  /** The recording's still picture is shown. */
   hasCover?: boolean
   /** The picture. */
   children: ReactNode

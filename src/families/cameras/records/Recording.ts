@@ -9,19 +9,19 @@ export interface Recording {
   at: number
   /** Length in seconds; 0 if unknown. */
   seconds: number
-  /** What started it, in the cameras' numbers. */
+  /** The event that started it, as a number. */
   kind?: number
   /** Its own name, where it has one. */
   title?: string
 }
 
-/** Where recordings come from. Each of these fails when there is no answer. */
+/** A source of recordings. Each function throws if there is no answer. */
 export interface RecordSource<R extends Recording> {
-  /** The newest ones before a moment, and not before another one. */
+  /** The newest recordings between two moments. */
   page(before: number, after?: number): Promise<R[]>
-  /** Those midnights between the two that begin a day with recordings. */
+  /** The days with recordings between two moments, each as its midnight. */
   marks(from: number, to: number): Promise<number[]>
-  /** Puts its still picture into this file; false when there is none. */
+  /** Saves its still picture to this file. False if there is none. */
   picture(record: R, file: string): Promise<boolean>
   clip(record: R, file: string): Promise<boolean>
   remove?(record: R): Promise<boolean>

@@ -51,7 +51,7 @@ function useLocalClip(uri: string) {
   }
 }
 
-/** One clip, as large as the page. */
+/** Plays a clip in the whole page. */
 export default function VideoPlayerScreen({ navigation, route }: ScreenProps<'VideoPlayerScreen'>) {
   const { uri, title = '' } = route.params
   const styles = pageStyles.use()

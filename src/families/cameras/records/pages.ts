@@ -24,7 +24,7 @@ declare module '../../../core/module' {
     IOTCameraRecordScreen: {
       did: string
       record: TfRecord
-      /** Its place in the list that it comes from. */
+      /** Its position in the list. */
       index: number
       recordListSize: number
       getRecord(place: number): TfRecord | undefined

@@ -10,7 +10,7 @@ export default {
   CameraVideoPlayBackScreen: async ({ open, thing }) => {
     open('CameraVideoPlayBackScreen', { thing: thing(name) })
     await pause()
-    await pause() // its pictures come one after the other
+    await pause() // the pictures load one after the other
   },
   'Recordings: card': async ({ open, thing, press }) => {
     open('CameraVideoPlayBackScreen', { thing: thing(name) })

@@ -154,7 +154,7 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   )
 }
 
-/** How other programs in the home network can see a camera's picture. */
+/** Settings of the camera's RTSP stream, for other apps in the home network. */
 export function IOTCameraRTSPScreen(props: Props) {
   const { did } = props.route.params
   return (

@@ -36,7 +36,7 @@ const describePress = ({ name, isOn, busy, pressesWhileBusy, isResting, onPress 
   onPress: () => (!busy || pressesWhileBusy) && onPress(),
 })
 
-/** A round key under the picture, or on it. */
+/** A round button below the picture, or on it. */
 export function ToolButton(props: ToolProps) {
   const { name, icon: Icon, isOn, busy, isResting, isLarge, isFloating } = props
   const styles = toolStyles.use()
@@ -81,7 +81,7 @@ export function ToolButton(props: ToolProps) {
   )
 }
 
-/** What else a camera offers: a quiet grid. */
+/** The grid of a camera's other tools. */
 export function ToolGrid({ children }: { children: ReactNode }) {
   return <View style={toolStyles.use().grid}>{children}</View>
 }
@@ -102,7 +102,7 @@ export function ToolTile(props: ToolProps) {
 const alarm = '#E5484D'
 const toolStyles = createStyles((colors) => ({
   tool: { alignItems: 'center', gap: HorizontalSize(12) },
-  /** Keys below the picture have the same room each. */
+  /** Buttons below the picture are equally wide. */
   share: { flex: 1 },
   largeShare: { flex: 1.5 },
   halo: { padding: 4, borderRadius: radius.round, borderWidth: 3, borderColor: 'transparent' },

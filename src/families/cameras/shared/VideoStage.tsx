@@ -38,13 +38,13 @@ interface Props {
   line?: readonly (string | undefined | false)[]
   /** Appears after a touch and fades with the texts. */
   veil?: ReactNode
-  /** Stays on the picture, such as the clock of a recording. */
+  /** Stays on the picture, such as the time of a recording. */
   mark?: ReactNode
   isFull?: boolean
   onLeaveFull?(): void
-  /** Float over the picture while it fills the window. */
+  /** Tools on the picture in full screen. */
   tools?: ReactNode
-  /** A finger has been drawn over the picture. */
+  /** Called after a swipe over the picture. */
   onSwipe?(direction: Direction): void
 }
 
@@ -204,7 +204,7 @@ const stageStyles = createStyles(() => ({
     backgroundColor: 'rgba(16,19,23,0.82)',
   },
   clear: { backgroundColor: 'rgba(16,19,23,0.28)' },
-  /** Words on a picture that may be white. */
+  /** Texts must be readable on a white picture. */
   dimmed: { backgroundColor: 'rgba(16,19,23,0.6)' },
   playOnPicture: { backgroundColor: 'rgba(16,19,23,0.55)' },
   play: {
@@ -251,7 +251,7 @@ const stageStyles = createStyles(() => ({
     backgroundColor: 'rgba(255,255,255,0.2)',
     pointerEvents: 'box-none',
   },
-  /** Cameras write their own clock at the left, in every language. */
+  /** Keep the left side free: cameras write their time there. */
   mark: { position: 'absolute', top: HorizontalSize(20), right: HorizontalSize(24), pointerEvents: 'none' },
   tools: {
     position: 'absolute',

@@ -1,7 +1,7 @@
 import type { Thing } from '../../../things/model/Thing'
 
 export const feedback = 'NewFeedBackScreen'
-/** The form begins with the device that it is about. */
+/** The feedback form starts with this device. */
 export const describeForFeedback = ({ name, deviceid, uiid, fwVersion }: Thing) => ({
   name,
   serverThing: { deviceid, uiid, fwVersion },

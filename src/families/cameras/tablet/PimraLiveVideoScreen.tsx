@@ -31,7 +31,7 @@ const Tools = (props: { line: LiveLine; isFloating?: boolean }) => (
   </>
 )
 
-/** What the camera of a tablet sees. */
+/** The live picture of a tablet's camera. */
 export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraLiveVideoScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

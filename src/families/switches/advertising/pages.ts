@@ -16,7 +16,7 @@ async function toggleByAnyRoad(thing: Thing): Promise<void> {
   await toggleThing(thing)
 }
 
-/** A switch that also hears Bluetooth advertisements, for which the phone needs the permission. */
+/** A switch that also receives Bluetooth advertisements, for which the phone needs a permission. */
 export const single = channelDetail({
   Top: autoUpdatePrompt(StorageKeys.DYUYM6_AUTO_UPDATEDIALOG),
   routes,
@@ -24,7 +24,7 @@ export const single = channelDetail({
   onPress: toggleByAnyRoad,
 })
 export const several = multipleChannelDetail({ routes })
-/** A hub with a switch of its own; without a connection it still hears advertisements. */
+/** A hub with its own switch. Receives Bluetooth advertisements when it isn't connected. */
 export const gateway = channelDetail({ onPress: toggleByAnyRoad, routes })
 
 const countdown = 'BleSettingDelayOperateScreen'

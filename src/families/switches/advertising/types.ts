@@ -8,14 +8,14 @@ import { oneOfChannels, switchType, withCycles } from '../switchType'
 
 const protocol = TRIGGER_MODE_SWITCH_PROTOCOL
 const features = [...withCycles, 'AUTO_UPDATE_OTA'] as const
-/** The lights behind them have scenes, for each channel. */
+/** The lights that are connected to them have scenes for each channel. */
 const lightSceneScreen = 'SelectOutletStudyScreen'
 const ownSettings = { lightSceneScreen, startUpWithDelay: true, startUpWithFlip: true }
 /** Each channel has remotes of its own. */
 const remoteScreen = 'RemoteChannelScreen'
 const several = { page: 'AdvertisingMultipleChannel_DetailScreen', protocol, features } as const
 
-/** Switches that also hear Bluetooth advertisements, and learn remotes. */
+/** Switches that also receive Bluetooth advertisements, and can learn remotes. */
 const learning = [
   switchType({
     ...oneOfChannels,

@@ -45,7 +45,7 @@ function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): num
     const isAsked = !isOld.current && kwh !== undefined
     if (hasBegun || isBusy) isOld.current = false // starting or ending a count asks as well
     if (!hasBegun || isBusy || isAsked) return
-    void readCount(counted).catch(() => undefined) // "Refresh" tells what is wrong
+    void readCount(counted).catch(() => undefined) // "Refresh" tells the user what is wrong
   }, [hasBegun, isBusy, kwh === undefined]) // oxlint-disable-line react/exhaustive-deps -- not for each load of the home
   return kwh
 }
@@ -53,7 +53,7 @@ function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): num
 interface Props extends Counted {
   start?: TextKey
 }
-/** Consumption from a moment that the user chooses to another. */
+/** Counts consumption between two moments that the user chooses. */
 export const CountView = observer(function CountView(props: Props) {
   const counter = counterOf(props.thing)
   return counter ? <Count {...props} counter={counter} /> : null

@@ -25,7 +25,7 @@ declare module '../../../core/module' {
 
 const withHundredDays = [5, 32]
 
-/** The price of the electricity is set on a page of its own. */
+/** The price of a kWh is set on its own page. */
 function usePriceButton(navigation: ScreenNavigation, thing: Thing, title: string): void {
   const { uiid, deviceid } = thing
   useLayoutEffect(() => {

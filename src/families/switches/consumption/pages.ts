@@ -1,4 +1,4 @@
-/** What devices have consumed, by route. */
+/** Pages of consumption, by route. */
 export const consumptionPages = {
   PowerStatisticsAndHundredHistoryScreen: () => import('./PowerStatisticsAndHundredHistoryScreen'),
   ElectricityStatisticsScreen: () => import('./ElectricityStatisticsScreen'),

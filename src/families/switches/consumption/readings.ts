@@ -36,7 +36,7 @@ export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
   isHeard(thing) ? oneMeterOf(thing)?.[key] : undefined
 
-/** The texts of the meter that reports everything in hundredths. */
+/** Readings of the meter that reports everything in hundredths. */
 const describeLive = (key: LiveKey, unit: string) => (thing: Thing) =>
   `${toLive(inWhole(readLive(thing, key)))} ${unit}`
 export const getPowerStr = describeLive('power', 'W')

@@ -11,8 +11,8 @@ const inching = { pulseEnable: false, pulseSwitch: false, pulseWidth: 1000 }
 const toWord = (flag: unknown): string => (flag ? 'on' : 'off')
 
 /**
- * Switches with one to three channels that name each setting by a key of its own: `pulseWidth_01`, or `pulseWidth` when
- * there is but one. Every such key is a field of the same name here.
+ * Switches with one to three channels that have a key for each channel's setting: `pulseWidth_01`, or `pulseWidth` with
+ * one channel. Each key is a field here.
  */
 export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly channelLength: number

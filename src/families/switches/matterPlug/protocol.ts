@@ -51,7 +51,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
     return isOnOff && outlet >= 0 ? this.getStatus(outlet, value ? 'on' : 'off') : undefined
   }
 
-  /** A node takes one endpoint at a time: a command for several becomes several. */
+  /** Sends one command for each endpoint, as a node accepts no others. */
   override parseMatterParams(params: Params) {
     const [first, ...others] = (params['switches'] ?? []) as Channel[]
     if (others.length) return { customMatterHandler: () => this.switchEach(params['switches']) }

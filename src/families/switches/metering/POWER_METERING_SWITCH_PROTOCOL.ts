@@ -4,7 +4,7 @@ import { reportedRecord, type Unread } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { measured } from './measured'
 
-/** A switch that measures what runs through it. */
+/** A switch with a meter. */
 export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROTOCOL) {
   /** The allowed range of the limits, in hundredths of the unit. */
   @reportedRecord() accessor threshold: Unread = {}

@@ -11,7 +11,7 @@ interface Meter {
   statistics: keyof Routes
   /** The page of its limits. Absent for devices with "Protection settings". */
   overload: keyof Routes | undefined
-  /** Its pages say what that costs. */
+  /** Its pages show the cost. */
   hasCost?: true
   /** There is a page for each channel, so that the user chooses one first. */
   isPerChannel?: true
@@ -42,6 +42,6 @@ export const meterOf = (thing: Thing): Meter | undefined => meters.find(([kind])
 export const isMeter = (thing: Thing): boolean => Boolean(meterOf(thing)) && !thing.groupThing
 
 const plainest = 5
-/** A price is set where the pages use it. */
+/** The price can be set for devices whose pages show the cost. */
 export const hasCost = (thing: Thing): boolean =>
   isMeter(thing) && Boolean(meterOf(thing)?.hasCost) && thing.uiid !== plainest

@@ -2,7 +2,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { countsPower } from '../../../things/kits/meter/countsPower'
 import { type PROTOCOL, reported, reportedNumber, reportedText } from '../../../things/protocol/PROTOCOL'
 
-/** What a device with one meter reports, as it reports it. */
+/** Readings of a device with one meter, as reported. */
 export function measured<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   class Measured extends countsPower(Protocol) {
     @reportedNumber accessor current: number | undefined

@@ -18,7 +18,7 @@ const fromStored = (value: number): string => String(Math.round(value) / hundred
 
 interface Wording {
   title: TextKey
-  /** Names the condition with its amount. */
+  /** A condition's text with its amount. */
   sentence: TextKey
   unit(): string
 }

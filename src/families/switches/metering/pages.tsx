@@ -21,7 +21,7 @@ import { useLiveReports } from '../../../things/detail/useLiveReports'
 const Live = observer(function Live({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation, !thing.groupThing)
   const styles = meterStyles.use()
-  if (thing.groupThing) return null // each member measures for itself
+  if (thing.groupThing) return null // each member of a group has its own meter
   return (
     <View style={styles.live}>
       <RealTimePowerComponent thing={thing} />
@@ -29,7 +29,7 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
   )
 })
 
-/** A switch, and what runs through it. */
+/** A switch with its current readings. */
 export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
 
 const turnAndTell = async (thing: Thing) => (await turnAllOver(thing)) && toast('SUCCED')

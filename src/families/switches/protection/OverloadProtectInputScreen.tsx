@@ -10,7 +10,7 @@ import { fromHundredths, type Range, toHundredths, writeRange } from './limits'
 export interface LimitInput {
   name: string
   unit: string
-  /** In hundredths of the unit, as everything here. */
+  /** In hundredths of the unit. */
   value: number
   inputRange: Range
   /** Why this value can't be used, although it is in range. */
@@ -18,7 +18,7 @@ export interface LimitInput {
   callBack(value: number): void
 }
 
-/** One limit of a device, as a number. */
+/** Edits one limit of a device. */
 export default function OverloadProtectInputScreen(props: ScreenProps<'OverloadProtectInputScreen'>) {
   const { navigation, route } = props
   const { name, unit, value, inputRange, findFault, callBack } = route.params

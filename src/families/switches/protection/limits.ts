@@ -84,7 +84,7 @@ const isCrossed = (limits: Limits, quantity: Quantity): boolean => {
 export const findCrossed = (limits: Limits): Quantity | undefined =>
   (Object.keys(units) as Quantity[]).find((quantity) => isCrossed(limits, quantity))
 
-/** The limits of these channels, which get the same. */
+/** The limits of these channels. All get the same. */
 export const limitsOf = (thing: Thing, plan: LimitPlan, outlets: readonly number[]) =>
   paramsOf<Limits | undefined>(
     thing,

@@ -5,7 +5,7 @@ import type { LimitInput } from './OverloadProtectInputScreen'
 const limits = () => import('./screens')
 const input = () => import('./OverloadProtectInputScreen')
 
-/** At what limits devices switch off. */
+/** Pages for the limits at which devices switch off. */
 export const protectionPages = {
   DeviceOverloadProtectScreen: page(limits, 'socket'),
   M8OverloadDetailScreen: page(limits, 'relay'),

@@ -50,7 +50,7 @@ const thresholds = { AP: 'actPow', V: 'voltage', C: 'current' } as const
 export const getThreshold = ({ protocol }: Thing, key: LimitKey): Range | undefined =>
   readRange(protocol.getReported('threshold')?.[thresholds[quantityOf(key)]])
 
-/** The same of switches that have a key for each end. */
+/** The same for switches with a key for each limit. */
 export function getFlatRange(thing: Thing, key: LimitKey): Range | undefined {
   const state = stateOf(thing, NEW_CHANNEL_SWITCH_PROTOCOL)
   if (!state?.checkOverloadRange()) return undefined

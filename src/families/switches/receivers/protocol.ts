@@ -7,7 +7,7 @@ const toggle = 2
 
 /** A receiver that the phone controls by Bluetooth advertisements, like a remote. It never reports. */
 export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
-  /** Set by the record that the phone keeps of the receiver. */
+  /** Set from the receiver's record on this phone. */
   address: readonly number[] = []
 
   override get advertising(): boolean {

@@ -21,7 +21,7 @@ function OwnerChooses({ navigation }: Pick<ScreenProps<'M8UnSelectWorkModeScreen
   )
 }
 
-/** Comes before a relay's own page until its owner has chosen what it drives, on this phone or another. */
+/** Shown in place of a relay's page until its owner has chosen what is connected. */
 export default observer(function M8UnSelectWorkModeScreen({
   navigation,
   route,

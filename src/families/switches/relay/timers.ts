@@ -41,7 +41,7 @@ const readMotion = (motorTurn: number) => (motorTurn === opens ? 'open' : 'close
 const asMotor = motorTimers({
   first: { motorTurn: opens },
   parse,
-  /** Of a record, or of one that is being edited. */
+  /** For stored actions, and for those in the editor. */
   describe(action) {
     const timer = 'isSwitchOperate' in action ? (action as MotorTimer) : parse(action)
     return timer.isSwitchOperate ? describeMotion(readMotion(timer.motorTurn)) : writePercent(timer.location)
@@ -65,7 +65,7 @@ const choose = (action: Params | undefined, thing: Thing): TimerTemplate => {
 const getFirst = (thing: Thing): Params | undefined =>
   choose(undefined, thing) === asMotor && relayDrive.place!.read!(thing) ? { motorTurn: closes } : undefined
 
-/** The channels' timers, or the motor's while the relay drives one. */
+/** Timers for the channels, or for the motor if the relay drives one. */
 export const relayTimers: TimerTemplate = {
   ...channelTimers,
   operation(stored, thing) {

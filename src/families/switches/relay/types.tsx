@@ -25,7 +25,7 @@ import { relayTimers } from './timers'
 
 const ready = 1
 
-/** A new relay asks first what it drives. */
+/** For a new relay, opens the choice of what is connected. */
 function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
   const isNew = stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING !== ready
   if (!isNew || !hasRoute('M8UnSelectWorkModeScreen')) return false

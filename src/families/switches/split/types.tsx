@@ -46,7 +46,7 @@ const channelOf = (uiid: number, name: string, icon: Picture): TemplateRow => ({
   } as Partial<DeviceTemplate> as DeviceTemplate,
 })
 
-/** Channels that are shown as things of their own. */
+/** Channels that have cards of their own. */
 export default [
   channelOf(splitTypes.socket, '多通道拆分-插座', SocketPicture),
   channelOf(splitTypes.switch, '多通道拆分-开关', SwitchPicture),

@@ -19,7 +19,7 @@ function describeOthers(params: Params): string {
   return percentageControl === undefined ? describeLight(params) : describePlace(toPlace(percentageControl))
 }
 
-/** What its history says of its channels, of the motor that it drives instead, or of its light. */
+/** Texts for the history of a wall switch: channels, motor and light. */
 export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) =>
     getMultiChannelActionStr(record, size, tags) || orNothing(() => describeOthers(readParams(record))),

@@ -23,7 +23,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 declare module '../../../core/module' {
   interface Slots {
-    /** What else switches channels by itself, and has to change when some of them exclude each other. */
+    /** Other automatic switching that must be changed when channels are locked against each other. */
     otherLocks: { name: TextKey; change(thing: Thing, change: ChangeAction): Promise<boolean> }
   }
 }
@@ -64,7 +64,7 @@ const findTimers = ({ timerData }: Thing, outlets: Outlets): DeviceTimer[] =>
     timer.getOutletIndexs().some((outlet) => outlets.includes(outlet)),
   )
 const getLocked = (thing: Thing): Outlets => (isLocked(thing) ? getChannels(thing) : getLockedChannels(thing))
-/** Timers of locked channels: each could turn on one beside another. */
+/** Timers of locked channels. They could turn on a second one. */
 export const findLeftTimers = (thing: Thing): DeviceTimer[] => findTimers(thing, getLocked(thing))
 export const deleteLeftTimers = (thing: Thing): Promise<boolean> =>
   thing.timerData.clearTimersByOutlets(getLocked(thing))
@@ -78,7 +78,7 @@ const askForTimers = () =>
 
 interface Step {
   name: TextKey
-  /** Tells its failure, and then answers false. */
+  /** Tells the user when it fails, and answers false. */
   run(): Promise<boolean>
 }
 /** One after the other. When one fails, the user is told what is left, and may try again. */

@@ -16,20 +16,20 @@ import { switchChannels } from '../channelSwitch/switchChannels'
 import { HBKN_M8_PROTOCOL } from '../relay/HBKN_M8_PROTOCOL'
 import { changeMembers, findGroups } from './leaveGroups'
 
-/** Something that is taken out before a device changes its work. */
+/** Something that is removed before a device changes its work. */
 export interface Backup {
-  /** What the user knows it as. */
+  /** Names that the user knows. */
   names: readonly string[]
   /** Leaves alone what other phones have changed since. False when something is still missing. */
   restore(): Promise<boolean>
 }
-/** `change` is what becomes of the commands that scenes have for the device. */
+/** `change` is applied to the device's params in scenes. */
 export type BackUp = (thing: Thing, change: ChangeAction) => readonly Backup[] | Promise<readonly Backup[]>
 
 interface ChangedAction {
   place: number
   before: Params
-  /** Nothing where the action was taken out. */
+  /** Absent if the action was removed. */
   after: Params | undefined
 }
 function restoreAction(tasks: readonly SceneTask[], { place, before, after }: ChangedAction): readonly SceneTask[] {
@@ -98,7 +98,7 @@ const powerOn: BackUp = (thing) => {
   return before.some(({ startup }) => startup !== 'off') ? [{ names: [I18n.t('ENERGIZING_STATE')], restore }] : []
 }
 
-/** What hangs on a meter has power all the time, and no button to get it back. */
+/** Restores power to a meter's channels, for which the app has no switch. */
 const power: BackUp = (thing) => {
   const on = findOn(thing)
   async function restore() {

@@ -14,9 +14,12 @@ import { type Backup, type BackUp, backUps } from './backups'
 
 declare module '../../../core/module' {
   interface Slots {
-    /** Before a device becomes something else: what would go on switching it, and a way to end that. */
+    /**
+     * Asks the user to remove what would still switch a device after a change of its work. Returns a function that
+     * removes it.
+     */
     otherWork: (thing: Thing) => Promise<Ending | undefined>
-    /** What `otherWork` takes out, so that it can be put back when the device refuses. */
+    /** Saves what `otherWork` removes, so that it can be restored if the device refuses. */
     backUps: BackUp
   }
 }

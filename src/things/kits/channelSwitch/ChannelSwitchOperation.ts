@@ -23,7 +23,7 @@ export const createChannelOperation = (
   toTimerDo,
 })
 
-/** For devices that name a timer's channel by its number. */
+/** For devices whose timers hold the channel's number. */
 export const ChannelSwitchOperation = {
   parse: (action: Params, size: number): ChannelTimerOperation =>
     createChannelOperation(action, size, ({ switch: state, outlet }: Switched) => ({ switch: state, outlet })),

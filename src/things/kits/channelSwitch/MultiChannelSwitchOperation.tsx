@@ -41,7 +41,7 @@ export const readChannels = (expression: string): Channel[] =>
     .filter(({ key }) => key.includes('switch'))
     .map(({ key, value }) => ({ outlet: Number(/\[(\d+)\]/.exec(key)?.[1] ?? 0), switch: toText(value) }))
 
-/** The channels of a switch in a scene: how they stand, or what becomes of them. */
+/** The channels of a switch in a scene, as a condition or an action. */
 export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   static readonly ACTION_SWITCHES_KEY = 'switches'
   static readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off'] }] }

@@ -12,7 +12,7 @@ export const keep = 'keep'
 export const dropKept = (channels: readonly Channel[]): Channel[] =>
   channels.filter((channel) => channel.switch !== keep)
 
-/** What a scene does with the channels of a switch. */
+/** A scene's action for the channels of a switch. */
 export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
   static override readonly ACTION_PARAMS: Params = {
     switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'keep', 'flip'] }],

@@ -5,11 +5,11 @@ import type { Channel } from './records'
 /** The word for "No change" in timers. Scenes use another one. */
 export const stay = 'stay'
 
-/** As a short word of a choice. */
+/** The short text of a choice. */
 export const getTimerWord = (word: string): string =>
   I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'TIMER_KEEP')
 
-/** What a timer does with a channel, in one word. */
+/** The text for what a timer does with a channel. */
 export const getSwitchValue = (word: string): string => I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'KEEP')
 
 export const isChanged = (channel: Channel): boolean => channel.switch !== stay

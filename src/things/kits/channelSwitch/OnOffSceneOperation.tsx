@@ -7,7 +7,7 @@ import { hasOtherChoices } from './hasOtherChoices'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE' } as const
 
-/** On or off, for every device that says so in one word. */
+/** On or off, for devices with a single value for it. */
 export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_FAN_KEY = 'fan'

@@ -5,14 +5,14 @@ import type { Channel } from './records'
 
 const on: Channel = { outlet: 0, switch: 'on' }
 
-/** Starts a scene when these channels of a switch stand so. */
+/** Starts a scene when these channels have these states. */
 export class SelectSwitchesOperation extends MultiChannelSwitchOperation {
   override getDefaultValue(): Channel[] {
     return this.isSingle ? [on] : []
   }
 }
 
-/** The same for a device whose first channel is its only one; it may be one condition among others. No page uses it. */
+/** The same for devices with one channel. Can be combined with other conditions. No page uses it. */
 export class SelectSingleSwitchOperation extends MultiChannelSwitchOperation {
   static override readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0], switch: ['on', 'off'] }] }
 

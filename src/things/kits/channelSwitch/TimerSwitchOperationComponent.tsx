@@ -13,7 +13,7 @@ interface Props {
   onChange?(): void
 }
 
-/** Edits what a timer does with a device that goes on and off. */
+/** Chooses between "On" and "Off" for a timer. */
 export function TimerSwitchOperationComponent(props: Props) {
   const { operation, notSupportOperate, onStr = I18n.t('ON'), offStr = I18n.t('OFF'), onChange } = props
   const [isOn, setOn] = useState(operation.isOn)

@@ -22,7 +22,7 @@ import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 export class M8SceneElectricOperation extends SceneOperation<string | undefined> {
   static readonly ACTION_ELECTRIC_KEY = 'electric'
 
-  /** A new action is for a measuring relay only if the relay measures now. */
+  /** A new action is for a meter only if the relay is one now. */
   constructor({ enable, ...props }: SceneOperationProps) {
     super(props)
     this.disable = !(enable ?? this.isMeter)
@@ -57,7 +57,7 @@ export class M8SceneElectricOperation extends SceneOperation<string | undefined>
   static override createWithString(this: SceneOperationClass, value: string, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', value, device })]
   }
-  /** An action that says something was made for the relay as a switch. */
+  /** An action with other params was made for the relay as a switch. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', device, enable: !Object.keys(params).length })]
   }
