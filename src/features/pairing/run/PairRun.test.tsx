@@ -88,6 +88,16 @@ test('the countdown stops at 0; the run fails a second later, once', async () =>
   expect(listener.succeeded).not.toHaveBeenCalled()
 })
 
+test('once a device has answered, the end of the time isn’t blamed on the Wi-Fi password', async () => {
+  const run = begin(step(() => undefined))
+  run.call()
+  await seconds(60)
+  expect(run.isUnheard).toBe(true)
+  run.endCall()
+  await seconds(241)
+  expect(listener.failed.mock.lastCall![0]).toMatchObject({ entry: { KIND: 'unheard' }, kind: 'silent' })
+})
+
 test.each([
   ['what was thrown', () => fail({ entry: AP_PAIR.ApPairTimeout, code: 30012 }), 30012],
   ['the step’s own failure', () => (undefined as any).thingList[0], AP_PAIR.OLD_AP.GetMetaFromDeviceFail.CODE],

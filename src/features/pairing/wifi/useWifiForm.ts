@@ -53,7 +53,8 @@ interface Kept {
   passwords: Passwords
 }
 async function readKept(): Promise<Kept> {
-  const [remembers, known] = await Promise.all([isPasswordKept(), netWorkStore.getStorageWifiInfo()])
+  const reading = netWorkStore.getStorageWifiInfo().catch(() => ({})) // a locked keychain hides no fields
+  const [remembers, known] = await Promise.all([isPasswordKept(), reading])
   const passwords = Object.fromEntries(Object.values(known).map(({ ssid, password }) => [ssid, password]))
   return { remembers, passwords }
 }
