@@ -53,8 +53,8 @@ export class SceneEntity {
   private unknown: Params = {}
   /** The server's record of a scene that can't be read. It is sent back unchanged when the scene is switched. */
   private unread?: Params
-  /** Stands in for active times that the server has left out. It isn't sent until the user sets others. */
-  private usualRanges?: Params[] | undefined
+  /** What stands in for lists that the server has left out. They aren't sent until the user sets others. */
+  private leftOut: Params = {}
 
   constructor(other?: SceneEntity) {
     if (!other) {
@@ -63,8 +63,8 @@ export class SceneEntity {
       return
     }
     for (const field of [...identity, ...settings]) Object.assign(this, { [field]: other[field] })
-    const { isReadable, nfc, unknown, unread, usualRanges } = other
-    Object.assign(this, { isReadable, nfc, unknown, unread, usualRanges })
+    const { isReadable, nfc, unknown, unread, leftOut } = other
+    Object.assign(this, { isReadable, nfc, unknown, unread, leftOut })
     this.condition = other.condition && new SceneCondition(other.condition)
     this.taskList = other.taskList.map((task) => new SceneTask(task))
   }
@@ -77,7 +77,8 @@ export class SceneEntity {
       const { sceneType, condition, optRanges, operations } = record
       scene.condition = SceneCondition.createFromServerData(sceneType, condition, optRanges) ?? null
       scene.taskList = ((operations ?? []) as Params[]).flatMap((one) => SceneTask.createFromServerData(one) ?? [])
-      if (!optRanges) scene.usualRanges = scene.condition?.getEffectiveDateTime()
+      if (!operations) scene.leftOut['operations'] = []
+      if (!optRanges) scene.leftOut['optRanges'] = scene.condition?.getEffectiveDateTime()
     } catch (error) {
       LogUtil.error('SceneEntity ', 'cannot be read ', scene.id, ' ', (error as Error)?.message)
       scene.isReadable = false
@@ -134,14 +135,10 @@ export class SceneEntity {
   }
   createUpdateParams(): Params {
     if (this.unread) return this.switchUnread(this.unread)
-    const { name, optRanges, ...params } = this.createAddParams()
-    return {
-      ...this.unknown,
-      id: this.id,
-      ...params,
-      ...(!isSame(optRanges, this.usualRanges) && { optRanges }),
-      name: name || (this.unknown['name'] ?? ''),
-    }
+    const { leftOut, unknown } = this
+    const params = this.createAddParams()
+    for (const list of Object.keys(leftOut)) if (isSame(params[list], leftOut[list])) delete params[list]
+    return { ...unknown, id: this.id, ...params, name: params['name'] || (unknown['name'] ?? '') }
   }
 
   /** The server's record unchanged, but for on or off. */

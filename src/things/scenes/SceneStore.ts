@@ -1,4 +1,5 @@
 import { action, autorun, computed, observable, observableRef, observableShallow, runInAction, untracked } from 'mobx'
+import { halfAnAnswer } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -29,6 +30,12 @@ interface FilterHome {
 }
 /** The cloud's code for a scene that doesn't exist, or that this user may no longer see. */
 export const { ERROR_CODE_SHARE_EXPIRED_405: sceneGone } = SHARE_EXPIRED_MAP
+interface Known {
+  /** The list, if it has just been read. */
+  records?: readonly Params[]
+  /** The scene as the editor has opened it: what it has shown isn't lost by saving over half an answer. */
+  opened?: SceneEntity
+}
 interface Place {
   latitude: number
   longitude: number
@@ -206,16 +213,16 @@ class Store {
 
   /**
    * Changes a scene as it is in the cloud now: another phone may have changed it since the last load. The list follows; a
-   * scene that has been deleted meanwhile ends with `sceneGone`. `records`: the list, if it has just been read.
+   * scene that has been deleted meanwhile ends with `sceneGone`.
    */
   async change(
     id: string,
     change: (fresh: SceneEntity) => unknown,
-    records?: readonly Params[],
+    { records, opened }: Known = {},
   ): Promise<Changed<SceneEntity, unknown>> {
     const result = await changeRecord({
       key: `scene ${id}`,
-      read: async () => findFresh(id, records ?? (await this.readForChange([id]))),
+      read: async () => findFresh(id, records ?? (await this.readForChange([id])), opened),
       change(fresh) {
         change(fresh)
         return fresh
@@ -288,7 +295,7 @@ class Store {
     if (!records) return false
     let isDone = true
     for (const id of ids) {
-      const { error, failed } = await this.change(id, change, records)
+      const { error, failed } = await this.change(id, change, { records })
       if (failed === 'signedOut') break
       if (error && error !== sceneGone) isDone = false
     }
@@ -336,10 +343,16 @@ function lacksList({ sceneType, operations, condition, optRanges }: Params): boo
   const isAutomation = sceneType !== 'manual' && sceneType !== 'nfc'
   return !operations || (isAutomation && !(condition?.triggers && optRanges))
 }
-function findFresh(id: string, records: readonly Params[]): SceneEntity {
+/** The scene as the cloud has it. Fails if the answer lacks actions or triggers that the editor has shown. */
+function findFresh(id: string, records: readonly Params[], opened?: SceneEntity): SceneEntity {
   const record = records.find((one) => one['id'] === id)
   if (!record) throw { error: sceneGone }
-  return SceneEntity.createFromServerData(record)
+  const fresh = SceneEntity.createFromServerData(record)
+  const isAutomation = fresh.condition?.getSceneType() === 'condition'
+  const lacksActions = !record['operations'] && opened?.taskList.length
+  const lacksTriggers = isAutomation && !record['condition']?.triggers && opened?.condition?.triggers.length
+  if (lacksActions || lacksTriggers) throw halfAnAnswer
+  return fresh
 }
 
 export const SceneStore = new Store()

@@ -236,8 +236,7 @@ describe('the store', () => {
       const off = { ...condition, disable: true }
       expect(await turnOff(without(list), whole)).toMatchObject({ ...whole, condition: off })
       // the cloud leaves out what is empty: the scene can be changed all the same
-      const sent = await turnOff(without(list), without(list))
-      expect(sent['optRanges'] ?? 'not sent').toEqual(list === 'optRanges' ? 'not sent' : whole['optRanges'])
+      expect(await turnOff(without(list), without(list))).not.toHaveProperty(list)
       expect([find('a').validity, find('a').isReadable]).toEqual([false, true])
     })
   })

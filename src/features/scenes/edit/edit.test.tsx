@@ -163,6 +163,25 @@ describe('saving', () => {
     expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runs('y')], season: 'winter' })
   })
 
+  it('saves nothing over an answer that lacks the actions or triggers that the editor has shown', async () => {
+    const stored = auto('s', {
+      condition: { type: 'or', triggers: [sun('sunset')] },
+      operations: [wait(5)],
+      optRanges: [],
+    })
+    const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
+    editor._onSubmitNotice('Hello')
+    const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
+    const read = vi.spyOn(sceneHttp, 'readAllSceneList')
+    for (const half of [{ operations: undefined }, { condition: { type: 'or' } }]) {
+      read.mockResolvedValue([{ ...stored, ...half }])
+      expect(await _updateScene(editor.scene, editor.before)).toBe(false)
+    }
+    expect(update).not.toHaveBeenCalled()
+    read.mockResolvedValue([stored])
+    expect(await _updateScene(editor.scene, editor.before)).toBe(true)
+  })
+
   it.each([
     {
       does: 'adds an action, while another is changed, removed and added elsewhere',

@@ -131,7 +131,7 @@ async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<
   }
   const { added } = own
   if (added !== sent && !isSame(added.createAddParams(), sent.createAddParams())) {
-    const { error } = await SceneStore.change(added.id!, (fresh) => applyEdits(fresh, added, sent))
+    const { error } = await SceneStore.change(added.id!, (fresh) => applyEdits(fresh, added, sent), { opened: added })
     if (error === sceneGone) adding.delete(wish)
     if (error) throw { error }
     own.added = Object.assign(sent, pickAnswer(added))
@@ -179,7 +179,7 @@ export async function _updateScene(
   if (scene.isHasNotSupportDeivce()) return refuse(I18n.t('SCENE_HAS_NO_SUPPORT_DEVICE'))
   trackSceneSave(scene, 'edit')
   const sent = new SceneEntity(scene)
-  const changing = SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, sent))
+  const changing = SceneStore.change(scene.id!, (fresh) => applyEdits(fresh, before, sent), { opened: before })
   const isAwaited = await LoadingUtil.during(changing)
   const result = await changing
   if (result.failed === 'signedOut') return false

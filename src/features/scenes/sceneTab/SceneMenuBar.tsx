@@ -44,7 +44,6 @@ const HomeFilter = observer(function HomeFilter() {
     <QXTouchableOpacity
       ref={anchor}
       accessibilityLabel={`${title}, ${I18n.t('SCENE_FILTER')}`}
-      timeOutInterval={300}
       style={styles.filter}
       onPress={open}
     >
@@ -87,13 +86,7 @@ export const SceneMenuBar = observer(function SceneMenuBar({ showType, scenes, n
         <SiriAddButton text={I18n.t('SIRI_ADD_BTN_TITLE')} onPress={() => openSiriScenes(scenes, navigation)} />
       )}
       {tools.map(({ label, Icon, onPress }) => (
-        <QXTouchableOpacity
-          key={label}
-          accessibilityLabel={label}
-          timeOutInterval={300}
-          style={styles.tool}
-          onPress={onPress}
-        >
+        <QXTouchableOpacity key={label} accessibilityLabel={label} style={styles.tool} onPress={onPress}>
           <Icon size={HorizontalSize(40)} color={styles.icon.color as string} />
         </QXTouchableOpacity>
       ))}
