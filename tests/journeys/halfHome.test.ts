@@ -96,23 +96,24 @@ test('groups, rules, modes, hubs and sharing lose nothing of a home that has com
 })
 
 test('with the list of the last start on screen, a group takes along what another phone has added to it', async () => {
-  const { world, find } = simulator
-  const members = ['Hall switch', 'Stairs switch']
-  const group = find('Way upstairs')
-  for (const name of members) world.report(find(name), { switches: [{ outlet: 0, switch: 'on' }] })
-  world.setMembers(group, [idOf('Hall switch')])
-  const phone = await openHome(simulator)
-  await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).waitFor()
+  const { world } = simulator
+  const lamps = ['Boat lamp', 'Sauna lamp']
+  const { family } = simulator.find('Boat lamp').itemData
+  const group = world.addGroup({ name: 'Cabin lamps', family }, [idOf('Boat lamp')])
+  for (const name of lamps) world.report(simulator.find(name), { switches: [{ outlet: 0, switch: 'on' }] })
+  const phone = await openHome(simulator, 'Lake cabin')
+  const getSwitch = () => phone.getByRole('switch', { name: 'Cabin lamps' })
+  await getSwitch().waitFor()
   await settle(phone)
-  await expect.poll(() => readStorage(phone)).toContain('Way upstairs')
+  await expect.poll(() => readStorage(phone)).toContain('Cabin lamps')
   const address = phone.url()
   await phone.goto('about:blank')
-  world.setMembers(group, members.map(idOf))
+  world.setMembers(group, lamps.map(idOf))
   await phone.route('**/region/**', async (route) => {
     await new Promise((done) => setTimeout(done, 2000))
     await route.continue()
   })
   await phone.goto(address)
-  await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
-  await expect.poll(() => members.map(channelOf)).toEqual(['off', 'off'])
+  await getSwitch().click()
+  await expect.poll(() => lamps.map(channelOf)).toEqual(['off', 'off'])
 })

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
+import { openHome } from './atHome'
 import { readStorage, settle, signIn, useSimulator } from './phone'
 import { awaitSearch } from './traffic'
 
@@ -163,11 +164,11 @@ test('phones with clocks of different places leave the time zone of a device as 
   panelCommands['step']!(world, { milliseconds: 105_000 - (world.clock.now() % 60_000) }) // second 45 of a minute
   const readZones = () =>
     world.things.flatMap(({ itemData: { name, params } }) => ('timeZone' in params ? `${name} ${params.timeZone}` : []))
-  await settle(await simulator.openHome({ timezone: 'Asia/Kolkata' }))
+  await settle(await openHome(simulator, 'Maple Street', { timezone: 'Asia/Kolkata' }))
   await expect.poll(() => readZones().filter((zone) => zone.endsWith(' 5.5'))).not.toEqual([])
   const before = readZones()
   for (const timezone of ['Europe/London', 'Asia/Kolkata']) {
-    const phone = await simulator.openHome({ timezone })
+    const phone = await openHome(simulator, 'Maple Street', { timezone })
     await getDetails(phone, 'Desk lamp').waitFor()
     await awaitSearch(phone)
     await settle(phone)

@@ -43,7 +43,6 @@ interface Finisher<K extends Kind> {
   canFinish?(entry: Due<K>): boolean
   /** From a failure to the next try, in ms. */
   pause?: number
-  longest?: number
 }
 
 const name = 'STILL_DUE'

@@ -200,7 +200,7 @@ describe('when a rule runs', () => {
         cloud = next
         return { error: 0 }
       },
-      keep: () => undefined,
+      show: () => undefined,
     })
     const draft = new Draft(editedRule(source))
     // the traveller has moved the end to 22:00 UTC and added a device

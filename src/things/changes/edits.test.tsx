@@ -90,7 +90,7 @@ function aList(first?: readonly Slot[]) {
     known: () => phone.get(),
     read: async () => cloud.list,
     write,
-    keep: (record) => runInAction(() => phone.set(record)),
+    show: (record) => runInAction(() => phone.set(record)),
     check: (next, fresh) => (next.length > 2 && next.length > fresh.length ? 'CONTENT_CANT_EMPTY' : undefined),
   })
   return { cloud, phone, write, list }
@@ -255,7 +255,7 @@ describe('an entry that somebody else has deleted', () => {
       known: () => shown.get(),
       read: () => new Promise((answer) => answers.push(answer)),
       write: async () => ({ error: 0 }),
-      keep: (next) => runInAction(() => shown.set(next)),
+      show: (next) => runInAction(() => shown.set(next)),
     })
     const changing = record.change((now) => now + 1)
     await vi.waitFor(() => expect(answers).toHaveLength(1))

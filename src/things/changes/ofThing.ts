@@ -21,11 +21,11 @@ interface Entry<T> {
   ask(): Promise<unknown>
   parse(raw: any): T
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
-  keep(record: T): void
+  show(record: T): void
   check?: Check<T>
 }
 /** `parse` may fill in what was never set: only what the cloud really has is shown from then on. */
-function entryIn<T>({ key, known, ask, parse, write, keep, check }: Entry<T>): Stored<T> {
+function entryIn<T>({ key, known, ask, parse, write, show, check }: Entry<T>): Stored<T> {
   let isThere = false
   return stored<T>({
     key,
@@ -40,7 +40,7 @@ function entryIn<T>({ key, known, ask, parse, write, keep, check }: Entry<T>): S
       isThere ||= !result.error
       return result
     },
-    keep: (record) => isThere && keep(record),
+    show: (record) => isThere && show(record),
     check,
   })
 }
@@ -53,7 +53,7 @@ export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, 
     ask: async () => findOwn((await readItem(thing, `tags.${tag}`))['tags'], tag),
     parse,
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
-    keep: (record) => toCurrent(thing).updateTags({ [tag]: record }),
+    show: (record) => toCurrent(thing).updateTags({ [tag]: record }),
     check,
   })
 
@@ -65,7 +65,7 @@ export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) =>
     ask: async () => (await readItem(thing, `userSetting.${key}`))['userSetting'][key],
     parse,
     write: (next) => ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: { [key]: next } }),
-    keep: (record) => toCurrent(thing).updateUserSettings({ [key]: record }),
+    show: (record) => toCurrent(thing).updateUserSettings({ [key]: record }),
     check,
   })
 
@@ -88,7 +88,7 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
       if (!result.error) note(settings)
       return result
     },
-    keep: (record) =>
+    show: (record) =>
       toCurrent(thing).updateUserSettings(
         Object.fromEntries(Object.entries(record).filter(([key]) => isThere.has(key))),
       ),
@@ -139,7 +139,7 @@ export function paramsOf<T>(
       const changes = Object.fromEntries(Object.entries(toJS(params)).filter(([key]) => isWanted(key)))
       return { error: (await send(toCurrent(thing), changes)) ? 0 : 1 } satisfies Result
     },
-    keep: 'byItself',
+    show: 'byItself',
     check,
     tell: () => undefined, // `send` has said it, with the device's name
   })

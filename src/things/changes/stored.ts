@@ -43,7 +43,8 @@ interface Source<T> {
    * Shows what has been read or accepted; pages also follow other phones by it. 'byItself': `read` and `write` have updated
    * the store already.
    */
-  keep: ((record: T) => void) | 'byItself'
+  show?: ((record: T) => void) | 'byItself'
+  keep?: ((record: T) => void) | 'byItself'
   check?: Check<T>
   /** In place of the cloud's own words. */
   tell?(failure: Result): void
@@ -62,16 +63,17 @@ const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0)
 /** Any record of the cloud, or of a device. */
 export function stored<T>(source: Source<T>): Stored<T> {
   const { key, known, read, write, check, tell = tellCloudFailure } = source
-  const keep = source.keep === 'byItself' ? undefined : source.keep
+  const { show: given = source.keep } = source
+  const show = given === 'byItself' ? undefined : given
   const readPlain = async () => toJS(await read())
   return {
     known,
     refresh:
-      keep &&
+      show &&
       (async () => {
         const before = writes.get(key)
         const record = await readPlain()
-        if (writes.get(key) === before) keep(record)
+        if (writes.get(key) === before) show(record)
       }),
     async change(wish, refuse) {
       let refusal: TextKey | undefined
@@ -96,7 +98,7 @@ export function stored<T>(source: Source<T>): Stored<T> {
         write: (next) => write(next!, fresh),
       })
       if (failed === 'signedOut') return false
-      if (record !== undefined) keep?.(record)
+      if (record !== undefined) show?.(record)
       count(key)
       if (refusal) toast(refusal)
       if (error) tell({ error })

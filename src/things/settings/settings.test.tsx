@@ -79,7 +79,7 @@ it('a switch for one part of a record keeps what another phone has changed there
         atCloud = next
         return { error: 0 }
       },
-      keep: (next) => runInAction(() => quiet.set(next)),
+      show: (next) => runInAction(() => quiet.set(next)),
     })
   const turn = (record: Quiet, siren: boolean) => ({ ...record, siren })
   show([{ ...base, at: 1, label: 'NAME', ...turnsPart({ of, isOn: ({ siren }) => siren, turn }) }])

@@ -101,7 +101,7 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
       const reply = await changeParts(deviceid, apikey, next, fresh)
       return reply.error ? reply : ShareHttp.modifiedShare({ deviceid, apikey, ...next, comment: next.comment.trim() })
     },
-    keep: (next) =>
+    show: (next) =>
       next &&
       changeAgreement(deviceid, apikey, {
         ...next,

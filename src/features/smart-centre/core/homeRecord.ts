@@ -59,7 +59,7 @@ function memberOf<T>({ name, known, read, write, toContent, check }: Member<T>):
     known,
     read: async () => read(await askForRecord(familyId)),
     write: (next) => smartCenterHomeUpdate({ familyId, ...write(next) }),
-    keep(next) {
+    show(next) {
       changes.count++
       if (isHere()) void showAndSave(toContent(next))
     },

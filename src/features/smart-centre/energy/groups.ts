@@ -68,7 +68,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
         if (json.error === 0) await reloadGroups()
         return json
       },
-      keep: 'byItself',
+      show: 'byItself',
     })
     return { ...group, records }
   }

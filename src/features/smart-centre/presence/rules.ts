@@ -59,7 +59,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
       return readRules(list)
     },
     write: (next) => smartCenterPresenceSimulationUpdate({ familyId, randomSwitches: [...next] }),
-    keep: show,
+    show,
     check: () => refuseGuests(familyId),
     tell: httpResponseErrorHandler,
   })

@@ -190,7 +190,7 @@ class Manager {
         await this.load()
         return known()
       },
-      keep: () => undefined,
+      show: () => undefined,
       write: async (next, before) => {
         this.setShowForTodayWidgetThings(next)
         if (await this.syncThingInfoToTodayWidget()) return { error: 0 }

@@ -35,7 +35,7 @@ class WatchScenes {
         return records.map(({ id }) => ({ id }))
       },
       write: (next) => sceneHttp.setSceneExtraList(next.map(({ id }) => id)),
-      keep: (next) => {
+      show: (next) => {
         const find = (id: Entry['id']) =>
           SceneStore.getSceneWithID(String(id)) ?? this.chosen?.find((scene) => scene.id === id)
         runInAction(() => (this.chosen = next?.flatMap(({ id }) => find(id) ?? [])))

@@ -60,7 +60,7 @@ class WatchThings {
         runInAction(() => (this.chosen = { ...this.chosen, ...choice }))
         return { error: 0 }
       },
-      keep: 'byItself',
+      show: 'byItself',
       tell: (failure) => (failure.error === halfAHome.error ? toast('HOME_PARTLY_LOADED') : tellCloudFailure(failure)),
     })
   }
