@@ -27,14 +27,14 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-async function read(...place: [{ count: number; beginIndex?: number }?]) {
+async function read() {
   const things: ServerItem[] = []
   const pages: string[] = []
   const take = (page: ServerItem[], isFirst: boolean, isLast: boolean) => {
     things.push(...page)
     pages.push(`${page.length}${isFirst ? ' first' : ''}${isLast ? ' last' : ''}`)
   }
-  const reading = HomeHttp.readThingPages('home', take, ...place).then(
+  const reading = HomeHttp.readThingPages('home', take).then(
     () => 'whole',
     () => 'failed',
   )
@@ -55,13 +55,11 @@ test.each([
   expect(asked).toEqual(questions)
 })
 
-test('a reading that failed can go on; only a second empty page is the end', async () => {
-  const place = { count: 0 }
+test('a page that stays lost ends the reading; only a second empty page is the end of the list', async () => {
   faults = [undefined, 'lost', 'lost', 'lost']
-  expect(await read(place)).toMatchObject({ end: 'failed', count: 30 })
-  expect(await read(place)).toEqual({ end: 'whole', pages: ['30', '5 last'], count: 35 })
+  expect(await read()).toMatchObject({ end: 'failed', count: 30 })
   faults = [undefined, 'empty', 'empty']
   expect(await read()).toMatchObject({ end: 'whole', count: 30 })
-  faults = ['lost'] // nothing is lost with it, and whoever asks tries again
+  faults = ['lost'] // nothing is lost with it, and the caller tries again
   expect(await read()).toMatchObject({ end: 'failed', count: 0 })
 })

@@ -80,18 +80,8 @@ const finalAnswers: readonly unknown[] = [
   ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK,
 ]
 
-/** How far the reading of a home has come. */
-export interface PagePlace {
-  count: number
-  beginIndex?: number
-  /** The next page, where it was asked for ahead of time. */
-  ahead?: Promise<ThingPage>
-}
-
-async function readPage(familyid: string, place: PagePlace): Promise<ThingPage> {
-  const { count, beginIndex, ahead } = place
-  delete place.ahead
-  if (ahead) return ahead
+/** The page after the first `count` things, the last of which has the index `beginIndex`. */
+async function readPage(familyid: string, count = 0, beginIndex?: number): Promise<ThingPage> {
   const ask = async () => {
     const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
     return readWhole(reply, ({ thingList, total }) => Array.isArray(thingList) && readNumber(total) !== undefined)
@@ -134,33 +124,32 @@ export const HomeHttp = {
     send(requests.moveThings, { ...place, thingList: [{ itemType: 1, id: deviceid }] }),
 
   /** Asks for a home's first page, for a reading that may begin in a moment. */
-  askAhead(familyid: string): PagePlace {
-    const ahead = readPage(familyid, { count: 0 })
-    ahead.catch(() => undefined) // the reading that takes it over fails with it
-    return { count: 0, ahead }
+  askAhead(familyid: string): Promise<ThingPage> {
+    const page = readPage(familyid)
+    page.catch(() => undefined) // the reading that takes it over fails with it
+    return page
   },
-  /**
-   * Hands over the home's things page by page; the next page begins after the last thing received. `place` moves on with
-   * each page: who hands it in again goes on from there.
-   */
+  /** Hands over the home's things page by page; the next page begins after the last thing received. */
   async readThingPages(
     familyid: string,
     onPage: (things: ServerItem[], isFirst: boolean, isLast: boolean) => void,
-    place: PagePlace = { count: 0 },
+    firstPage = readPage(familyid),
   ): Promise<void> {
-    for (let isWhole = false; !isWhole;) {
-      let page = await readPage(familyid, place)
-      const lacksThings = () => !page.thingList.length && place.count < toNumber(page.total)
-      if (lacksThings()) {
+    let count = 0
+    let beginIndex: number | undefined
+    for (let next = firstPage; ; next = readPage(familyid, count, beginIndex)) {
+      let page = await next
+      if (!page.thingList.length && count < toNumber(page.total)) {
         await nativeSleep(pagePauses[0]!)
-        page = await readPage(familyid, place)
+        page = await readPage(familyid, count, beginIndex)
       }
       const { thingList, total } = page
-      const isFirst = !place.count
-      isWhole = !thingList.length || place.count + thingList.length >= toNumber(total)
+      const isFirst = !count
+      count += thingList.length
+      const isWhole = !thingList.length || count >= toNumber(total)
       onPage(thingList, isFirst, isWhole)
-      place.count += thingList.length
-      place.beginIndex = thingList.at(-1)?.index
+      if (isWhole) return
+      beginIndex = thingList.at(-1)?.index
     }
   },
   /** The whole list of a home, or false. */

@@ -6,7 +6,7 @@ import { unreached } from '../../native/lan'
 import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
-import { asHearsay, awaitReport, contains } from '../operator/awaitedCommands'
+import { fromHomeNetwork, awaitReport, contains } from '../operator/awaitedCommands'
 import { addressed, type Command, isKept, isUnheard, type Road } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
@@ -146,7 +146,7 @@ export const lanRoad: Road = {
     if (isDone && !press?.isOvertaken) {
       operatorWorld.markSequence(reply.sequence!) // the device's record will tell the same once more
       target.thing.protocol.recoredUpdateTime(reply.seq!, reply.sequence!)
-      if (!customHandler) asHearsay(() => command.update(target.thing, target.params))
+      if (!customHandler) fromHomeNetwork(() => command.update(target.thing, target.params))
     }
     customHandler?.(reply)
     return reply

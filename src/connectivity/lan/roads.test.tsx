@@ -4,7 +4,7 @@ import type { Device, Params } from '../device'
 import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
 import { bleRoad } from '../bluetooth/bleRoad'
 import { matterRoad } from '../matter/matterRoad'
-import { asHearsay, noteState } from '../operator/awaitedCommands'
+import { fromHomeNetwork, noteState } from '../operator/awaitedCommands'
 import { operatorWorld } from '../operator/operatorWorld'
 import { OperatorUtils } from '../operator/OperatorUtils'
 import { RequestQueueOperator } from '../operator/RequestQueueOperator'
@@ -88,7 +88,7 @@ test('a local “done” counts until the cloud knows better; then the next pres
   const cloud = vi.fn(async () => ({ error: 0 }))
   addRoad({ sign: 'wifi', condition: () => true, send: cloud })
   await press()
-  asHearsay(() => report('on')) // whoever says "done" can say this, too
+  fromHomeNetwork(() => report('on')) // whoever says "done" can say this, too
   await vi.advanceTimersByTimeAsync(3000)
   expect([isNear(), cloud.mock.calls]).toEqual([false, []]) // what has gone out isn't sent again
   isReady.mockReturnValue(false) // a home without internet

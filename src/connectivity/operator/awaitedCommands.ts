@@ -48,32 +48,19 @@ export function awaitReport(
   return { reported, end }
 }
 
-let isHearsay = false
-/** What is noted meanwhile was said on the local network alone. */
-export function asHearsay(note: () => void): void {
-  isHearsay = true
+let isOfHomeNetwork = false
+/** For states that come from the home network only. */
+export function fromHomeNetwork(note: () => void): void {
+  isOfHomeNetwork = true
   try {
     note()
   } finally {
-    isHearsay = false
-  }
-}
-
-/** `isSure`: it wasn't said on the local network alone. */
-type Follower = (state: Params, at: number, isSure: boolean) => void
-const followers = new Map<string, Set<Follower>>()
-/** Hands over all that becomes known of a device's state; answers how to stop. */
-export function followState(deviceid: string, take: Follower): () => void {
-  const all = followers.get(deviceid) ?? new Set()
-  followers.set(deviceid, all.add(take))
-  return () => {
-    if (all.delete(take) && !all.size) followers.delete(deviceid)
+    isOfHomeNetwork = false
   }
 }
 
 /** A device's state has become known, by whatever road; `at`: as it was then. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
-  for (const take of followers.get(deviceid) ?? []) take(state, at, !isHearsay)
   for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
-    if (since <= at && !(fromCloud && isHearsay) && contains(state, wish)) settle()
+    if (since <= at && !(fromCloud && isOfHomeNetwork) && contains(state, wish)) settle()
 }

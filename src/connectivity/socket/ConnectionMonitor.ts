@@ -28,9 +28,6 @@ class Monitor {
   get showLost(): boolean {
     return this.connection === 'lost'
   }
-  set showLost(is: boolean) {
-    this.connection = is ? 'lost' : 'up'
-  }
 
   startLostTimerMonit(socket: Socket): () => void {
     this.socket = socket

@@ -1,6 +1,6 @@
 import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
 import { getBrandInfoUrl } from '../../connectivity/content/CMSManager'
-import { asHearsay, noteState } from '../../connectivity/operator/awaitedCommands'
+import { fromHomeNetwork, noteState } from '../../connectivity/operator/awaitedCommands'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -35,7 +35,7 @@ const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 /** A home of many devices arrives in pages. */
 const longestLoad = 10_000
 
-type Kept = 'tags' | 'userSetting' | 'shareTo'
+type ChangedPart = 'tags' | 'userSetting' | 'shareTo'
 /** Changes of a device's record that the cloud has accepted lie beside its reports. */
 const acceptedOf = (deviceid: string): string => `accepted ${deviceid}`
 
@@ -384,7 +384,7 @@ class Store {
     })
     // a record that was set aside as an old one says nothing of a command, either
     if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq']))
-      asHearsay(() => noteState(thing.deviceid, txt['params']))
+      fromHomeNetwork(() => noteState(thing.deviceid, txt['params']))
   }
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
     const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>
@@ -430,7 +430,7 @@ class Store {
     void this.keepInList(deviceid, 'shareTo', shareTo)
   }
   /** The list may have been read anew since the write began: what was accepted belongs to the record of now. */
-  private accept(thing: Thing, field: Kept, values: Params): void {
+  private accept(thing: Thing, field: ChangedPart, values: Params): void {
     const { deviceid } = thing
     const current = this.byId.get(deviceid)
     if (current && current !== thing)
@@ -438,7 +438,7 @@ class Store {
     recentReports.note(acceptedOf(deviceid), { [field]: values })
     void this.keepInList(deviceid, field, values)
   }
-  private keepInList(deviceid: string, field: Kept | 'params', values: Params | Params[]): Promise<void> {
+  private keepInList(deviceid: string, field: ChangedPart | 'params', values: Params | Params[]): Promise<void> {
     const item = this._localThinsBuffer.find(({ itemData }) => itemData['deviceid'] === deviceid)
     if (item) merge(item, field, values)
     return (this.saving ??= this.saveSoon())

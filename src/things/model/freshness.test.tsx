@@ -59,7 +59,7 @@ beforeEach(async () => {
     error: 0,
     data: { familyList: cloud.homes, currentFamilyId: cloud.home },
   }))
-  vi.spyOn(HomeHttp, 'askAhead').mockImplementation(() => ({ count: 0 }))
+  vi.spyOn(HomeHttp, 'askAhead').mockResolvedValue({ thingList: [], total: 0 })
   vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(readPages)
   vi.spyOn(HomeHttp, 'httpCheckResourceUpdate').mockResolvedValue(false)
   vi.spyOn(HomeHttp, 'httpSwitchHome').mockImplementation(async ({ id }) => {

@@ -17,7 +17,7 @@ beforeEach(() => {
   signIn('me')
   readHomes.mockResolvedValue({ error: 0, data: { familyList, currentFamilyId: 'b' } })
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockImplementation(readHomes)
-  vi.spyOn(HomeHttp, 'askAhead').mockImplementation(() => ({ count: 0 }))
+  vi.spyOn(HomeHttp, 'askAhead').mockResolvedValue({ thingList: [], total: 0 })
   vi.spyOn(HomeHttp, 'readThingPages').mockImplementation(async (_, onPage) => onPage(things, true, true))
 })
 afterEach(async () => {

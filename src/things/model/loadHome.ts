@@ -24,9 +24,9 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
 }
 
 /** Its first page is asked for before it is known whether this is still the home to show. */
-const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), place: HomeHttp.askAhead(home) })
+const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPage: HomeHttp.askAhead(home) })
 
-async function loadThings(home: Home, { load, place }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
+async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
   const { isWanted, onProgress } = reader
   const hasMore = ({ length }: ServerItem[]) =>
     home.id === homeStore.currentHome.id && (ThingsStore.isShownWhole || ThingsStore.thingsList.length >= length)
@@ -42,7 +42,7 @@ async function loadThings(home: Home, { load, place }: ReturnType<typeof begin>,
     if (isFirst && !isLast) showSoon()
   }
   try {
-    await HomeHttp.readThingPages(home.id, takePage, place)
+    await HomeHttp.readThingPages(home.id, takePage, firstPage)
     await storeWorld.loadHomeTypes(load.items)
     if (isWanted()) showHome(home, () => ThingsStore.onFinishPage(load))
   } catch (error) {
