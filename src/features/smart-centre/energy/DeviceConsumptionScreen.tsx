@@ -50,7 +50,6 @@ const Sum = observer(function Sum({ use, navigation }: Props) {
       <QXTouchableOpacity
         ref={title}
         accessibilityLabel={I18n.t('DEVICE_CONSUMPTION_CHOOSE', { name })}
-        timeOutInterval={300}
         onPress={choose}
         style={styles.group}
       >
