@@ -186,7 +186,7 @@ it('a valve that is on its way to another mode can be kept in its old one', asyn
   for (const mode of ['2', '0']) {
     choose.mockResolvedValue(mode)
     await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Manual' })))
-    await act(async () => void (await vi.advanceTimersByTimeAsync(700)))
+    await act(async () => void (await vi.advanceTimersByTimeAsync(1300)))
   }
   expect(asked).toEqual(['2', '0'])
 })

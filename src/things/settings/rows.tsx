@@ -73,7 +73,7 @@ export function CopyRow({ name, value }: { name: string; value: string }) {
       accessibilityRole="button"
       accessibilityLabel={`${name}, ${value}`}
       hitSlop={14}
-      timeOutInterval={400}
+      timeOutInterval={-1}
       style={styles.touch}
       onPress={copy}
     >

@@ -71,7 +71,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             aria-pressed={isPaused}
             aria-disabled={!isOn}
             aria-busy={asked === paused}
-            timeOutInterval={300}
+            timeOutInterval={-1}
             onPress={() => isOn && choose(paused)}
             style={[styles.stop, isPaused && styles.stopped, !isOn && styles.resting]}
           >

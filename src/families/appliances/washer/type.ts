@@ -9,7 +9,6 @@ export default deviceType({
   uiid: 176,
   name: 'Washing machine',
   page: 'Uiid176_Washing_Machine_DetailScreen',
-  pageProps: { toggleTimeout: -1 },
   protocol: MIDEA_WASHING_MACHINE_PROTOCOL,
   icon: WasherPicture,
   list: mideaItems,

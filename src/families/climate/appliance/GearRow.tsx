@@ -59,7 +59,7 @@ export function GearRow<V extends string | number>(props: Props<V>) {
             accessibilityLabel={`${label}, ${gear.name}`}
             aria-checked={isChosen}
             aria-busy={gear.value === waiting}
-            timeOutInterval={300}
+            timeOutInterval={-1}
             onPress={() => gear.value !== wanted && onChoose(gear.value)}
             style={[styles.gear, isChosen && styles.chosen]}
           >

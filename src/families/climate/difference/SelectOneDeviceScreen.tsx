@@ -85,7 +85,6 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
           isPale: !isChanged,
           onLeftComponentPress: leave,
           onRightComponentPress: () => latest.current._onPressSave(),
-          rightComponentProps: { timeOutInterval: 400 },
         })
       : QXHeader.QXNavigationHeaderWithoutRightComponent({ onLeftComponentPress: leave })
     const choose = (next: Home) => void latest.current._toggleHome(next)

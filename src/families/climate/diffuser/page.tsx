@@ -70,7 +70,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
       innerComponent={
         <QXTouchableOpacity
           accessibilityRole="switch"
-          timeOutInterval={500}
+          timeOutInterval={-1}
           accessibilityLabel={I18n.t('DIFFUSER_LIGHT')}
           aria-checked={isLit}
           onPress={() => void flip('lightswitch', isLit, [1, 0])}

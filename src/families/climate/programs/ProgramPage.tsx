@@ -55,12 +55,7 @@ const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
       onPress={edit}
       arrow={false}
       aside={
-        <QXTouchableOpacity
-          accessibilityLabel={`${I18n.t('DELETE')}, ${time}`}
-          timeOutInterval={400}
-          hitSlop={12}
-          onPress={remove}
-        >
+        <QXTouchableOpacity accessibilityLabel={`${I18n.t('DELETE')}, ${time}`} hitSlop={12} onPress={remove}>
           <Trash2 size={HorizontalSize(36)} color={styles.icon.color as string} />
         </QXTouchableOpacity>
       }

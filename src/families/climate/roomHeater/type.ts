@@ -9,7 +9,6 @@ export default deviceType({
   uiid: 178,
   name: '美的电暖器-default',
   page: 'Uiid178_Midea_Heater_DetailScreen',
-  pageProps: { toggleTimeout: -1 },
   protocol: MIDEA_MIDEA_HEATER_PROTOCOL,
   icon: HeaterPicture,
   list: mideaItems,

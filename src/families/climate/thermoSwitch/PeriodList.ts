@@ -64,7 +64,7 @@ export class PeriodList {
         return reply
       },
       check: () => refusePlan(thing),
-      keep: (record) => runInAction(() => (this.record = record)),
+      show: (record) => runInAction(() => (this.record = record)),
     })
   }
   static of(thing: Thing, feature: Feature): PeriodList {

@@ -90,7 +90,6 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
       onLeftComponentPress: () => latest.current.onPressBack(),
       rightComponentText: I18n.t('SAVE'),
       onRightComponentPress: () => void latest.current.onPressSave(),
-      rightComponentProps: { timeOutInterval: 400 },
       isPale,
     })
     const right = header.headerRight!

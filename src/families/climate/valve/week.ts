@@ -31,7 +31,7 @@ export function saveIcons(thing: Thing, iconIds: IconIds, isAsked = false): Prom
     known: () => current().tags.scheduleIconIds,
     read: async () => toRecord((await readItem(thing, 'tags.scheduleIconIds'))['tags'].scheduleIconIds),
     write: (scheduleIconIds) => putTags(thing, { scheduleIconIds }),
-    keep: (scheduleIconIds) => current().tags.setScheduleIconIds(scheduleIconIds),
+    show: (scheduleIconIds) => current().tags.setScheduleIconIds(scheduleIconIds),
     tell: isAsked ? undefined : ({ error }) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error),
   }).change((fresh) => ({ ...fresh, ...iconIds }))
 }

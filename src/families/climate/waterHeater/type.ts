@@ -11,7 +11,6 @@ export default deviceType({
   uiid: 175,
   name: '美的热水器-default',
   page: 'Uiid175_WaterHeater_DetailScreen',
-  pageProps: { toggleTimeout: -1 },
   protocol: MIDEA_WATER_HEATER_PROTOCOL,
   icon: WaterHeaterPicture,
   list: mideaItems,

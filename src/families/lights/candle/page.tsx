@@ -86,7 +86,7 @@ function Level({ shown: { mode, bright }, send }: PartProps) {
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(text)}
         disabled={!isEnabled}
-        timeOutInterval={500}
+        timeOutInterval={-1}
         style={styles.step}
         onPress={() => send({ bright: bright + by })}
       >

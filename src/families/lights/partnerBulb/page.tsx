@@ -82,7 +82,7 @@ const Dancing = observer(function Dancing(props: Props) {
       <View style={styles.middle}>
         <QXTouchableOpacity
           accessibilityRole="switch"
-          timeOutInterval={500}
+          timeOutInterval={-1}
           accessibilityLabel={thing.name}
           aria-checked
           aria-busy={isBusy(thing)}

@@ -68,7 +68,6 @@ function Groups({ groups, chosen, onChoose, onEdit }: GroupsProps) {
           </View>
           <QXTouchableOpacity
             accessibilityLabel={`${I18n.t('EDIT')}, ${group.name}`}
-            timeOutInterval={300}
             style={styles.pencil}
             onPress={() => onEdit(group)}
           >

@@ -91,7 +91,6 @@ function Strip({ name, colors, isChosen, isNamed, onPress, onEdit }: StripProps)
       {onEdit && (
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('RHYTHM_COLORS_EDIT')}
-          timeOutInterval={300}
           hitSlop={12}
           style={styles.pencil}
           onPress={onEdit}

@@ -83,7 +83,7 @@ const StartButton = observer(function StartButton() {
     <View style={styles.middle}>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(isStopped ? 'RHYTHM_START' : 'RHYTHM_PAUSE')}
-        timeOutInterval={300}
+        timeOutInterval={-1}
         style={styles.start}
         onPress={() => (isStopped ? void rhythmShow.start() : rhythmShow.stop())}
       >

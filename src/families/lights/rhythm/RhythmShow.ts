@@ -121,7 +121,7 @@ export class RhythmShow {
       const changes = Object.entries(next).filter(([key, value]) => !isSame(value, fresh[key as keyof RhythmSetting]))
       return RhythmHttp.editRhythmSetting(Object.fromEntries(changes))
     },
-    keep: (record) => void (this.inCloud = record),
+    show: (record) => void (this.inCloud = record),
   })
   private token = 0
   private seq = 0

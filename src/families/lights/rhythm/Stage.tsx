@@ -47,7 +47,7 @@ const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Til
   return (
     <QXTouchableOpacity
       accessibilityLabel={state ? `${thing.name}, ${state}` : thing.name}
-      timeOutInterval={300}
+      timeOutInterval={-1}
       style={[styles.light, state !== undefined && styles.away]}
       onPress={() => rhythmShow.identify(thing)}
     >

@@ -29,7 +29,7 @@ export function LevelSlider({ label, value, min = 1, step, disabled, onChange }:
       <QXTouchableOpacity
         accessibilityLabel={`${name}, ${I18n.t(word)}`}
         disabled={disabled || next === value}
-        timeOutInterval={200}
+        timeOutInterval={-1}
         style={[styles.button, next === value && styles.ended]}
         onPress={() => onChange(next, true)}
       >

@@ -39,7 +39,7 @@ export function SceneTile({ scene, isOn, onPress, onEdit }: TileProps) {
         accessibilityRole="radio"
         accessibilityLabel={name}
         aria-checked={isOn}
-        timeOutInterval={400}
+        timeOutInterval={-1}
         style={styles.tile}
         onPress={onPress}
       >

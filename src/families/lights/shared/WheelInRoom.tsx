@@ -49,7 +49,7 @@ export const WheelInRoom = observer(function WheelInRoom(props: Props) {
       <View style={styles.middle}>
         <QXTouchableOpacity
           accessibilityRole="switch"
-          timeOutInterval={500}
+          timeOutInterval={-1}
           accessibilityLabel={label}
           aria-checked={isOn}
           onPress={onPress}

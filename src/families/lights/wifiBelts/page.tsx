@@ -133,7 +133,7 @@ const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
   return (
     <QXTouchableOpacity
       accessibilityRole="switch"
-      timeOutInterval={500}
+      timeOutInterval={-1}
       accessibilityLabel={label}
       aria-checked={false}
       aria-busy={busy}
@@ -186,7 +186,7 @@ function BeltButton({ icon: Icon, text, chosen = false, onPress }: ButtonProps) 
     <QXTouchableOpacity
       accessibilityLabel={text}
       aria-pressed={chosen}
-      timeOutInterval={500}
+      timeOutInterval={-1}
       style={[styles.button, styles.half, chosen && styles.chosen]}
       onPress={onPress}
     >

@@ -49,7 +49,7 @@ function Tile({ name, icon: Icon, busy, isResting, isSwitch, opens, onPress, ...
       aria-checked={isKey ? undefined : tile.isOn}
       aria-busy={busy}
       aria-disabled={isResting}
-      timeOutInterval={300}
+      timeOutInterval={-1}
       onPressIn={() => hold(true)}
       onPressOut={() => hold(false)}
       onPress={onPress}

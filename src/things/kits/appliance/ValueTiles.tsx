@@ -26,7 +26,6 @@ function Tile({ name, value, icon: Icon, busy, isResting, onPress }: ValueTile) 
     <QXTouchableOpacity
       accessibilityLabel={value ? `${name}, ${value}` : name}
       aria-busy={busy}
-      timeOutInterval={500}
       onPress={onPress}
       style={[styles.tile, isResting && styles.resting]}
     >

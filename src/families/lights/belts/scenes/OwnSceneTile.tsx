@@ -32,7 +32,7 @@ export function OwnSceneTile({ scene, isRunning, onPress, onEdit }: Props) {
         accessibilityRole="radio"
         accessibilityLabel={scene.name}
         aria-checked={isRunning}
-        timeOutInterval={400}
+        timeOutInterval={-1}
         onPress={onPress}
       >
         <ScenePicture

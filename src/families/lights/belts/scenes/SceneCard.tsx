@@ -36,7 +36,7 @@ export function SceneCard({ name, look, isRunning, isOpen, onPress, children }: 
         aria-checked={isRunning}
         aria-expanded={isOpen}
         activeOpacity={1}
-        timeOutInterval={400}
+        timeOutInterval={-1}
         disabled={!onPress}
         style={styles.picture}
         onPress={onPress}

@@ -53,7 +53,7 @@ function CallKey({ isOn, text, size, onPress }: KeyProps) {
       <QXTouchableOpacity
         accessibilityRole="button"
         accessibilityLabel={I18n.t(text)}
-        timeOutInterval={300}
+        timeOutInterval={-1}
         style={[styles.key, isHeld && styles.held]}
         onPressIn={() => hold(true)}
         onPressOut={() => hold(false)}
