@@ -176,9 +176,9 @@ export async function enqueue(
   send: (press: Press) => Promise<Result>,
 ): Promise<Result> {
   if (isAlone(order, params)) return send(new Press(thing, params))
-  const repeat = () => enqueue(thing, params, order, send)
+  const repeat = () => enqueue(thing, press.rest ?? params, order, send) // without what has been changed since
   const isState = !order.about && !order.hasParts && mayRepeat(addressed({ thing, params }))
-  const press = new Press(thing, params, order, isState ? repeat : undefined)
+  const press: Press = new Press(thing, params, order, isState ? repeat : undefined)
   const deviceid = params['subDevId'] || thing.deviceid
   enlist(deviceid, press)
   const sending = send(press).then((result) => {

@@ -244,5 +244,11 @@ test('an answer over the cloud sets nothing back that has been pressed since', a
   expect(readAgain).toHaveBeenCalledWith(thing, ['switches']) // the other channel is on
   for (const answer of [turn('on'), turn('off')].map(press).toReversed()) await answer()
   expect(getUpdates()).toEqual([turn('off')])
+
+  const second = { switches: [{ outlet: 1, switch: 'on' }] }
+  const [late, ...others] = [turn('on'), turn('off', 'off'), second].map(press)
+  for (const answer of [...others, late!]) await answer()
+  const sent = send.mock.calls.map(([{ data }]) => data['params'])
+  expect(sent.at(-1)).toEqual(turn('off')) // once more, while the other channel stays as it was pressed since
   vi.restoreAllMocks()
 })

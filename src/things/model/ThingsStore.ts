@@ -69,12 +69,6 @@ class Store {
   @computed get isShownWhole(): boolean {
     return this.isKnownWhole || this.isFromLastStart
   }
-  get isWhole(): boolean {
-    return this.isKnownWhole
-  }
-  set isWhole(is: boolean) {
-    this.isKnownWhole = is
-  }
 
   /** Each device of the home network that says something is looked for here. */
   @computed({ keepAlive: true }) private get devices(): readonly Thing[] {
