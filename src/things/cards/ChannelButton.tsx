@@ -16,7 +16,6 @@ import { listItemStyleConfig } from './metrics'
 import { hearsOnly, isSetOn } from './state'
 import { toggleInList } from './toggleInList'
 
-const pressGuard = 500
 const lampSize = 20
 
 /** One channel in the list: the whole of it is the switch, and shines while the channel is on. */
@@ -34,7 +33,7 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
       accessibilityLabel={`${thing.name}, ${name}`}
       aria-checked={isKey ? undefined : isOn}
       aria-busy={busy}
-      timeOutInterval={pressGuard}
+      timeOutInterval={-1}
       style={[styles.channel, isKey && styles.key, on && styles.on, !isKey && !isHeard(thing) && styles.old]}
       onPress={() => toggleInList(thing, outlet, options)}
     >

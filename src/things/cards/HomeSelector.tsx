@@ -54,7 +54,6 @@ export const HomeSelector = observer(function HomeSelector({ navigation }: { nav
     <QXTouchableOpacity
       ref={home}
       accessibilityLabel={I18n.t('HOME_CHOOSE', { name })}
-      timeOutInterval={300}
       style={styles.home}
       onPress={() => {
         createDropDownList(home.current, () => getHomes(navigation))

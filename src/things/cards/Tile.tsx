@@ -18,8 +18,6 @@ interface Props {
   online?: boolean
   /** Tinted: the whole of it is on. */
   lit?: boolean
-  /** Presses that come closer together are taken for one. */
-  guard?: number
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
@@ -29,7 +27,7 @@ interface Props {
  * while nobody hears it. A touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
  */
 export const Tile = observer(function Tile(props: Props) {
-  const { thing, navigation, online = isHeard(thing), lit = false, guard, style, children } = props
+  const { thing, navigation, online = isHeard(thing), lit = false, style, children } = props
   const styles = tileStyles.use()
   const [held, setHeld] = useState(false)
   return (
@@ -37,7 +35,6 @@ export const Tile = observer(function Tile(props: Props) {
       <Eased opacity={+(online && lit)} style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm]} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('OPEN_DETAILS', { name: thing.name })}
-        timeOutInterval={guard}
         activeOpacity={1}
         style={[styles.cover, held && styles.held]}
         onPressIn={() => setHeld(true)}

@@ -21,8 +21,6 @@ interface Props extends CommandOptions {
   /** One channel; without it the whole thing. */
   outlet?: number
   name?: string
-  /** Presses that come closer together are taken for one. */
-  guard?: number
 }
 
 function getOpacity({ protocol }: Thing, online: boolean): number {
@@ -45,7 +43,7 @@ function Key({ held, busy }: { held: boolean; busy: boolean }) {
 }
 
 /** Switches a thing, or one channel, right in the list. It says what the device has confirmed, and draws what is on its way. */
-export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, guard = -1, ...options }: Props) {
+export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, ...options }: Props) {
   const [held, setHeld] = useState(false)
   const isKey = hearsOnly(thing)
   if (!isKey && readOn(thing, outlet) === undefined) return null
@@ -57,7 +55,7 @@ export const ToggleControl = observer(function ToggleControl({ thing, outlet, na
       accessibilityLabel={name ?? thing.name}
       aria-checked={isKey ? undefined : on}
       aria-busy={busy}
-      timeOutInterval={guard}
+      timeOutInterval={-1}
       hitSlop={12}
       onPressIn={() => setHeld(true)}
       onPressOut={() => setHeld(false)}

@@ -47,7 +47,6 @@ interface CardFrameProps extends ListItemProps {
   online: boolean
   isNameLit?: boolean
   icon?: ReactNode
-  guard?: number
   hideCornerIcon?: boolean
   children?: ReactNode
 }
@@ -55,10 +54,10 @@ interface CardFrameProps extends ListItemProps {
 /** Two stand in a row: picture and control on top, the name below. */
 const CardFrame = observer(function CardFrame(props: CardFrameProps) {
   const { thing, navigation, deviceIcon, online, isNameLit = online, icon, control } = props
-  const { guard, hideCornerIcon, children } = props
+  const { hideCornerIcon, children } = props
   const styles = cardStyles.use()
   return (
-    <Tile {...{ thing, navigation, online, guard }} lit={isLit(thing)} style={styles.card}>
+    <Tile {...{ thing, navigation, online }} lit={isLit(thing)} style={styles.card}>
       <View style={styles.top}>
         {icon ?? <QXDeviceIcon thing={thing} deviceIcon={deviceIcon} />}
         {control}
@@ -121,7 +120,6 @@ export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard
       {...props}
       online={online}
       isNameLit={!isSilent && (thing.online || thing.mdns)}
-      guard={1200}
       icon={customDeviceIcon?.()}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >

@@ -10,8 +10,6 @@ import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { Glow } from './Glow'
 
-const usualGuard = 500
-
 export interface HeroProps {
   /** The device as it is now: its drawing, a dial, a camera's picture. */
   hero?: ReactNode
@@ -32,7 +30,6 @@ export interface HeroProps {
   reading?: string
   busy?: boolean
   /** Presses that come closer together are taken for one. */
-  toggleTimeout?: number
 }
 
 function Words({ hero, word, note, busy }: HeroProps) {
@@ -65,7 +62,7 @@ function Words({ hero, word, note, busy }: HeroProps) {
 
 /** What stands first on a device's page. It gives way under the finger. */
 export function Hero(props: HeroProps) {
-  const { hero, isOn, glow, note, onPress, onLongPress, label, busy, toggleTimeout = usualGuard } = props
+  const { hero, isOn, glow, note, onPress, onLongPress, label, busy } = props
   const styles = heroStyles.use()
   const low = useIsLow() && styles.low
   const scale = useRef(new Animated.Value(1)).current
@@ -91,13 +88,12 @@ export function Hero(props: HeroProps) {
         aria-checked={isOn}
         aria-busy={busy}
         activeOpacity={1}
-        timeOutInterval={toggleTimeout}
+        timeOutInterval={-1}
         style={[styles.hero, styles.button, low]}
         onPressIn={() => press(0.96)}
         onPressOut={() => press(1)}
         onPress={onPress}
         onLongPress={onLongPress}
-        delayLongPress={toggleTimeout}
       >
         {content}
       </QXTouchableOpacity>

@@ -17,12 +17,11 @@ interface Props {
   /** It never will: each press sends something, and it looks like that. */
   isKey?: boolean
   busy?: boolean
-  toggleTimeout?: number
   onPress(): void
 }
 
 /** One part of a device on its page: a channel, a socket, a zone. The whole tile is its switch. */
-export function PartTile({ name, picture, isOn, isKey, busy, toggleTimeout = 500, onPress }: Props) {
+export function PartTile({ name, picture, isOn, isKey, busy, onPress }: Props) {
   const styles = tileStyles.use()
   const isLit = isOn || isKey
   return (
@@ -31,7 +30,7 @@ export function PartTile({ name, picture, isOn, isKey, busy, toggleTimeout = 500
       accessibilityLabel={name}
       aria-checked={isOn}
       aria-busy={busy}
-      timeOutInterval={toggleTimeout}
+      timeOutInterval={-1}
       style={[styles.tile, isKey && styles.key, isOn && styles.on]}
       onPress={onPress}
     >

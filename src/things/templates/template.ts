@@ -134,7 +134,6 @@ export interface ScreenPropsTemplate {
   look?: 'switch' | 'socket' | 'glass'
   /** Of a page that is lit by its device. */
   pageBg?: { onBgColor: string; offBgColor: string }
-  toggleTimeout?: number
   getCustomMaskDescs?(thing: Thing): string[]
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
   hiddenMaskFeedBack?: boolean

@@ -55,7 +55,7 @@ function ColorCard({ color: { r, g, b }, number, chosen, onPress, onRemove }: Ca
       </QXTouchableOpacity>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('COLOUR_REMOVE', { number })}
-        timeOutInterval={300}
+        timeOutInterval={-1}
         hitSlop={8}
         style={styles.remove}
         onPress={onRemove}
@@ -110,7 +110,7 @@ export function DIYColorListComponent({ colors, timeInterval, onChange, below }:
           <View style={styles.cell}>
             <QXTouchableOpacity
               accessibilityLabel={I18n.t('COLOUR_ADD')}
-              timeOutInterval={300}
+              timeOutInterval={-1}
               style={[styles.card, styles.add]}
               onPress={add}
             >

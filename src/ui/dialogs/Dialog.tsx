@@ -100,7 +100,6 @@ function Buttons({ dialog }: { dialog: Dialog }) {
       {operations.map(({ text, onPress, isMain, isDanger }, index) => (
         <QXTouchableOpacity
           key={index}
-          timeOutInterval={400} // one that stays open may have been mended at once
           onPress={() => void (onPress?.() !== 'stayOpen' && dialog.close())}
           style={[
             styles.button,

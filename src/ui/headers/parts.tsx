@@ -68,9 +68,6 @@ export function HeaderRightImageButton(props: ImageProps) {
   )
 }
 
-/** A double press saves once; whoever has mended a field after "Please fill this in" isn't kept waiting. */
-const doublePress = 400
-
 interface TextProps {
   rightComponentText?: string
   rightTextStyle?: StyleProp<TextStyle>
@@ -88,7 +85,7 @@ export function HeaderRightTextButton({ rightComponentText, rightTextStyle, busy
   const color = props.getCustomTextColor?.(scheme) ?? (isPale ? getThemeColor(scheme).placeholderColor : undefined)
   return (
     <QXTouchableOpacity
-      timeOutInterval={doublePress}
+      timeOutInterval={-1} // a field that was refused may have been mended at once
       aria-busy={busy}
       onPress={() => void (busy || props.onRightComponentPress?.())}
       style={styles.rightComponentContainer}

@@ -36,7 +36,6 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
         <QXTouchableOpacity
           ref={add}
           accessibilityLabel={I18n.t('ADD_DEVICE')}
-          timeOutInterval={300}
           style={styles.add}
           onPress={() => mayAdd() && choose()}
         >

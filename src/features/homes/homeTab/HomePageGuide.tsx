@@ -30,7 +30,7 @@ function Step({
           <View style={[styles.dot, !isLast && styles.currentDot]} />
           <View style={[styles.dot, isLast && styles.currentDot]} />
         </View>
-        <QXTouchableOpacity accessibilityLabel={button} timeOutInterval={300} style={styles.button} onPress={nextStep}>
+        <QXTouchableOpacity accessibilityLabel={button} timeOutInterval={-1} style={styles.button} onPress={nextStep}>
           <QXText role="value" style={styles.buttonText}>
             {button}
           </QXText>

@@ -100,7 +100,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
       <TabFade color={styles.page.backgroundColor as string} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t(isList ? 'HOME_AS_CARDS' : 'HOME_AS_LIST')}
-        timeOutInterval={300}
+        timeOutInterval={-1}
         style={styles.tool}
         onPress={switchStyle}
       >
@@ -109,7 +109,6 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
       <QXTouchableOpacity
         ref={more}
         accessibilityLabel={I18n.t('HOME_MORE')}
-        timeOutInterval={300}
         style={styles.tool}
         onPress={() => createDropDownList(more.current, getMore(navigation), {}, closeMore)}
       >

@@ -22,7 +22,7 @@ export function SmallKey({ icon: Icon, text, isOn, onPress }: Props) {
       accessibilityRole="button"
       accessibilityLabel={text}
       aria-pressed={isOn}
-      timeOutInterval={400} // some turn over what never tells its state
+      timeOutInterval={-1}
       style={styles.touch}
       onPress={onPress}
     >

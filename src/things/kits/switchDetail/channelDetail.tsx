@@ -52,7 +52,7 @@ function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOption
 /** The page of a device with one channel: the whole of it is the switch. */
 export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
-    const { thing, params } = props
+    const { thing } = props
     const { Top, Bottom, onPress = toggle, picture } = options
     const isSilent = hearsOnly(thing)
     const isOn = isSilent ? undefined : readOn(thing)
@@ -66,7 +66,6 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
         word={isSilent ? I18n.t('PRESS_TO_SEND') : writePower(thing.protocol)}
         busy={isBusy(thing)}
         label={thing.name}
-        toggleTimeout={params.toggleTimeout}
         onPress={() => void onPress(thing)}
         onLongPress={options.getLongPress?.(thing, props.navigation)}
         bar={getBar(props, options, Boolean(isOn))}

@@ -81,7 +81,6 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
       isOn={isSilent ? undefined : isOn}
       isKey={isSilent}
       busy={isBusy(thing, outlet)}
-      toggleTimeout={params.toggleTimeout}
       onPress={() => void toggleThing(thing, outlet)}
     />
   )

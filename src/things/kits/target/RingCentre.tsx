@@ -23,7 +23,7 @@ export const RingCentre = ({ reading, power, style, children }: Props) =>
   power ? (
     <QXTouchableOpacity
       accessibilityRole="switch"
-      timeOutInterval={500}
+      timeOutInterval={-1}
       accessibilityLabel={`${power.label}, ${reading}`}
       aria-checked={power.isOn}
       aria-busy={power.busy}

@@ -45,7 +45,6 @@ const PlaceTitle = observer(function PlaceTitle({ place, kind, onChoose }: Place
     <QXTouchableOpacity
       ref={anchor}
       accessibilityLabel={I18n.t('HOME_CHOOSE', { name: place.name })}
-      timeOutInterval={300}
       onPress={open}
       style={styles.place}
     >
