@@ -9,12 +9,10 @@ import { useCurrentThing } from '../../things/model/useCurrentThing'
 import { getSettingItems, loadSettingItems, SettingGroup } from '../../things/settings/SettingGroup'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
-import type { SettingItem } from '../../things/settings/SettingItem'
 import { askToDelete, mayDelete } from '../../things/settings/deleteThing'
+import { isMeariCamera } from '../../things/settings/kinds'
+import { DeviceHelp } from './DeviceHelp'
 import { hasPairingMode, MatterPairing } from './MatterPairing'
-import { isMeariCamera } from './rows/facts'
-import { useLateHelp } from './useLateHelp'
-import { VoiceGroup } from './voice/VoiceGroup'
 
 /** Rows of cameras read these; `DeviceHelper` keeps them. */
 async function loadCamera({ deviceid, template, protocol }: Thing): Promise<void> {
@@ -37,15 +35,10 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
   const { deviceid } = thing
   useEffect(() => void loadSettingItems().then(setItems), [])
   useEffect(() => void loadCamera(thing), [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each device, not for each reload
-  const { platforms, isComplete, manualPlace, voicePlace } = useLateHelp(thing)
-  const isManual = ({ label }: SettingItem) => label === 'USER_MANUAL'
-  const usual = manualPlace === 'usual' ? items : items.filter((item) => !isManual(item))
-  const common = { items: usual, thing, navigation }
-  const voice = <VoiceGroup thing={thing} platforms={platforms} />
+  const common = { items, thing, navigation }
   return (
     <Page>
       <SettingGroup {...common} section="basic" title="BASIC_INFO" />
-      {voicePlace === 'usual' && voice}
       <SettingGroup {...common} section="shortCut" title="SHORT_CUT_SETTING" />
       {hasOwnList(thing) && <SettingGroup {...common} section="device" title="DEVICE_OWN_SETTING" />}
       <SettingGroup
@@ -54,14 +47,13 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
         title={isMeariCamera(thing) ? 'MEAR_DEVICE_INFO' : 'THING_SETTING_DEVICE_INFO'}
       />
       {hasPairingMode(thing) && <MatterPairing thing={thing} />}
-      {manualPlace === 'end' && <SettingGroup {...common} items={items.filter(isManual)} section="basic" />}
-      {voicePlace === 'end' && voice}
-      {isComplete && items.length > 0 && mayDelete(thing) && (
+      {mayDelete(thing) && (
         <DangerButton
           name={I18n.t(thing.groupThing ? 'DELETE_GROUP' : 'DELETE_DEVICE')}
           onPress={() => askToDelete(thing, navigation)}
         />
       )}
+      {!thing.groupThing && <DeviceHelp thing={thing} navigation={navigation} />}
     </Page>
   )
 })

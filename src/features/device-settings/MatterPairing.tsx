@@ -8,19 +8,20 @@ import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
 import { toCurrent } from '../../things/model/useCurrentThing'
+import { isOwners } from '../../things/settings/deviceRows'
+import { isBridgeChild } from '../../things/settings/kinds'
 import { CopyRow } from '../../things/settings/rows'
 import { sendSetting } from '../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { QrCode } from '../../ui/small/QrCode'
-import { isBridgeChild, isOwn } from './rows/facts'
 
-/** For owners only: a borrower who pairs the device with a home of their own would keep it there. */
+/** For owners only: a borrower could otherwise keep the device in another Matter home. */
 export function hasPairingMode(thing: Thing): boolean {
   const isAble =
     thing.template.settingTemplate.supportMatterPairMode || DeviceFunctionCreator.isSupportMatterPairMode(thing)
-  return Boolean(isAble) && !thing.groupThing && !isBridgeChild(thing) && isOwn(thing)
+  return Boolean(isAble) && !thing.groupThing && !isBridgeChild(thing) && isOwners(thing)
 }
 
 interface Codes {
@@ -31,11 +32,11 @@ interface Codes {
 /** The time in which the device lets one more controller pair with it. */
 class PairingWindow {
   @observable accessor isOpen = false
-  /** The last that the device has told: a reload of the home brings none. */
+  /** The last codes from the device: a reload of the home brings none. */
   @observableRef accessor codes: Codes = {}
   /** Without an answer the device may be open all the same. */
   private mayBeOpen = false
-  /** To the last command. */
+  /** The device's answer to the last command. */
   private answer: Promise<boolean> = Promise.resolve(true)
   private stopReading?: () => void
 

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { compareVersions } from '../../../things/firmware/compareVersions'
 import type { Thing } from '../../../things/model/Thing'
 import { speaksInLists } from '../../../things/settings/channelEntries'
@@ -13,7 +14,6 @@ import {
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { inching } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
-import { hasFreeChannels } from '../rows/facts'
 import { readInching, readPulses } from './inching'
 
 const severalScreen = 'MultiInchingScreen'

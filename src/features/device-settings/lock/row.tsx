@@ -1,10 +1,10 @@
 import { hasRoute } from '../../../core/registry'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { Row } from '../../../ui/page/Row'
-import { hasFreeChannels } from '../rows/facts'
 import { isLocked } from './locks'
 
 /** Needs several channels that can be switched one by one. A lock that is on can always be turned off. */

@@ -3,6 +3,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
 import { BASIC_W6_PROTOCOL } from '../../../families/switches/wallSwitch/protocol'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { hasAllOnOff } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
@@ -15,7 +16,6 @@ import type { SettingItem, SettingRowProps } from '../../../things/settings/Sett
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
-import { hasFreeChannels } from '../rows/facts'
 
 /** The type's state object can do it. */
 const can = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])

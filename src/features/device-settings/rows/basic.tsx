@@ -1,15 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
-import { convertToCurrentLanguageUrl } from '../../../connectivity/content/convertToCurrentLanguageUrl'
-import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { writeReading } from '../../../core/util/words'
 import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
+import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
+import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { OTASettingItemComponent } from '../../../things/settings/FirmwareRow'
+import { isOwners } from '../../../things/settings/deviceRows'
+import { isBridgeChild } from '../../../things/settings/kinds'
 import { opens, shows } from '../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { setMutiChannelSeparate } from '../../../things/split/changeSplit'
@@ -19,11 +21,9 @@ import { getDeviceIconName } from '../../../things/templates/pictures'
 import { Row } from '../../../ui/page/Row'
 import { openName } from '../name'
 import { signalPoller } from '../signalPoller'
-import { getUserManual } from '../userManuals'
-import { hasFreeChannels, isBridgeChild, isDevice, isHomeOwner, isOwn } from './facts'
 
-/** The members of a home use what is in it; its owner says what it is called and which devices belong together. */
-const isOfOthersHome = (thing: Thing): boolean => thing.belongToHomeShared() || !isHomeOwner()
+/** Only the owner of a home names its devices and groups them. */
+const isOfOthersHome = (thing: Thing): boolean => thing.belongToHomeShared() || homeStore.isCurrentHomeMember()
 
 const refuseMembers = (thing: Thing) => ({
   disabled: isOfOthersHome(thing),
@@ -44,7 +44,7 @@ const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {
   return thing.template.settingTemplate.customOTAComp?.(thing) ?? <OTASettingItemComponent thing={thing} />
 })
 
-/** What a sub-device says without a reading, and what there is before it has said anything. */
+/** 127: the sub-device has no reading; 0: it hasn't reported yet. */
 const noReading = [127, 0]
 function rate(signal: number): string {
   if (noReading.includes(signal)) return ''
@@ -62,27 +62,13 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
   return <Row name={rate(signal) || name} value={noReading.includes(signal) ? '--' : value} />
 })
 
-const ManualRow = observer(function ManualRow({ name, thing, navigation }: SettingRowProps) {
-  const open = () => {
-    const { productManualUrl, defaultLang, availableLangs } = getUserManual(thing)!
-    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-    navigation.push('SystemBrowserScreen', {
-      title: name,
-      webUrl: { uri: convertToCurrentLanguageUrl(productManualUrl, defaultLang, availableLangs) },
-      alwaysOpenInApp: true,
-      alwaysOpenWebview: true,
-    })
-  }
-  return <Row name={name} onPress={open} />
-})
-
 const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowProps) {
   return (
     <Row
       name={name}
       on={thing.isSplitChannelDevice}
       onToggle={() => setMutiChannelSeparate(thing)}
-      disabled={!isHomeOwner()}
+      disabled={homeStore.isCurrentHomeMember()}
       onDisabled={() => toast('ONLY_HOST_OPERATE')}
     />
   )
@@ -101,7 +87,7 @@ const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
       ? WidgetIconTypes.getIfSupportMutileIconType(uiid)
       : WidgetIconTypes.getIfSupportIconType(uiid)
     const open = () =>
-      isOwn(thing)
+      isOwners(thing)
         ? navigation.push(route, {
             thing,
             supportIconTypeArr,
@@ -115,7 +101,7 @@ const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
         name={name}
         value={isSplit ? undefined : getDeviceIconName(thing.tags.deviceIconType).name}
         onPress={open}
-        disabled={isSplit && !isHomeOwner()}
+        disabled={isSplit && homeStore.isCurrentHomeMember()}
         onDisabled={() => toast('ONLY_HOST_OPERATE')}
       />
     )
@@ -128,7 +114,7 @@ const { isSupportOnOffModeShowSplitChannel } = DeviceFunctionCreator
 
 function showsFirmware(thing: Thing): boolean {
   const { showVersion = true, hiddenOTAComp, showOTASetting } = thing.template.settingTemplate
-  return isDevice(thing) && showVersion && isOwn(thing) && !hiddenOTAComp && showOTASetting !== false
+  return !thing.groupThing && showVersion && isOwners(thing) && !hiddenOTAComp && showOTASetting !== false
 }
 
 export const basicRows: readonly SettingItem[] = [
@@ -158,7 +144,7 @@ export const basicRows: readonly SettingItem[] = [
     section: 'basic',
     at: 40,
     label: 'EDIT_BUTTONS',
-    when: (thing) => isDevice(thing) && isSupportEditButton(thing) && isOwn(thing),
+    when: (thing) => !thing.groupThing && isSupportEditButton(thing) && isOwners(thing),
     ...opens('EditButtonSettingScreen'),
   },
   { section: 'basic', at: 50, label: 'CURRENT_VERSION', when: showsFirmware, Row: FirmwareRow },
@@ -166,21 +152,14 @@ export const basicRows: readonly SettingItem[] = [
     section: 'basic',
     at: 60,
     label: 'SINAGAL_STROANGE',
-    when: (thing) => isDevice(thing) && isSupportZigbeeSubDevReportRssi(thing),
+    when: (thing) => !thing.groupThing && isSupportZigbeeSubDevReportRssi(thing),
     Row: SignalRow,
-  },
-  {
-    section: 'basic',
-    at: 70,
-    label: 'USER_MANUAL',
-    when: (thing) => isDevice(thing) && Boolean(getUserManual(thing)),
-    Row: ManualRow,
   },
   {
     section: 'basic',
     at: 80,
     label: 'MATTER_CNETER',
-    when: (thing) => isDevice(thing) && Boolean(thing.template.settingTemplate.showHubCenter),
+    when: (thing) => !thing.groupThing && Boolean(thing.template.settingTemplate.showHubCenter),
     ...opens('MatterHubCenterScreen'),
   },
   {
@@ -205,14 +184,14 @@ export const basicRows: readonly SettingItem[] = [
     at: 110,
     label: 'SHOW_TO',
     when: (thing) =>
-      isDevice(thing) && !hasChannelIcons(thing) && Boolean(WidgetIconTypes.getIfSupportIconType(thing.uiid)),
+      !thing.groupThing && !hasChannelIcons(thing) && Boolean(WidgetIconTypes.getIfSupportIconType(thing.uiid)),
     ...showAs(false),
   },
   {
     section: 'basic',
     at: 120,
     label: 'AUTO_UPDATE',
-    when: (thing) => isDevice(thing) && isSupportAutoUpdateOta(thing) && isOwn(thing),
+    when: (thing) => !thing.groupThing && isSupportAutoUpdateOta(thing) && isOwners(thing),
     ...opens('AutoUpdateOtaScreen', {
       value: ({ protocol }) => I18n.t(protocol.autoUpgrade?.enable ? 'AUTO_UPGRADE_Enabled' : 'AUTO_UPGRADE_Disabled'),
       params: () => ({ onRightComponentPress: () => undefined }),

@@ -2,15 +2,15 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
+import { isMeariCamera } from '../../../things/settings/kinds'
 import { copies, shows } from '../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { SettingTemplate } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
-import { isDevice, isMeariCamera } from './facts'
 
 const dots = '••••••••'
-/** Whoever looks over the user's shoulder reads no password. */
+/** Hidden until it is pressed. */
 const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowProps) {
   const [isShown, setShown] = useState(false)
   const value = isShown ? thing.protocol.rtspPassword : dots
@@ -26,7 +26,7 @@ const fact = (at: number, label: TextKey, read: Read, hides?: (settings: Setting
   when: (thing) => isPlain(thing) && Boolean(read(thing)) && !hides?.(thing.template.settingTemplate),
   ...copies(read),
 })
-const isPlain = (thing: Thing) => isDevice(thing) && !isMeariCamera(thing)
+const isPlain = (thing: Thing) => !thing.groupThing && !isMeariCamera(thing)
 const showsBrand = ({ showBrand, template }: Thing) => showBrand || template.settingTemplate.showBrand
 const shownFor = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoItem' | 'showIpDeviceInfoItem') =>
   function isShown(thing: Thing): boolean {

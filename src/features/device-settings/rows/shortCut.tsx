@@ -12,12 +12,12 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { isSharable } from '../../../things/sharing/isSharable'
 import { openSharing } from '../../../things/sharing/openSharing'
+import { isOwners } from '../../../things/settings/deviceRows'
 import { opens, switches } from '../../../things/settings/rows'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { isSupportChannelSplit } from '../../../things/split/SplitChannelStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Row } from '../../../ui/page/Row'
-import { isDevice, isOwn } from './facts'
 
 const PositionRow = observer(function PositionRow({ name, thing, navigation }: SettingRowProps) {
   const isSplit = thing.isSplitChannelDevice && isSupportChannelSplit(thing)
@@ -56,7 +56,7 @@ const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: Setti
 const isGroupable = (thing: Thing): boolean => {
   const { shortCutSettingForbidden, getCustomGroupAbility } = thing.template.settingTemplate
   const isAble = getCustomGroupAbility ? getCustomGroupAbility(thing) : thing.isSupportGroup
-  return isDevice(thing) && !shortCutSettingForbidden && isAble && isOwn(thing)
+  return !thing.groupThing && !shortCutSettingForbidden && isAble && isOwners(thing)
 }
 
 export const shortCutRows: readonly SettingItem[] = [
@@ -64,14 +64,14 @@ export const shortCutRows: readonly SettingItem[] = [
     section: 'shortCut',
     at: 10,
     label: 'SCREEN_SETTING_UIID195',
-    when: (thing) => DeviceFunctionCreator.isSupportPannelPersonalization(thing) && isOwn(thing),
+    when: (thing) => DeviceFunctionCreator.isSupportPannelPersonalization(thing) && isOwners(thing),
     ...opens('NewScreenSetting'),
   },
   {
     section: 'shortCut',
     at: 20,
     label: 'OPEN_GUEST_MODE_TEXT',
-    when: (thing) => DeviceFunctionCreator.isSupportGuestMode(thing) && isOwn(thing),
+    when: (thing) => DeviceFunctionCreator.isSupportGuestMode(thing) && isOwners(thing),
     ...switches({
       isOn: ({ protocol }) => protocol.guestMode === true,
       toParams: (guestMode) => ({ guestMode }),
@@ -106,21 +106,21 @@ export const shortCutRows: readonly SettingItem[] = [
     section: 'shortCut',
     at: 70,
     label: 'LAN_CONTROL',
-    when: (thing) => isDevice(thing) && DeviceFunctionCreator.isSupportLocalCtl(thing),
+    when: (thing) => !thing.groupThing && DeviceFunctionCreator.isSupportLocalCtl(thing),
     Row: LocalNetworkRow,
   },
   {
     section: 'shortCut',
     at: 80,
     label: 'SENSOR_SENSITIVITY',
-    when: (thing) => DeviceFunctionCreator.isSupportSensitivity(thing) && isOwn(thing),
+    when: (thing) => DeviceFunctionCreator.isSupportSensitivity(thing) && isOwners(thing),
     ...opens('SensitivitySettingScreen'),
   },
   {
     section: 'shortCut',
     at: 90,
     label: 'DETECTION_DURATION',
-    when: (thing) => DeviceFunctionCreator.isSupportHoldTime(thing) && isOwn(thing),
+    when: (thing) => DeviceFunctionCreator.isSupportHoldTime(thing) && isOwners(thing),
     ...opens('HoldTimeSettingScreen'),
   },
 ]

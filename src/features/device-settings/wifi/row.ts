@@ -3,7 +3,6 @@ import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
-import { isDevice } from '../rows/facts'
 import { getNetwork, isOnlyNear } from './moveToWifi'
 
 /** Devices of a plug-in name their settings themselves. */
@@ -15,12 +14,12 @@ const canMove = (thing: Thing): boolean =>
 const wifi = { section: 'device', label: 'SWITCH_WIFI' } as const
 export const wifiRow: SettingItem = {
   ...wifi,
-  when: (thing) => isDevice(thing) && !isOnlyNear(thing) && canMove(thing),
+  when: (thing) => !thing.groupThing && !isOnlyNear(thing) && canMove(thing),
   ...opens('SwitchWIFISettingScreen', { value: getNetwork }),
 }
 /** Also for what has never had a Wi-Fi: it tells of an empty one. */
 export const nearWifiRow: SettingItem = {
   ...wifi,
-  when: (thing) => isDevice(thing) && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),
+  when: (thing) => !thing.groupThing && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),
   ...opens('ChooseBluetoothWIFISettingScreen', { value: getNetwork }),
 }

@@ -1,11 +1,10 @@
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
-import { isDevice } from '../rows/facts'
 
 export const zigbeeRow: SettingItem = {
   section: 'device',
   label: 'MORE_SETTINGS',
-  when: (thing) => isDevice(thing) && Boolean(thing.template.device.isZigbee),
+  when: (thing) => !thing.groupThing && Boolean(thing.template.device.isZigbee),
   ...opens('ChannelMoreSettingScreen', {
     params: ({ protocol }) => ({ did: protocol.did, model: protocol.model }),
   }),

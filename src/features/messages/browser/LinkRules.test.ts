@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { isWebPage, LinkRules } from './LinkRules'
+import { isWebPage, LinkRules, toAddress } from './LinkRules'
 
 const uri = 'https://help.test/a'
 const rules = (options: object = {}) => new LinkRules({ uri, asksFirstLoad: false, ...options })
@@ -32,6 +32,16 @@ test('a phone that asks about the first load gets it', () => {
   const next = 'https://help.test/next' // to which the opener has sent the page
   expect(rules({ asksFirstLoad: true }).judge(next, next)).toBe('load')
   expect(rules({ uri: `${uri}?100%` }).judge(`${uri}?100%`)).toBe('leave')
+})
+
+test.each([
+  ['https://shop.test', 'https://shop.test/'],
+  ['https://shop.test/a b', 'https://shop.test/a%20b'],
+  ['https://shop.test/ä', 'https://shop.test/%C3%A4'],
+])('an iPhone, which names %s in full, loads it in the app', (written, asked) => {
+  vi.stubGlobal('location', undefined) // phones have none
+  expect(rules({ uri: toAddress(written), asksFirstLoad: true }).judge(asked)).toBe('load')
+  vi.unstubAllGlobals()
 })
 
 test('a phone that asks on the way back, too, needs no second press to leave', () => {

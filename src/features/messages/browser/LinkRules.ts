@@ -2,27 +2,32 @@ interface Options {
   uri: string
   alwaysOpenInApp?: boolean
   alwaysOpenWebview?: boolean
-  /** Phones that ask about a page's own first load, too. */
+  /** iPhones ask about a page's own first load, too. */
   asksFirstLoad: boolean
 }
 
 const wantsWebView = /open=(["']?)webview\1/
 
-/** Addresses that name no host mean this build's own pages. */
-export const toAddress = (uri: string): string =>
-  typeof location !== 'undefined' && URL.canParse(uri, location.origin) ? new URL(uri, location.origin).href : uri
+/**
+ * The full form of an address, as iPhones name it when they ask about the first load. In the browser an address without a
+ * host is one of this build's own pages.
+ */
+export function toAddress(uri: string): string {
+  const base = typeof location === 'undefined' ? undefined : location.origin
+  return URL.canParse(uri, base) ? new URL(uri, base).href : uri
+}
 
-/** Anything else could run a script here, or read a file. */
+/** Other kinds of addresses could run a script here or read a file. */
 export const isWebPage = (address: string): boolean => /^https?:/i.test(address)
 const mayLeave = (address: string): boolean => /^(https?|mailto|tel):/i.test(address)
 
-/** Read by hand: anybody may write an address, and not every phone's engine takes a lone "%" in it. */
+/** Read by hand, as some phones throw at a lone "%" in an address. */
 function getParam(address: string, name: string): string | undefined {
   let text = address
   try {
     text = decodeURIComponent(address)
   } catch {
-    // it says what it says
+    // then it is read as it stands
   }
   return new RegExp(`[?&]${name}=([^&]*)`).exec(text)?.[1]
 }
@@ -38,7 +43,7 @@ export class LinkRules {
     this.readFlag(options.uri)
   }
 
-  /** `leave`: another app of the phone opens it. `source` is what the app itself has told the view to show. */
+  /** `leave`: another app of the phone opens it. `source` is the address that the app gave to the web view. */
   judge(address: string, source = this.options.uri): 'load' | 'leave' | 'ignore' {
     if (isWebPage(address) && this.staysHere(address, source)) return 'load'
     return mayLeave(address) ? 'leave' : 'ignore'
@@ -54,7 +59,7 @@ export class LinkRules {
     return true
   }
 
-  /** A page passes the flag on to the links that follow it. */
+  /** The parameter `alwaysopeninapp` also holds for the links on the page. */
   private readFlag(address: string): void {
     if (this.options.alwaysOpenInApp) this.isInApp = true
     else {

@@ -73,7 +73,8 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
   zendeskReplyNotify_v2: openAnswer,
   smartLife: openDevice,
   shareNotify_v2: openHome,
-  sceneExecutionNotify: () => (hasRoute('SceneLogHistoryList') ? globalNavigate('SceneLogHistoryList') : openNotices()),
+  // a new page, as one that is open already doesn't have this run yet
+  sceneExecutionNotify: () => (hasRoute('SceneLogHistoryList') ? globalPush('SceneLogHistoryList') : openNotices()),
   marketingNotify_v2: openOffer,
 }
 
