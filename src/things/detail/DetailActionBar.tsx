@@ -27,6 +27,7 @@ function Entry(props: EntryProps) {
       aria-busy={busy}
       aria-pressed={chosen}
       aria-disabled={resting}
+      timeOutInterval={chosen === undefined ? undefined : -1}
       style={[styles.entry, isLow && styles.low, resting && styles.resting]}
       onPress={onPress}
     >
