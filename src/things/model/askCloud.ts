@@ -6,16 +6,25 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import type { TextKey } from '../../core/texts/I18n'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
+import { asksToSignIn } from './asksToSignIn'
 import { reloadHome } from './homepage'
 
+interface Words<T> {
+  /** Shown after a success. */
+  success?: TextKey
+  /** Shown after a failure in place of the cloud's own words. A function that shows something itself answers true. */
+  failure?: TextKey | ((reply: T) => TextKey | true | undefined)
+  /** Reads again what the request may have changed; false if it changes nothing. Without it the home is read. */
+  reload?: (() => unknown) | false
+}
+
 /**
- * Asks the cloud for a change of the home under the loading overlay. Anything but success is told: with the text given,
- * else with the cloud's own message. Answers the reply only when it was a success and the page has waited for it: who has
- * gone on is told the outcome, and the next load shows it.
+ * Asks the cloud under the loading overlay and tells the user of every failure. Answers the reply of a success, and nothing if
+ * the user has gone on without waiting: their page may be another one by then.
  */
 export async function ask<T extends Result>(
   request: () => Promise<T>,
-  failure?: TextKey | ((reply: T) => TextKey | undefined),
+  { success, failure, reload = reloadHome }: Words<T> = {},
 ): Promise<T | undefined> {
   if (!netWorkStore.network.isNetConnected) {
     toast('NETWORK_DISABLE')
@@ -26,16 +35,18 @@ export async function ask<T extends Result>(
   const isAwaited = await LoadingUtil.during(asked)
   const reply = await asked
   if (currentUserStore.apikey !== apikey) return undefined
-  if (reply?.error === 0 && isAwaited) return reply
-  if (reply?.error === 0) {
-    reloadHome()
-    toast('CHANGE_ARRIVED')
-    return undefined
+  const isDone = reply?.error === 0
+  // without an answer only the cloud knows whether it was done
+  if (reload && !(isDone && isAwaited)) reload()
+  if (isDone) {
+    const words = success ?? (!isAwaited && reload ? 'CHANGE_ARRIVED' : undefined)
+    if (words) toast(words)
+    return isAwaited ? reply : undefined
   }
   LogUtil.warn('askCloud ', 'refused ', reply?.error)
-  reloadHome() // only the cloud knows whether it was done, or what another phone has done before
+  if (asksToSignIn(reply)) return undefined
   const words = typeof failure === 'function' ? failure(reply) : failure
-  if (words) toast(words)
-  else HttpErrorCodes.interceptorWithV2(reply as never, { defaultHandler: () => toast('OPERATE_FAIL') })
+  if (!words) HttpErrorCodes.interceptorWithV2(reply, { defaultHandler: () => toast('OPERATE_FAIL') })
+  else if (words !== true) toast(words)
   return undefined
 }

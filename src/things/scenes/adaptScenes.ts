@@ -27,5 +27,5 @@ export async function offerToAdapt(): Promise<void> {
     }))
   if (!isWanted) return
   const adapt = (fresh: SceneEntity) => runInAction(() => (fresh.taskList = fresh.taskList.flatMap(adaptTask)))
-  await ask(async () => ({ error: (await SceneStore.changeAll(scenes, adapt)) ? 0 : -1 }), 'OPERATE_FAIL')
+  await ask(async () => ({ error: (await SceneStore.changeAll(scenes, adapt)) ? 0 : -1 }))
 }

@@ -13,7 +13,7 @@ export type Ending = () => Promise<boolean>
  * naming the scenes. Answers nothing if the user refuses.
  */
 export async function agreeOnScenes(thing: Thing, change: ChangeAction, desc: TextKey): Promise<Ending | undefined> {
-  const found = await ask(async () => ({ error: 0, scenes: await findScenesOf(thing, change) }))
+  const found = await ask(async () => ({ error: 0, scenes: await findScenesOf(thing, change) }), { reload: false })
   if (!found) return undefined
   const { scenes } = found
   const isAgreed =
@@ -25,5 +25,5 @@ export async function agreeOnScenes(thing: Thing, change: ChangeAction, desc: Te
       cancelText: I18n.t('CANCEL'),
     }))
   const end = async () => ({ error: (await changeScenesOf(scenes, thing, change)) ? 0 : -1 })
-  return isAgreed ? async () => !scenes.length || Boolean(await ask(end, 'OPERATE_FAIL')) : undefined
+  return isAgreed ? async () => !scenes.length || Boolean(await ask(end)) : undefined
 }

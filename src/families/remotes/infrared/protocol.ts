@@ -365,7 +365,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       bid,
       bname,
     }
-    const reply = await ask(() => InfraredApi.addInfraredRcByQxApi(record), 'YK_INFRARED_ADD_REMOTE_CONTROL_FAIL')
+    const reply = await ask(() => InfraredApi.addInfraredRcByQxApi(record), {
+      failure: 'YK_INFRARED_ADD_REMOTE_CONTROL_FAIL',
+    })
     if (!reply) return
     const deviceid: string | undefined = reply.data?.thingList?.[0]?.itemData['deviceid']
     if (!deviceid) return toast('YK_INFRARED_ADD_REMOTE_CONTROL_FAIL')

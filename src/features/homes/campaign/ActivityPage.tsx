@@ -16,7 +16,7 @@ import { ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { openPage } from '../../../things/notices/openPage'
-import { ask } from '../shared/ask'
+import { ask } from '../../../things/model/askCloud'
 import {
   type Campaign,
   getActivities,

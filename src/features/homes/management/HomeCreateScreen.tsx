@@ -3,15 +3,13 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { tellCloudFailure } from '../../../things/changes/stored'
+import { ask } from '../../../things/model/askCloud'
 import { homepage } from '../../../things/model/homepage'
-import { askForHomes } from '../../../things/model/askForHomes'
-import { homeStore } from '../../../things/model/HomeStore'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { create } from '../shared/create'
 import { longestName } from '../shared/homes'
 import { RoomChips } from './RoomChips'
 
@@ -19,25 +17,11 @@ import { RoomChips } from './RoomChips'
 export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreateScreen'>) {
   const [typed, setName] = useState('')
   const [roomNameList, setRooms] = useState<string[]>([])
-  const [wish] = useState(() => ({ known: homeStore.homeList }))
   const fault = useFault()
   const name = typed.trim()
   const save = async () => {
     if (!name) return fault.tell(I18n.t('CONTENT_CANT_EMPTY'))
-    const home = await create<{ id: string; name?: string }>(
-      wish,
-      {
-        known: wish.known,
-        read: async () => (await askForHomes()).homes,
-        isIt: (one) => one.name === name,
-        async request() {
-          const reply = await HomeHttp.httpCreateHome({ name, roomNameList })
-          return { ...reply, data: reply.data && { ...reply.data, name } }
-        },
-      },
-      'operat_fail_retry',
-    )
-    if (!home) return false
+    if (!(await ask(() => HomeHttp.httpCreateHome({ name, roomNameList })))) return false
     const loading = homepage().catch(tellCloudFailure) // the home is there, only its list isn't
     await LoadingUtil.during(loading)
     return true

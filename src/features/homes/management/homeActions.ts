@@ -1,7 +1,7 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
 import { ownWish, showHome } from '../../../things/model/loadHome'
@@ -11,7 +11,7 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { ask } from '../shared/ask'
+import { ask } from '../../../things/model/askCloud'
 import { end } from '../shared/end'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
@@ -28,10 +28,9 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
 }
 
 /** Nobody has to tell the user that a home is gone which they are just giving up. */
-async function part({ id }: Home, request: () => Promise<Result>, failure?: TextKey): Promise<boolean> {
+async function part({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
   ownWish.parting = id
-  const isOver = (homes: readonly Home[]) => homes.every((home) => home.id !== id)
-  const isDone = Boolean(await ask(() => end(request, isOver), failure))
+  const isDone = Boolean(await ask(() => end(request)))
   if (!isDone) ownWish.parting = ''
   return isDone
 }
@@ -98,7 +97,7 @@ export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, r
 
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
-    if (!(await part(home, () => HomeHttp.httpLeaveHome(home.id), 'operat_fail_retry'))) return
+    if (!(await part(home, () => HomeHttp.httpLeaveHome(home.id)))) return
     navigation.goBack()
     toast('HOME_LEFT')
     await forget(home, home.id === homeStore.currentHome.id ? getReceivers(home.id)[0]?.id : undefined)

@@ -107,12 +107,9 @@ it('the member who was meant goes, even if the list has changed meanwhile', asyn
   expect(homeStore.homeList[0]!.members).toEqual([{ apikey: 'c' }])
 })
 
-it('what has ended counts as ended, though its answer was lost', async () => {
-  const lost = { error: 4000 } // nobody knows
-  const left = [first, { ...second, members: [] }]
-  vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValue({ error: 0, data: { familyList: left } } as never)
-  vi.spyOn(HomeHttp, 'httpLeaveHome').mockRejectedValue(lost)
-  vi.spyOn(HomeHttp, 'httpCancelHomeShare').mockRejectedValue(lost)
+it('what the cloud no longer knows counts as deleted; a lost answer is told, and the home stays until the list says so', async () => {
+  const leave = vi.spyOn(HomeHttp, 'httpLeaveHome').mockResolvedValue({ error: 20009 } as never)
+  vi.spyOn(HomeHttp, 'httpCancelHomeShare').mockResolvedValue({ error: 20010 } as never)
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(undefined as never)
   leaveHome(navigation, joined)
@@ -120,10 +117,12 @@ it('what has ended counts as ended, though its answer was lost', async () => {
   await vi.waitFor(() => expect(navigation.goBack).toHaveBeenCalledTimes(1))
   expect(await removeMember('second', { apikey: 'a' })).toBe(true)
 
-  leaveHome(navigation, first) // which the cloud still names
+  HttpErrorCodes.ports.showToast = toast
+  leave.mockRejectedValue({ error: 4000 })
+  leaveHome(navigation, first)
   void ask.mock.lastCall![0].confirmCallBack!()
-  await vi.waitFor(() => expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(/^That didn.t work/)))
-  expect(navigation.goBack).toHaveBeenCalledTimes(1)
+  await vi.waitFor(() => expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(/Check your connection/)))
+  expect(homeStore.homeList.map(({ id }) => id)).toContain('first')
 })
 
 const toRooms = (ids: string, from = 0) => [...ids].map((id, index) => ({ id, name: id, index: index + from }))
@@ -193,15 +192,7 @@ it('renaming a room changes nothing else that has come meanwhile, and no name st
 })
 
 const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
-const standing = (rooms: Record<string, string>) =>
-  vi
-    .mocked(HomeHttp.httpReadTheHomeThingList)
-    .mockResolvedValue(
-      Object.entries(rooms).map(([deviceid, roomid]) => ({ itemType: 1, itemData: { deviceid, family: { roomid } } })),
-    )
-
 it('shows what has moved even when the rest is refused', async () => {
-  standing({ fan: 'study' })
   const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValueOnce(done).mockResolvedValue(refused)
   expect(await moveThings('first', 'study', [lamp], [fan])).toBe(false)
@@ -209,18 +200,7 @@ it('shows what has moved even when the rest is refused', async () => {
   expect([lamp.family.roomid, fan.family.roomid]).toEqual(['study', 'study'])
 })
 
-it('takes out of a room only what another phone has left there', async () => {
-  const [lamp, fan] = [aThing('lamp', 'study'), aThing('fan', 'study')]
-  standing({ lamp: 'study', fan: 'bedroom' })
-  const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done)
-  expect(await moveThings('first', 'study', [], [lamp, fan])).toBe(true)
-  expect(move.mock.lastCall![0].thingList).toEqual([{ itemType: 1, id: 'lamp' }])
-  standing({ fan: 'bedroom' })
-  expect(await moveThings('first', 'study', [], [fan])).toBe(true)
-  expect([move.mock.calls.length, lamp.family.roomid, fan.family.roomid]).toEqual([1, '', 'study'])
-})
-
-it('channels of one device change their rooms in one request, on the record that the cloud has now', async () => {
+it('channels of one device change their rooms in one request, also those that the cloud’s record lacks', async () => {
   const far = { 0: { roomId: 'hall' }, 1: { roomId: 'moved by somebody' }, 2: { roomId: 'hall' } }
   const setChannelSplit = vi.fn()
   const parentThing = { deviceid: 'strip', itemType: 1, tags: { channelSplit: {}, setChannelSplit } }
@@ -233,7 +213,8 @@ it('channels of one device change their rooms in one request, on the record that
   expect(await move()).toBe(false)
   expect([save.mock.calls.length, setChannelSplit.mock.calls.length]).toEqual([1, 0])
   expect(await move()).toBe(true)
-  const next = { 0: { roomId: 'study' }, 1: { roomId: 'moved by somebody' }, 2: { roomId: 'study' } }
+  const study = { roomId: 'study' }
+  const next = { 0: study, 1: { roomId: 'moved by somebody' }, 2: study, 7: study }
   expect(save).toHaveBeenLastCalledWith({ devices: [{ deviceid: 'strip', tags: { channelSplit: next } }] })
   expect(setChannelSplit).toHaveBeenCalledWith(next)
 })

@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Home } from '../../../things/model/HomeStore'
 import { getPersonName } from '../../../things/sharing/people'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { ask } from '../shared/ask'
+import { ask } from '../../../things/model/askCloud'
 import { end } from '../shared/end'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeHome } from '../shared/homes'
@@ -11,7 +11,7 @@ import { changeHome } from '../shared/homes'
 export type Member = NonNullable<Home['members']>[number]
 
 export async function renameMember(familyid: string, apikey: string, comment: string): Promise<boolean> {
-  if (!(await ask(() => HomeHttp.httpRenameMember({ familyid, apikey, comment }), 'operat_fail_retry'))) return false
+  if (!(await ask(() => HomeHttp.httpRenameMember({ familyid, apikey, comment })))) return false
   await changeHome(familyid, ({ members = [] }) => ({
     members: members.map((member) => (member['apikey'] === apikey ? { ...member, comment } : member)),
   }))
@@ -28,10 +28,7 @@ export async function removeMember(familyid: string, member: Member): Promise<bo
   })
   const apikey = member['apikey'] as string
   if (!confirmed) return false
-  const isOver = (homes: readonly Home[]) =>
-    !homes.find(({ id }) => id === familyid)?.members?.some((one) => one['apikey'] === apikey)
-  const remove = () => end(() => HomeHttp.httpCancelHomeShare({ familyid, apikey }), isOver)
-  if (!(await ask(remove, 'operat_fail_retry'))) return false
+  if (!(await ask(() => end(() => HomeHttp.httpCancelHomeShare({ familyid, apikey }))))) return false
   await changeHome(familyid, ({ members = [] }) => ({ members: members.filter((one) => one['apikey'] !== apikey) }))
   toast('CANCEL_SHARE_HOME_SUCCESS')
   return true

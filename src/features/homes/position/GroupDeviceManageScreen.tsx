@@ -25,7 +25,6 @@ export default observer(function GroupDeviceManageScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   // by id, and only what the user wants otherwise: devices come and go while the page is open
   const [wishes, setWishes] = useState<ReadonlyMap<string, boolean>>(new Map())
-  const [group] = useState({})
   const lastName = useRef('')
   const styles = groupStyles.use()
   const main = findMainDevice(thing)
@@ -43,7 +42,7 @@ export default observer(function GroupDeviceManageScreen({
       onUserInputChange(name: string) {
         lastName.current = name // for another attempt
         const ids = others.filter(({ selected }) => selected).map(({ deviceid }) => deviceid)
-        void createGroup(group, main ?? thing, name, ids).then((isMade) => isMade && navigation.goBack())
+        void createGroup(main ?? thing, name, ids).then((isMade) => isMade && navigation.goBack())
       },
     })
   const save = () => {

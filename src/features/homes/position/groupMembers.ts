@@ -1,4 +1,5 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import { changeRecord } from '../../../things/changes/changeRecord'
 import { guardThing } from '../../../things/command/guardThing'
 import { ask } from '../../../things/model/askCloud'
@@ -9,7 +10,6 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
 import type { Params } from '../../../things/templates/template'
-import { create } from '../shared/create'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 
 export interface MemberRow {
@@ -64,26 +64,24 @@ async function adaptScenes(group: Thing, wishes: Wishes): Promise<boolean> {
 export async function changeMembers(group: Thing, wishes: Wishes): Promise<boolean> {
   const { groupId } = group
   if (!(await adaptScenes(group, wishes))) return false
-  const changed = await ask(
-    () =>
-      changeRecord({
-        key: `members of ${groupId}`,
-        async read() {
-          await homepage()
-          const current = findCurrent(group)
-          if (!current && !ThingsStore.isKnownWhole) throw { error: 405 }
-          return current && getMembers(current) // of one that is gone its page has said so
-        },
-        change(members) {
-          if (!members) return undefined
-          const isNew = (id: string) => !members.includes(id) && ThingsStore.findDeviceEntityById(id)
-          const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
-          const main = findMainDevice(toCurrent(group))
-          return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], main?.deviceid)
-        },
-        write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),
-      }),
-    'OPERATE_FAIL',
+  const changed = await ask(() =>
+    changeRecord({
+      key: `members of ${groupId}`,
+      async read() {
+        await homepage()
+        const current = findCurrent(group)
+        if (!current && !ThingsStore.isKnownWhole) throw { error: 405 }
+        return current && getMembers(current) // of one that is gone its page has said so
+      },
+      change(members) {
+        if (!members) return undefined
+        const isNew = (id: string) => !members.includes(id) && ThingsStore.findDeviceEntityById(id)
+        const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
+        const main = findMainDevice(toCurrent(group))
+        return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], main?.deviceid)
+      },
+      write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),
+    }),
   )
   if (!changed?.record) return false
   const current = findCurrent(group) as GroupEntity | undefined
@@ -95,37 +93,23 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
 
 let isCreating = false
 
-const readGroups = () =>
-  ThingsStore.thingsList
-    .filter(({ groupThing }) => groupThing)
-    .map(({ groupId, name, mainDeviceId }) => ({ id: groupId, name, mainDeviceId }))
-
-/** True when there is a new group, also when the others couldn't join it: it then shows, and can be changed. `wish` is one for all tries of a page. */
-export async function createGroup(wish: object, main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
+/** True when there is a new group, also when the others couldn't join it: it then shows, and can be changed. */
+export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
   if (isCreating) return false
   isCreating = true
   const { deviceid, family } = main
   const record = { name, mainDeviceId: deviceid, familyid: family.familyid ?? '', roomid: family.roomid ?? '' }
   try {
-    const made = await create<{ id: string; name?: string; mainDeviceId?: string }>(
-      wish,
-      {
-        known: readGroups(),
-        read: () => homepage().then(readGroups),
-        isIt: (group) => group.name === name && group.mainDeviceId === deviceid,
-        async request() {
-          const reply = await ThingHttp.addGroup(record)
-          return { ...reply, data: reply.data && { ...record, id: String(reply.data.itemData.id) } }
-        },
-      },
-      'GROUP_NOT_MADE',
-    )
+    const create = async () => {
+      const { itemData } = readWhole(await ThingHttp.addGroup(record), (data) => data.itemData?.id)
+      return { error: 0, id: String(itemData.id) }
+    }
+    const made = await ask(create)
     if (!made) return false
     const { id } = made
-    const joined = await ask(
-      () => ThingHttp.editGroupDevice({ id, deviceidList: withMain(ids, deviceid) }),
-      'GROUP_WITHOUT_OTHERS',
-    )
+    const joined = await ask(() => ThingHttp.editGroupDevice({ id, deviceidList: withMain(ids, deviceid) }), {
+      failure: 'GROUP_WITHOUT_OTHERS',
+    })
     reloadHome()
     if (joined) toast('SUCCED')
     return true

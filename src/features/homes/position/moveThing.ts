@@ -58,7 +58,7 @@ export async function moveThing(
     if (roomid && !(await readRooms(familyid)).some(({ id }) => id === roomid)) return noRoom
     return HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...company].map(toEntry) })
   }
-  const isMoved = await ask(move, (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined))
+  const isMoved = await ask(move, { failure: (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined) })
   if (!isMoved) return
   const current = findCurrent(thing)
   if (!isLeaving) {

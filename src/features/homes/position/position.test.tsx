@@ -104,7 +104,7 @@ it('makes one group of two quick presses, and shows it though the others couldnâ
   const [main] = aHome(types, lamp, lamp).things
   const add = vi.spyOn(ThingHttp, 'addGroup').mockResolvedValue({ error: 0, data: { itemData: { id: 'new' } } })
   const join = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 500 })
-  const create = (ids: string[]) => createGroup({}, main!, 'Evening', ids)
+  const create = (ids: string[]) => createGroup(main!, 'Evening', ids)
   const made = await Promise.all([create(['device 1']), create([])])
   expect(made).toEqual([true, false])
   expect(add.mock.calls).toEqual([[{ name: 'Evening', mainDeviceId: 'device 0', familyid: 'here', roomid: 'hall' }]])

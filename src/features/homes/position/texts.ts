@@ -13,7 +13,6 @@ const texts = {
     '群组显示为一张卡片，一键控制其中所有设备；各设备仍保留自己的卡片。',
     'للمجموعة بطاقة واحدة، وبضغطة واحدة تتحكم في كل أجهزتها. وتبقى لكل جهاز بطاقته أيضًا.',
   ],
-  GROUP_NOT_MADE: ['Couldn’t create the group', '群组创建失败', 'تعذّر إنشاء المجموعة'],
   GROUP_WITHOUT_OTHERS: [
     'The group was created, but the other devices couldn’t be added. Add them in the group’s settings.',
     '群组已创建，但其他设备未能加入，请在群组设置中添加。',

@@ -1,5 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
+import { readWhole } from '../../../connectivity/http/failure'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
@@ -7,14 +7,12 @@ import { isSame, mergeOrder } from '../../../things/changes/mergeEdits'
 import { askForHomes } from '../../../things/model/askForHomes'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
-import { getItemId } from '../../../things/model/records'
 import type { Thing } from '../../../things/model/Thing'
 import { changeSplit } from '../../../things/split/changeSplit'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { Fault } from '../../../ui/rows/useFault'
-import { ask } from '../shared/ask'
+import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { create } from '../shared/create'
 import { end } from '../shared/end'
 import { changeHome, findHome, getRooms, longestName } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
@@ -71,20 +69,16 @@ function isTaken(fault: Fault, rooms: readonly Room[], name: string, except?: Ro
 
 export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
   const readKnown = () => findHome(familyid)?.roomList ?? []
-  const known = readKnown()
-  const wish = {}
-  let hasTried = false // a room that has come since may be the one whose answer was lost
   const save = async (entered: { value: string; fault: Fault }) => {
     const name = entered.value.trim()
-    if (isTaken(entered.fault, hasTried ? known : readKnown(), name)) return
-    hasTried = true
-    const room = await create(wish, {
-      known,
-      read: () => readRooms(familyid),
-      isIt: (one) => one.name === name,
-      request: () => HomeHttp.httpCreateRoom({ familyid, name }),
+    if (isTaken(entered.fault, readKnown(), name)) return
+    const create = async () => ({
+      error: 0,
+      room: readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id),
     })
-    if (!room) return
+    const made = await ask(create)
+    if (!made) return
+    const { room } = made
     // a load may have brought it already
     await changeHome(familyid, (home) => ({ roomList: [...getRooms(home).filter(({ id }) => id !== room.id), room] }))
     navigation.goBack()
@@ -124,8 +118,7 @@ export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id,
     confirmText: I18n.t('DELETE'),
     isDanger: true,
   })
-  const isOver = (homes: readonly Home[]) => homes.every(({ roomList }) => !roomList?.some((room) => room.id === id))
-  if (!confirmed || !(await ask(() => end(() => HomeHttp.httpDeleteRoom(id), isOver)))) return
+  if (!confirmed || !(await ask(() => end(() => HomeHttp.httpDeleteRoom(id))))) return
   navigation.goBack()
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
@@ -136,24 +129,10 @@ export const toEntry = (thing: Thing) => ({
   id: thing.groupThing ? thing.groupId : thing.deviceid,
 })
 
-async function findThingsIn(roomId: string, familyid: string): Promise<Set<string>> {
-  const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
-  if (!items) throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
-  const there = items.filter(({ itemData }) => itemData['family']?.roomid === roomId)
-  return new Set(there.map(getItemId))
-}
-
-/** With `from` only what still stands there is moved: another phone may have found a place for the rest. */
-async function moveWhole(things: readonly Thing[], familyid: string, roomid: string, from?: string): Promise<boolean> {
-  let moving = things
-  const move = async () => {
-    const left = from && (await findThingsIn(from, familyid))
-    if (left) moving = things.filter((thing) => left.has(toEntry(thing).id))
-    const thingList = moving.map(toEntry)
-    return thingList.length ? HomeHttp.httpMoveThings({ familyid, roomid, thingList }) : { error: 0 }
-  }
-  if (!(await ask(move))) return false
-  for (const thing of moving) thing.family = { ...thing.family, roomid }
+async function moveWhole(things: readonly Thing[], familyid: string, roomid: string): Promise<boolean> {
+  const thingList = things.map(toEntry)
+  if (!(await ask(() => HomeHttp.httpMoveThings({ familyid, roomid, thingList })))) return false
+  for (const thing of things) thing.family = { ...thing.family, roomid }
   return true
 }
 
@@ -173,14 +152,14 @@ export async function moveThings(
     isDone &&= isAccepted
     isMoved ||= isAccepted
   }
-  for (const [things, roomid, from] of [
-    [come, roomId, undefined],
-    [go, '', roomId],
+  for (const [things, roomid] of [
+    [come, roomId],
+    [go, ''],
   ] as const) {
     const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
     const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
-    if (isDone && whole.length) take(await moveWhole(whole, homeId, roomid, from))
-    if (isDone && channels.length) take(await moveChannels(channels, roomid, from))
+    if (isDone && whole.length) take(await moveWhole(whole, homeId, roomid))
+    if (isDone && channels.length) take(await moveChannels(channels, roomid))
   }
   if (isMoved) {
     reloadHome()
@@ -189,9 +168,9 @@ export async function moveThings(
   return isDone
 }
 
-/** For channels alone: the home needs no new load. With `from` only those go that still stand there. */
-export async function moveChannels(channels: readonly Thing[], roomId: string, from?: string): Promise<boolean> {
-  return Boolean(await ask(() => _saveSplitDeviceToTagsWithMerge(channels, roomId, from), 'operat_fail_retry'))
+/** For channels alone: the home needs no new load. */
+export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<boolean> {
+  return Boolean(await ask(() => _saveSplitDeviceToTagsWithMerge(channels, roomId)))
 }
 
 /**
@@ -201,18 +180,18 @@ export async function moveChannels(channels: readonly Thing[], roomId: string, f
 export async function _saveSplitDeviceToTagsWithMerge(
   items: readonly Thing[] = [],
   roomId: string,
-  from?: string,
 ): Promise<{ error: number }> {
   let refusal = 0
   for (const deviceid of new Set(items.map((item) => item.deviceid))) {
     const channels = items.filter((item) => item.deviceid === deviceid)
     const { parentThing } = channels[0] as Thing & { parentThing: Thing }
     const { error } = await changeSplit(parentThing, (fresh) => {
-      for (const { channelSplitItem } of channels) {
-        const channel = fresh[channelSplitItem!.key!]
-        if (channel && (!from || channel['roomId'] === from)) channel['roomId'] = roomId
-      }
-      return fresh
+      if (!Object.keys(fresh).length) return undefined // another phone has put the channels on one card again
+      const moved = channels.map(({ channelSplitItem }) => {
+        const key = channelSplitItem!.key!
+        return [key, { ...fresh[key], roomId }]
+      })
+      return { ...fresh, ...Object.fromEntries(moved) }
     })
     if (error) refusal = error
   }

@@ -1,17 +1,19 @@
+import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import type { Result } from '../../../core/result'
-import { askForHomes } from '../../../things/model/askForHomes'
-import type { Home } from '../../../things/model/HomeStore'
 
-/**
- * Asks the cloud to end something. It may be over although the request has failed: only the answer was lost, or another phone
- * was quicker. The fresh list of homes knows.
- */
-export async function end(
-  request: () => Promise<Result>,
-  isOver: (homes: readonly Home[]) => boolean,
-): Promise<Result> {
-  const reply = await request().catch((failure: Result) => failure)
-  if (reply?.error === 0) return reply
-  const answer = await askForHomes().catch(() => undefined)
-  return answer && isOver(answer.homes) ? { error: 0 } : reply
+const {
+  ERROR_CODE_V2_MAP_UNDEFINED_DATA,
+  ERROR_CODE_V2_MAP_SHARE_HOME_HOME_NOT_EXIST,
+  ERROR_CODE_V2_MAP_SHARE_HOME_NOT_MEMBER,
+} = ERROR_CODE_V2_MAP
+const isGone: readonly unknown[] = [
+  ERROR_CODE_V2_MAP_UNDEFINED_DATA,
+  ERROR_CODE_V2_MAP_SHARE_HOME_HOME_NOT_EXIST,
+  ERROR_CODE_V2_MAP_SHARE_HOME_NOT_MEMBER,
+]
+
+/** Deletes something. What the cloud no longer knows counts as deleted: another phone may have done it. */
+export async function end(request: () => Promise<Result>): Promise<Result> {
+  const reply = await request()
+  return isGone.includes(reply.error) ? { ...reply, error: 0 } : reply
 }

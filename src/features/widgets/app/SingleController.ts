@@ -18,7 +18,7 @@ import { AndroidAppWidgetStore, singleWidget } from '../core/single'
 import { allThings } from './allThings'
 import { offer } from './DeviceController'
 import { createCommands, createSummary } from './records'
-import { getWidgetUser, isSignInOver, WidgetController } from './WidgetController'
+import { getWidgetUser, WidgetController } from './WidgetController'
 
 const notConnected = 1000
 const mostSends = 3
@@ -87,10 +87,11 @@ class SingleController extends WidgetController {
 
   async clickSingleAppWidget(task: WidgetTask): Promise<void> {
     const deviceid = String(task.deviceid)
-    // the touch means what the widget says: somebody may have switched the device since
+    // the user means the state that the widget shows: the device may have been switched since
     await AndroidAppWidgetStore.init()
     const isOff = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]?.isOff
-    if (this.isNeedInit() && isSignInOver(await this.init())) return
+    if (this.isNeedInit()) await this.init()
+    if (!currentUserStore.at) return
     try {
       const failure = await this.press(deviceid, isOff)
       if (failure) showToast(failure)

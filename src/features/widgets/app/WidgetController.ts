@@ -1,6 +1,6 @@
 import { HostConfigStore } from '../../../connectivity/region/HostConfigStore'
 import { V2ApiPaths } from '../../../connectivity/http/paths'
-import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { AppLauncher } from '../../../core/launch/AppLauncher'
 import { attempt } from '../../../core/launch/attempt'
@@ -9,12 +9,8 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStore } from '../../../core/session/DataStore'
 import { Queues } from '../../../native/Queues'
 import { phone } from '../../../native/phone'
+import { isTokenRefused } from '../../../things/model/asksToSignIn'
 import type { Item, WidgetLogin, WidgetStore } from '../core/WidgetStore'
-
-const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
-const refused: readonly unknown[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
-/** The cloud no longer takes the user's token. */
-export const isSignInOver = (result: unknown): boolean => refused.includes(result)
 
 /** The kinds share what they say of the user: one writes after the other. */
 const turns = new Queues()
@@ -55,11 +51,13 @@ export abstract class WidgetController {
   private async run(at: string): Promise<unknown> {
     const isCurrent = () => at === currentUserStore.at
     const reconcile = () => this.reconcile(isCurrent).then(() => ({}), toResult)
-    let result = await reconcile()
-    if (!isCurrent()) return {} // somebody else has signed in meanwhile, whose own run follows
-    if (isSignInOver(result) && (await currentUserStore.renewTokens(at))) return {} // and so does that of the new token
+    const result = await reconcile()
+    if (!isCurrent()) return {} // another user has signed in meanwhile, with a run of their own
+    if (isTokenRefused(result) && (await currentUserStore.renewTokens(at))) return {} // the new token has its own run
     this.hasInit = true
-    if (isSignInOver(result) && isCurrent()) await attempt(`${this.name} sign out`, () => DataStore.logoutClear())
+    // a cloud in trouble renews no token either, and that is no reason to sign the user out
+    const isOver = isTokenRefused(result) && isCurrent() && currentUserStore.isRefused
+    if (isOver) await attempt(`${this.name} sign out`, () => DataStore.logoutClear())
     return result
   }
   /** Changes nothing once `isCurrent` says no. */
@@ -82,7 +80,7 @@ export abstract class WidgetController {
 function toResult(error: unknown): unknown {
   const code = HttpErrorCodes._getErrorCode(error)
   LogUtil.warn('widgets ', nameFailure(error))
-  return isSignInOver(code) ? code : error
+  return isTokenRefused(code) ? code : error
 }
 
 /** With which token the widgets of a kind go to which address. */

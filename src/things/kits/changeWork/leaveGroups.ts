@@ -52,7 +52,7 @@ export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
   const leaveAll = async () => {
     for (const { groupId } of groups) {
       const leave = () => changeMembers(groupId, (ids) => ids.filter((one) => one !== deviceid))
-      if (!(await ask(leave, 'OPERATE_FAIL'))) return false
+      if (!(await ask(leave))) return false
       reloadHome()
     }
     return true

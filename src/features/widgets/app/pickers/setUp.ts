@@ -10,6 +10,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { PhoneModule } from '../../../../native/services'
 import type { WidgetTask } from '../../../../native/widgets'
+import { isTokenRefused } from '../../../../things/model/asksToSignIn'
 import { onBackKey } from '../../../../ui/overlays/backKey'
 import { useOnce } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
@@ -17,7 +18,7 @@ import { toast } from '../../../../ui/toasts/ToastUtil'
 import { endSetUp, type NewWidget } from '../../core/newWidget'
 import { checkShown } from '../follow'
 import { trackUtils } from '../trackUtils'
-import { isSignInOver, type WidgetController } from '../WidgetController'
+import type { WidgetController } from '../WidgetController'
 
 export interface PickerProps {
   taskData: Partial<WidgetTask>
@@ -95,7 +96,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
 
   const read = async (isFirst: boolean): Promise<void> => {
     const result = isFirst && controller.isNeedInit() ? await controller.init() : {}
-    if (isSignInOver(result)) return HttpErrorCodes.interceptorWithV2(result)
+    if (isTokenRefused(result)) return HttpErrorCodes.interceptorWithV2(result)
     await load()
   }
   const start = async (isFirst = true): Promise<void> => {
@@ -107,7 +108,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
         LogUtil.warn('widget set-up ', nameFailure(error)) // there is what was known before
         setFailed(true)
         const code = HttpErrorCodes._getErrorCode(error)
-        if (isSignInOver(code)) HttpErrorCodes.interceptorWithV2(code)
+        if (isTokenRefused(code)) HttpErrorCodes.interceptorWithV2(code)
       },
     )
     const isQuick = await Promise.race([reading.then(() => true), CommonUtils.sleep(firstPause)])

@@ -1,1 +1,0 @@
-export { ask } from '../../../things/model/askCloud'
