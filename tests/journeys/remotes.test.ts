@@ -253,7 +253,7 @@ test('a switch learns remotes, and says so when there is none', async () => {
 test('a gateway calls the devices that are chosen, and keeps the others behind it', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const gateway = () => dataOf('Smart gateway')['params']
-  gateway().subDevices = [{ deviceid: 'other', uiid: 3026 }]
+  simulator.world.report(find('Smart gateway'), { subDevices: [{ deviceid: 'other', uiid: 3026 }] })
   await openDevice(phone, 'Hubs', 'Smart gateway')
   await press(phone, 'Settings')
   await press(phone, 'Linked devices')
