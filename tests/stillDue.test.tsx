@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { ThirdPartyDeviceApi } from '../src/connectivity/devices/ThirdPartyDeviceApi'
 import { YkInfraredHelper } from '../src/connectivity/infrared/YkInfraredHelper'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { due, type DueKinds } from '../src/core/due/due'
@@ -8,6 +9,7 @@ import { netWorkStore } from '../src/core/session/NetWorkStore'
 import templates from '../src/families/lights/templates'
 import { endShows } from '../src/families/lights/rhythm/RhythmShow'
 import { stopLearning } from '../src/families/remotes/infrared/stopLearning'
+import { followCountdowns } from '../src/features/device-settings/delays/countdowns'
 import { aHome } from '../src/things/kits/aHome'
 import { followStops } from '../src/things/kits/untilStopped'
 
@@ -20,6 +22,12 @@ afterEach(() => {
   signIn('')
   vi.restoreAllMocks()
 })
+
+async function noteYesterday(kind: keyof DueKinds, detail: object): Promise<void> {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 24 * 3_600_000 })
+  await due.note(kind, 'device 0', detail as never)
+  vi.useRealTimers()
+}
 
 interface Left<K extends keyof DueKinds> {
   detail: DueKinds[K]
@@ -39,10 +47,18 @@ it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a note of yesterday sends
     vi.spyOn(YkInfraredHelper, 'learnStopByYkSdk').mockResolvedValue(undefined as never),
   ]
   const { detail, follow } = kinds[kind]!
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 24 * 3_600_000 })
-  await due.note(kind, 'device 0', detail as never)
-  vi.useRealTimers()
+  await noteYesterday(kind, detail)
   onTestFinished(follow())
   await vi.waitFor(() => expect(due.find(kind, 'device 0')).toBeUndefined())
   expect([sent, ...others.map(({ mock }) => mock.calls)]).toEqual([[], [], []])
+})
+
+it('a countdown of yesterday still gets its line in the list of countdowns, which switches nothing', async () => {
+  vi.spyOn(ThirdPartyDeviceApi, 'getDelaySettingRecord').mockResolvedValue({ error: 0, data: { histories: [] } })
+  const write = vi.spyOn(ThirdPartyDeviceApi, 'sendDelaySettingToServer').mockResolvedValue({ error: 0 })
+  const countdown = { deviceid: 'device 0', outlet: 0, delay: 5, switch: 'off', opsTime: 1 }
+  await noteYesterday('countdown', countdown)
+  onTestFinished(followCountdowns())
+  await vi.waitFor(() => expect(due.find('countdown', 'device 0')).toBeUndefined())
+  expect(write.mock.calls).toEqual([[countdown]])
 })

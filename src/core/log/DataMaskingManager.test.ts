@@ -16,7 +16,6 @@ afterEach(async () => {
 })
 
 test('the list outlives a restart in the protected storage alone, and holds the newest 200 texts', async () => {
-  await keyValue.setItem('data_masking', 'as an older version left it')
   const manager = restart()
   await manager.addSensitiveData(Array.from({ length: 200 }, (_, n) => `secret ${n}`))
   await manager.addSensitiveData(['a', 'é', 'a', '', ' ', 7, null, 'secret 5', 'b'])

@@ -1,6 +1,5 @@
 import { mostSecrets } from '../config/logging'
 import { secrets } from '../session/secrets'
-import { keyValue } from '../storage/keyValue'
 import { StorageKeys } from '../storage/StorageKeys'
 import { md5Hex } from '../util/crypto'
 import { report, waiting } from './sink'
@@ -34,8 +33,6 @@ class DataMaskingManagerClass {
     const list = await secrets.get<unknown>(StorageKeys.DATA_MASKING)
     if (Array.isArray(list)) this.setList(list.filter(isText))
     this.setuped = true
-    // Older versions kept the list in plain storage, under a key that every copy of the app has.
-    await keyValue.removeItem(StorageKeys.DATA_MASKING).catch(fail('cannot remove the old list'))
   }
 
   private setList(list: string[]): void {

@@ -43,8 +43,7 @@ interface Source<T> {
    * Shows what has been read or accepted; pages also follow other phones by it. 'byItself': `read` and `write` have updated
    * the store already.
    */
-  show?: ((record: T) => void) | 'byItself'
-  keep?: ((record: T) => void) | 'byItself'
+  show: ((record: T) => void) | 'byItself'
   check?: Check<T>
   /** In place of the cloud's own words. */
   tell?(failure: Result): void
@@ -63,8 +62,7 @@ const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0)
 /** Any record of the cloud, or of a device. */
 export function stored<T>(source: Source<T>): Stored<T> {
   const { key, known, read, write, check, tell = tellCloudFailure } = source
-  const { show: given = source.keep } = source
-  const show = given === 'byItself' ? undefined : given
+  const show = source.show === 'byItself' ? undefined : source.show
   const readPlain = async () => toJS(await read())
   return {
     known,

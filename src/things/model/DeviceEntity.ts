@@ -47,7 +47,7 @@ const getRecords = ({ extra, unwatchedParams: params, rawTags: tags, userSetting
   userSetting,
 })
 /** What outlives a new reading of the list: the live state, the open local links, the timers. */
-const kept = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 'hideAllOnOff'] as const
+const carriedOver = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 'hideAllOnOff'] as const
 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
@@ -84,7 +84,7 @@ export class DeviceEntity extends Thing {
     this.index = index ?? 0
     const self = this as Params
     for (const [field, read] of plainFields) if (itemData[field] != null) self[field] = read(itemData[field])
-    if (previous) for (const field of kept) if (previous[field]) self[field] = previous[field]
+    if (previous) for (const field of carriedOver) if (previous[field]) self[field] = previous[field]
     this.extra = toServerRecord(toRecord(itemData['extra']))
     this.uiid = Number(this.extra.uiid ?? 0)
     this.params = { ...toRecord(itemData['params']), ...(isNearer && previous?.unwatchedParams) }

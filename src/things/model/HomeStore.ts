@@ -32,7 +32,7 @@ const first = {
 }
 
 /** What of it outlasts the app: under which key, and how a stored value is read. One that says nothing leaves the first. */
-const kept = {
+const storedFields = {
   currentHome: ['STORE_KEY_CURRENT_HOME', (value) => readOwn([value])?.[0]],
   homeList: ['STORE_KEY_HOME_LIST', (value) => readOwn(value)],
   isHideOfflineThing: ['STORE_KEY_IS_HIDE_OFFLINE_THING', (value) => value as boolean | null],
@@ -41,13 +41,13 @@ const kept = {
 } satisfies {
   [K in keyof typeof first]?: [key: string, read: (value: unknown) => (typeof first)[K] | null | undefined]
 }
-type Kept = keyof typeof kept
-const keptNames = Object.keys(kept) as Kept[]
+type StoredName = keyof typeof storedFields
+const storedNames = Object.keys(storedFields) as StoredName[]
 
 /** What a broken-off sign-out has left isn't read. */
 const readOwn = (homes: unknown): Home[] | undefined => (currentUserStore.at ? readHomeRecords(homes) : undefined)
-const save = <K extends Kept>(name: K, value: (typeof first)[K]): Promise<void> =>
-  DataStorageUtils.save(kept[name][0], value)
+const save = <K extends StoredName>(name: K, value: (typeof first)[K]): Promise<void> =>
+  DataStorageUtils.save(storedFields[name][0], value)
 
 /** The user's homes, and how the home tab shows the current one. */
 class Store {
@@ -70,10 +70,10 @@ class Store {
 
   async init(): Promise<void> {
     try {
-      const load = async (name: Kept) => [name, await DataStorageUtils.get(kept[name][0])] as const
-      const stored = await Promise.all(keptNames.map(load))
+      const load = async (name: StoredName) => [name, await DataStorageUtils.get(storedFields[name][0])] as const
+      const stored = await Promise.all(storedNames.map(load))
       runInAction(() => {
-        for (const [name, value] of stored) Object.assign(this, { [name]: kept[name][1](value) ?? first[name] })
+        for (const [name, value] of stored) Object.assign(this, { [name]: storedFields[name][1](value) ?? first[name] })
       })
       this.watch()
     } catch (error) {
@@ -141,7 +141,7 @@ class Store {
   }
   @action saveReadTopArticlePageIds(pageId: string): Promise<void> {
     if (!this.readTopArticlePageIds.includes(pageId)) this.readTopArticlePageIds.push(pageId)
-    const [key, read] = kept.readTopArticlePageIds
+    const [key, read] = storedFields.readTopArticlePageIds
     return DataStorageUtils.change(key, (ids) => [...new Set([...read(ids), pageId])])
   }
   @action saveSelectRoomToLocal(roomId: string): Promise<void> {
@@ -152,7 +152,7 @@ class Store {
   /** For the next account nothing is left, neither shown nor stored. */
   async clear(): Promise<void> {
     runInAction(() => Object.assign(this, first))
-    await Promise.all(keptNames.map((name) => DataStorageUtils.delete(kept[name][0])))
+    await Promise.all(storedNames.map((name) => DataStorageUtils.delete(storedFields[name][0])))
   }
 }
 

@@ -46,9 +46,6 @@ class Freshness {
   @observable private accessor isLate = false
   /** Until when the list was confirmed; while it is true, see `getConfirmedAt`. */
   @observable accessor confirmedAt = 0
-  set knownAt(time: number) {
-    this.confirmedAt = time
-  }
   @observable private accessor now = 0
   private loading?: Promise<void> | undefined
   private next?: Promise<void> | undefined
@@ -196,6 +193,7 @@ class Freshness {
   }
   private async run(): Promise<void> {
     const { at } = currentUserStore
+    if (!at) return // signed out while this load waited for the one before
     const begun = Date.now()
     const onProgress = () => {
       this.waiting = this.awaitAnswer()

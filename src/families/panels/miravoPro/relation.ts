@@ -73,7 +73,7 @@ export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined>
         deviceid: panel.deviceid,
         relation: next.map(({ type, id, index }) => ({ type, id, index })),
       }),
-    keep(record) {
+    show(record) {
       const state = getState(panel)
       if (state) state.relation = record
     },

@@ -104,7 +104,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
       return reply
     },
     check: () => refusePlan(panel),
-    keep(record) {
+    show(record) {
       const state = getState(panel)
       if (state) state.periods = { ...state.periods, [feature]: answered ?? record }
       answered = undefined

@@ -116,7 +116,7 @@ const modeOf = (hub: Thing, place: number): Stored<SecurityMode> => ({
       return readMode(hub, place)
     },
     write: (mode) => writeMode(hub, place, mode),
-    keep: 'byItself',
+    show: 'byItself',
   }),
   refresh: () => readScene(hub),
 })
