@@ -118,23 +118,17 @@ it('a card that goes by the cloud says offline for a device on the local network
   expect([screen.queryByText('Offline') !== null, screen.queryByText('24 °C')]).toEqual([true, null])
 })
 
-it('each channel has its switch; a double press counts once', async () => {
-  vi.useFakeTimers()
+it('each channel has its switch, and each press on it counts', async () => {
   const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, {
     switches: ['on', 'off', 'off'].map((word, outlet) => ({ outlet, switch: word })),
   })
   render(<MultipleChannelRowListComponent thing={Object.assign(thing, own)} navigation={navigation} />)
+  const readStates = () => screen.getAllByRole('switch').map((one) => one.getAttribute('aria-checked'))
   const fan = getSwitch('Switch, Fan')
   await press(fan)
+  expect(readStates()).toEqual(['true', 'true', 'false'])
   await press(fan)
-  expect(send).toHaveBeenCalledTimes(1)
-  expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-checked'))).toEqual([
-    'true',
-    'true',
-    'false',
-  ])
-  vi.advanceTimersByTime(501)
-  await press(fan)
+  expect(readStates()).toEqual(['true', 'false', 'false'])
   expect(send).toHaveBeenCalledTimes(2)
 })
 

@@ -16,17 +16,17 @@ afterEach(async () => {
 })
 
 test('the pattern itself is never kept, not even one that an older version has left', async () => {
-  await currentUserStore.setGestureParams('1235', PASSWORD)
+  await currentUserStore.setGestureParams('12357896', PASSWORD)
   await currentUserStore.setGestureParams(true, PASSWORD_SWITCH)
   expect(await patternLock.isOn()).toBe(true)
-  expect(JSON.stringify(await currentUserStore.getGestureParams(PASSWORD))).not.toContain('1235')
-  expect(await patternLock.check('1235')).toBe(true)
+  expect(JSON.stringify(await currentUserStore.getGestureParams(PASSWORD))).not.toContain('12357896')
+  expect(await patternLock.check('12357896')).toBe(true)
 
   await expect(patternLock.set('7896')).rejects.toThrow() // by who hasn't drawn the old one
   patternLock.allowChange(true)
   await patternLock.set('7896')
   patternLock.allowChange(false)
-  expect(await patternLock.check('1235')).toBe(4)
+  expect(await patternLock.check('12357896')).toBe(4)
   expect(await patternLock.check('7896')).toBe(true)
 })
 
