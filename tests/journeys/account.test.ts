@@ -140,12 +140,14 @@ test('a forgotten password is replaced, and lets its owner in at once', async ()
   await signIn(again, { email: 'us@orvane.test', password: 'brand-new-1' })
 })
 
-test('an account of another region gets a new password without choosing a country', async () => {
+test('an account of another region gets a new password once its country is chosen', async () => {
   const phone = await openSignIn()
   await field(phone, 'Email').fill('eu@orvane.test')
   await field(phone, 'Password').fill('forgotten')
   await press(phone, 'Sign in')
   await phone.getByRole('dialog', { name: 'Wrong password' }).getByText('Forgot password').click()
+  await chooseCountry(phone, 'United States', 'Germany')
+  await press(phone, 'Next')
   await press(phone, 'Send me a code')
   await fillNewPassword(phone, 'brand-new-2')
   await press(phone, 'Save password')

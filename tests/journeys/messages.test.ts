@@ -5,7 +5,7 @@ import { getPushState } from '../../simulator/native/notices'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Message } from '../../src/features/messages/centre/message'
 import type { PushMessage } from '../../src/native/push'
-import { goBack, press } from './atHome'
+import { goBack, openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -36,14 +36,14 @@ const lampAtTheLake = (): PushMessage => ({
 })
 
 test('a page that nobody has named bears the name of its article', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openTab(phone, 'Scenes')
   await phone.getByText('New: scenes can wait for the sun').click()
   await phone.getByRole('heading', { name: 'How scenes work' }).waitFor()
 })
 
 test('a touched notice leads to what it is about', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   touch(lampAtTheLake())
   await phone.getByText('This device is in “Lake cabin”').waitFor()
@@ -73,7 +73,7 @@ test('a touched notice leads to what it is about', async () => {
 })
 
 test('who follows a notice finds again what they were writing', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await press(phone, 'Desk lamp, details')
   await press(phone, 'Settings')
   await press(phone, /^Name, /)
@@ -85,7 +85,7 @@ test('who follows a notice finds again what they were writing', async () => {
 })
 
 test('a notice that started the app opens once', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   await settle(phone) // it has asked for kept ones, too
   const deviceid = findThing('Desk lamp').itemData['deviceid']
@@ -100,7 +100,7 @@ test('a notice that started the app opens once', async () => {
 test('a message about a device elsewhere opens it there; one that is gone says so', async () => {
   const heater = findThing('Cabin heater', 'Lake cabin').itemData['deviceid']
   tell({ messageType: 'offline', title: 'Cabin heater', text: 'is offline', action: 'deviceDetail', deviceid: heater })
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openNotices(phone)
   await press(phone, /^Old fan/)
   await phone.getByText('This device no longer exists').waitFor()
@@ -117,7 +117,7 @@ test('a message about a device elsewhere opens it there; one that is gone says s
 test('the history of a device is read to its end', async () => {
   const { deviceid } = findThing('Ceiling lights').itemData
   tell({ messageType: 'opt', title: 'Ceiling lights', text: 'Somebody was here', action: 'deviceOptHistory', deviceid })
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const counts: number[] = []
   phone.on('response', async (response) => {
     if (response.url().includes('num=24')) counts.push((await response.json()).data.histories.length)
@@ -134,7 +134,7 @@ test('the history of a device is read to its end', async () => {
 
 test('links stay where they belong, and a stranger’s page opens nothing', async () => {
   simulator.world.notice = { notice: 'Where help is', url: '/content/page/links' }
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openTab(phone, 'Messages')
   await openTab(phone, 'Home')
   await press(phone, 'Where help is')
@@ -158,7 +158,7 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
 })
 
 test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const tabPoint = phone.getByRole('tab', { name: 'Messages, new' })
   const seen = (name: string) => phone.getByRole('button', { name: new RegExp(`^${name}, (?!new, )`) })
   await tabPoint.waitFor()
@@ -198,7 +198,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
 
 test('notices of who has left no longer reach the phone', async () => {
   const { aliases } = getPushState(simulator.world)
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await expect.poll(() => aliases.size).toBe(1)
   await openTab(phone, 'Me')
   await press(phone, 'Settings')

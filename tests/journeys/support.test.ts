@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { getSupportDesk } from '../../simulator/cloud/support'
 import { demoAccount } from '../../simulator/homes/demo'
 import { panelCommands } from '../../simulator/panel/commands'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { called, passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -72,7 +72,7 @@ test('who can’t sign in writes as well, and is answered by email', async () =>
 })
 
 test('a request with all that belongs to it stands first in the list, also after a restart and a new sign-in', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'Contact us')
   await chooseTopic(phone)
@@ -119,7 +119,7 @@ test('a request with all that belongs to it stands first in the list, also after
 })
 
 test('an answer bears a point until it is read; the talk goes on until the user says that it is done', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'My requests, new')
   const row = phone.getByRole('button', { name: called('The lamp blinks') })
@@ -167,8 +167,8 @@ test('an answer bears a point until it is read; the talk goes on until the user 
   await phone.getByRole('button', { name: 'It’s solved' }).waitFor()
 })
 
-test('what is refused is still there, and the next try sends only what is missing', async () => {
-  const phone = await simulator.openHome()
+test('what is refused is still there; after a lost answer the list of requests shows what has arrived', async () => {
+  const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'Contact us')
   await chooseTopic(phone)
@@ -190,8 +190,10 @@ test('what is refused is still there, and the next try sends only what is missin
   await phone.getByLabel('Please describe what happened').fill(words)
   const logs = getDesk().logs.length
   await press(phone, 'Send')
-  await phone.getByText('This couldn’t be sent').waitFor()
+  const notConfirmed = phone.getByText('Our support hasn’t confirmed this')
+  await notConfirmed.waitFor()
   await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
+  await notConfirmed.waitFor({ state: 'detached' })
   command('deskFault', {})
   await phone.evaluate(() => {
     const { send } = WebSocket.prototype
@@ -203,11 +205,14 @@ test('what is refused is still there, and the next try sends only what is missin
     }
   })
   await press(phone, 'Send')
-  await phone.getByText('Sent. Thank you!').waitFor()
-  const isIt = ({ subject }: { subject: string }) => subject === 'Something else'
-  await expect.poll(() => getDesk().requests.filter(isIt).length).toBe(1)
+  await notConfirmed.waitFor()
+  await expect.poll(() => getDesk().logs.length).toBe(logs + 1) // it has arrived with the first try
+  await settle(phone)
+  await phone.reload()
+  await openSupport(phone)
+  await press(phone, 'My requests')
+  await phone.getByRole('button', { name: called('Something else') }).waitFor()
   simulator.forgetProblems() // of the lost answer
-  await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
 })
 
 /** What the newest log that has come says of the phone's storage. */
@@ -220,7 +225,7 @@ function readStorageReport(): string {
 }
 
 test('nobody reads the requests of who was here before, and no log tells of them', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const { host } = new URL(simulator.url)
   await openSupport(phone)
   await press(phone, 'My requests')
@@ -263,7 +268,7 @@ test('nobody reads the requests of who was here before, and no log tells of them
 })
 
 test('a touched notice of an answer opens the talk', async () => {
-  const phone = await simulator.openHome({ os: 'ios' })
+  const phone = await openHome(simulator, undefined, { os: 'ios' })
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   const { apikey } = simulator.world.accounts[0]!
   const { id } = getDesk().getFirst(simulator.world.accounts[0]!)

@@ -5,7 +5,7 @@ import { demoAccount } from '../../simulator/homes/demo'
 import { getPushState } from '../../simulator/native/notices'
 import { verificationCode } from '../../simulator/world/World'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { button, press } from './atHome'
+import { button, openHome, press } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -69,7 +69,7 @@ const readStorage = (phone: Page) =>
   })
 
 test('language and appearance change the whole app at once, and outlive a restart', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openAppSettings(phone)
   await openRow(phone, 'Language')
   await phone.getByRole('radio', { name: 'العربية' }).click()
@@ -111,7 +111,7 @@ test('a password is changed by who knows the old one, and nothing of it stays af
 })
 
 test('after five wrong patterns nobody gets on, and who has forgotten it signs in again', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await turnLockOn(phone)
   await press(phone, 'Change pattern')
   for (const left of [4, 3, 2, 1]) {
@@ -129,7 +129,7 @@ test('after five wrong patterns nobody gets on, and who has forgotten it signs i
 })
 
 test('nothing opens above the lock: a link waits until the pattern is drawn', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await turnLockOn(phone)
   const { accounts, homes } = simulator.world
   const leo = accounts.find(({ email }) => email === 'us@orvane.test')!
@@ -154,7 +154,7 @@ test('nothing opens above the lock: a link waits until the pattern is drawn', as
 })
 
 test('the page of a plug-in, which stands above the app, waits for the pattern too', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await turnLockOn(phone)
   await settle(phone)
   const { deviceid } = simulator.find('Desk fan').itemData

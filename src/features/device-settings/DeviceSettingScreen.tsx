@@ -14,7 +14,7 @@ import { isMeariCamera } from '../../things/settings/kinds'
 import { DeviceHelp } from './DeviceHelp'
 import { hasPairingMode, MatterPairing } from './MatterPairing'
 
-/** Rows of cameras read these; `DeviceHelper` keeps them. */
+/** Loads what the rows of cameras show into `DeviceHelper`. */
 async function loadCamera({ deviceid, template, protocol }: Thing): Promise<void> {
   const { ezVedioSerial: deviceSerial, ezToken: token, sn = '' } = protocol
   const { cameraType } = template

@@ -4,7 +4,7 @@ import { leave } from '../../ui/page/leaving'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
 import { longestName } from './name'
 
-/** Asks for a name and hands it back; it stays open when the answer is false, so that nothing typed is lost. */
+/** Asks for a name and hands it to the opener. It stays open if that fails, so that the text isn't lost. */
 export default function ModifyNameScreen({ navigation, route }: ScreenProps<'ModifyNameScreen'>) {
   const { name, title, onUserInputChange } = route.params
   const params = useMemo(() => {

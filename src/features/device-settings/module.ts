@@ -27,7 +27,7 @@ declare module '../../core/module' {
   }
 }
 
-/** The page comes with its rows, not before them. */
+/** Opens the page once its rows are loaded, so that they don't jump in. */
 async function openWithRows() {
   const { loadSettingItems } = await import('../../things/settings/SettingGroup')
   const [page] = await Promise.all([import('./DeviceSettingScreen'), loadSettingItems()])

@@ -8,7 +8,7 @@ import { thingEvents } from '../../things/model/thingEvents'
 import { findCurrent, toCurrent } from '../../things/model/useCurrentThing'
 import { isOwners } from '../../things/settings/deviceRows'
 
-/** As long as the cloud takes them, for devices and channels. */
+/** The longest name that the cloud accepts, for devices and channels. */
 export const longestName = 50
 
 export async function rename(thing: Thing, name: string): Promise<boolean> {
@@ -23,7 +23,7 @@ export async function rename(thing: Thing, name: string): Promise<boolean> {
   return true
 }
 
-/** Some types have a page that names their channels too: for everybody, while a lent device may have a name of one's own. */
+/** Opens the page for the name. Some types have their own for the owner, which also names the channels. */
 export function openName(navigation: ScreenNavigation, thing: Thing, title: string): void {
   const { modifyScreen } = thing.template.settingTemplate
   if (!thing.groupThing && isOwners(thing) && modifyScreen !== 'ModifyNameScreen' && hasRoute(modifyScreen))

@@ -8,7 +8,7 @@ import type { Result } from '../../core/result'
 import type { Thing } from '../../things/model/Thing'
 import type { Params } from '../../things/templates/template'
 
-/** With a handler of its own a command isn't written into the thing's state, which everybody in the home gets. */
+/** Keeps the command out of the thing's state, which all members of the home get. */
 const customHandler = () => undefined
 
 async function send(thing: Thing, params: Params, LAN?: string): Promise<Result> {
@@ -20,12 +20,12 @@ async function send(thing: Thing, params: Params, LAN?: string): Promise<Result>
   if (WsJudge(thing)) return OperatorUtils.handleWsDeviceOperator(thing, params, customHandler)
   const link = getRoad('ble')
   if (link?.condition(thing)) return OperatorUtils.sendBy(link, thing, params, { customHandler })
-  return { error: -3, msg: 'no safe road leads to the device' }
+  return { error: -3, msg: 'no safe way to reach the device' }
 }
 
 /**
- * For passwords: they go only where nobody can read them, enciphered through the local network or over Bluetooth, or over
- * the cloud's connection, and nobody but the device keeps them.
+ * Sends a password to a device: enciphered through the home network, over Bluetooth or over the cloud's connection. The
+ * cloud doesn't store it.
  */
 export async function sendSecret(thing: Thing, params: Params, LAN?: string): Promise<Result> {
   const result = await send(thing, { ...params, NO_SAVE_DB: true }, LAN)

@@ -1,4 +1,4 @@
-import { act, render } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import type { ComponentProps } from 'react'
 import { NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
@@ -9,7 +9,7 @@ import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import type { ScreenNavigation } from '../../core/module'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { toPlainFigures } from '../../core/util/plainFigures'
-import { knowRoutes } from '../../things/detail/openPage'
+import { knowRoutes, openPage } from '../../things/detail/openPage'
 import { aHome, type Item } from '../../things/kits/aHome'
 import { deviceType } from '../../things/kits/deviceType'
 import { oneChannelItems } from '../../things/kits/lists'
@@ -24,6 +24,7 @@ import { UnknownPicture } from '../../things/templates/pictures'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { askToDelete, mayDelete } from '../../things/settings/deleteThing'
+import DeviceSettingScreen from './DeviceSettingScreen'
 import { _onPressICNumber } from './lampBeads'
 import items from './settings'
 import { signalPoller } from './signalPoller'
@@ -90,6 +91,17 @@ test('who owns a device decides what can be set', () => {
   for (const thing of [own, lent, ofHome]) expect(readRows(thing, 'device')).toContain('Notifications')
   const withheld = make({ uiid: 91_001, params, denyFeatures: ['PUSH_NOTIFY'] })
   expect(readRows(withheld, 'device')).not.toContain('Notifications')
+})
+
+test('a device can be deleted at once; its manual comes later, and below', async () => {
+  let answer: (reply: object) => void = () => undefined
+  vi.spyOn(ThingHttp, 'getUserManual').mockReturnValue(new Promise((done) => (answer = done as typeof answer)))
+  openPage(DeviceSettingScreen, make({ uiid: 91_001 }))
+  const button = screen.getByRole('button', { name: 'Delete device' })
+  const userManual = { productManualUrl: 'https://a.test', defaultLang: 'en', availableLangs: ['en'] }
+  answer({ error: 0, data: { thingList: [{ userManual }] } })
+  const manual = await screen.findByText('User manual')
+  expect(button.compareDocumentPosition(manual)).toBe(Node.DOCUMENT_POSITION_FOLLOWING)
 })
 
 test('a Meari camera tells its serial number alone', () => {

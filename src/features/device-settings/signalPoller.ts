@@ -2,10 +2,10 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { ThingsStore } from '../../things/model/ThingsStore'
 
 const pause = 50_000
-/** For how long, and how often, the device then measures. */
+/** The device then measures for 60 s, every 5 s. */
 const params = { subDevRssiSetting: { active: 60, duration: 5 } }
 
-/** A sub-device tells its signal only for a while after it was asked: it is asked as long as somebody looks. */
+/** A sub-device reports its signal for a minute after each request, so it is asked again while the page is open. */
 class Poller {
   private timer: ReturnType<typeof setInterval> | null = null
 

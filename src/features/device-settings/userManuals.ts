@@ -6,7 +6,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import type { Thing } from '../../things/model/Thing'
 
-/** By device. */
+/** By the device's id. */
 const manuals = observable.map<string, UserManual>({}, { deep: false })
 
 export const getUserManual = ({ deviceid }: Thing): UserManual | undefined => manuals.get(deviceid)
@@ -14,7 +14,7 @@ export const getUserManual = ({ deviceid }: Thing): UserManual | undefined => ma
 const keep = (id: string, manual?: UserManual | null) =>
   runInAction(() => (manual ? manuals.set(id, manual) : manuals.delete(id)))
 
-/** Shows what was known last time until the cloud answers. */
+/** Shows the manual from last time until the cloud answers. */
 export async function loadUserManual({ deviceid, groupThing }: Thing): Promise<void> {
   if (groupThing) return
   const key = StorageKeys.USER_MANUAL + deviceid

@@ -7,13 +7,13 @@ import { isAwake } from '../../core/session/isAwake'
 import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
 
-/** Who has left without a connection would otherwise go on getting their notices here. */
+/** After a sign-out without a connection this phone would still get the last user's notices. */
 function forgetLast(): void {
   void pushRegistration.clearPushAlias()
   void attempt('support notices', () => ZenDesk.finishLeaving())
 }
 
-/** Registers each user who signs in, once; what has failed is tried again with the next connection or return. */
+/** Registers the phone for notices after each sign-in; after a failure again with the next connection or return. */
 function followUser(): () => void {
   let registered = ''
   return reaction(
@@ -23,13 +23,13 @@ function followUser(): () => void {
       if (!user && isReady) forgetLast()
       if (!user || !isReady || user === registered) return
       const isDone = await pushRegistration.register()
-      if (isDone && currentUserStore.at && currentUserStore.apikey === user) registered = user // else they have left meanwhile
+      if (isDone && currentUserStore.at && currentUserStore.apikey === user) registered = user // still signed in
     },
     { fireImmediately: true, equals: (a, b) => a.user === b.user && a.isReady === b.isReady },
   )
 }
 
-/** What the message tab does while it isn't open. Answers how to stop. */
+/** Keeps notices and the message tab's point up to date while the tab isn't open. Answers how to stop. */
 export function follow(): () => void {
   const { UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT } = AppEventEmitter.EVENT
   const stops = [

@@ -57,13 +57,13 @@ declare module '../../core/module' {
     /** The same page under the names that help and pairing know it by. */
     FaqWebView: Routes['SystemBrowserScreen']
     PairWebView: Omit<Routes['SystemBrowserScreen'], 'onMessage'> & {
-      /** Gets whatever its page posts, as it was posted. `close` takes this page away, whatever has opened above it. */
+      /** Gets each message of the page as it was posted. `close` closes this page, also below another one. */
       onMessage?(text: string, sender: string, close: () => void): unknown
     }
   }
 }
 
-/** Behind the first page: nobody waits for it. */
+/** Loads after the first page, which doesn't wait for it. */
 function follow(): () => void {
   const following = loadBehind(() => import('./follow')).then((part) => part.follow())
   return () => void following.then((stop) => stop())
@@ -88,7 +88,7 @@ const messages: Module = {
         do: () => loadBehind(loadMessages).then((store) => store.initLastMessageTime()),
       },
     ],
-    // a push service that doesn't answer holds up nobody but who ends the app with it
+    // a sign-out doesn't wait for the push service, deleting the account does
     signOut: [{ name: 'messages', logout: () => void leave(), clear: leave, keeps: [aliasKey] }],
     helpEntries,
   },

@@ -9,8 +9,8 @@ import { EdmBannerStore } from './lab/EdmBannerStore'
 import { LabRecordManager } from './lab/LabRecordManager'
 import { PatternLockGate } from './lock/PatternLockGate'
 
-/** Who is still in comes through no door. A question may not stand above the lock. */
-async function welcomeBack(): Promise<void> {
+/** A user who is still signed in skips the sign-in page, so what follows a sign-in runs here, after the pattern lock. */
+async function welcomeSignedIn(): Promise<void> {
   const { at, apikey } = currentUserStore
   if (!at) return
   await firstPage.shown()
@@ -22,7 +22,7 @@ async function welcomeBack(): Promise<void> {
 export function startCentre(): () => void {
   const stops = [PatternLockGate.start(), EdmBannerStore.init(), followAccount()]
   void LabRecordManager.init()
-  void welcomeBack()
+  void welcomeSignedIn()
   return () => stops.forEach((stop) => stop())
 }
 

@@ -4,9 +4,9 @@ import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { done } from '../shared/createOnce'
 
-/** The account goes by this name from now on, whether the phone can write it down or not. */
+/** Shows the account under its new name, also if the phone can't store it. */
 export const takeName = ({ email, phoneNumber = '' }: AccountName): Promise<void> =>
   attempt('name', () => (email ? currentUserStore.changeEmail(email) : currentUserStore.changePhoneNumber(phoneNumber)))
 
-/** Whether it does so already, though no answer has told it. */
+/** After a lost answer: finds out whether the account has the new name. */
 export const findName = (name: AccountName) => async () => ((await hasName(name)) ? done : undefined)

@@ -6,8 +6,8 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 const longestWait = 3000
 
 /**
- * Reads the account anew as the page opens: another phone may have changed it. What acts on it waits for the answer, though
- * not for ever.
+ * Reads the account again when the page opens, as another phone may have changed it. Presses that need it wait for the
+ * answer with the returned function, for 3 seconds at most.
  */
 export function useProfile(): () => Promise<void> {
   const reading = useRef<Promise<unknown>>(undefined)

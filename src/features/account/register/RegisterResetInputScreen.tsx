@@ -7,7 +7,6 @@ import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { acceptOnce } from '../shared/acceptOnce'
-import type { Place } from '../shared/accountName'
 import { AccountForm } from '../shared/AccountForm'
 import { Links } from '../shared/Links'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
@@ -17,7 +16,7 @@ import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 
 type Props = ScreenProps<'RegisterResetInputScreen'>
 
-/** Second step: who the account is for. */
+/** Second step: the e-mail address or phone number of the account. */
 const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ navigation, route }: Props) {
   const { operateType } = route.params
   const isChina = localeStore.locale.region === 'cn'
@@ -33,10 +32,11 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
     })
     return true
   }
-  const goOn = async (account: string, { region, countryCode }: Place) => {
+  const goOn = async (account: string) => {
+    const { region, countryCode } = localeStore.locale
     LoginRegisterResetUtils.tempAccount = account
     if (!isChina) await acceptOnce()
-    // an attempt to sign in may have followed an account into another region
+    // an earlier try to sign in may have led to another region
     await HostConfigStore.updateHost(region)
     const order = { operateType, account, countryCode }
     if (await sendFirstCode({ ...order, onRefused }))

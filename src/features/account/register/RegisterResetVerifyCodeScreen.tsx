@@ -27,7 +27,7 @@ async function takeUser(reply: SignInReply, account: string): Promise<void> {
   await orNothing('changeUserRegion', currentUserStore.changeUserRegion(reply.region))
 }
 
-/** Last step: the code proves whose account it is, and a password is set. Whoever has got this far is signed in. */
+/** Last step: a code and a new password. The user is then signed in. */
 export default function RegisterResetVerifyCodeScreen({ navigation, route }: Props) {
   const { operateType, account, countryCode } = route.params
   const isNew = operateType === 'register'

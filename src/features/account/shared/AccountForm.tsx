@@ -5,35 +5,33 @@ import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
+import { useOnce } from '../../../ui/page/Page'
 import { AccountField } from './AccountField'
-import { findPlace, type Place, readAccount } from './accountName'
-import { useSingle } from './useSingle'
+import { readAccount } from './accountName'
 
 interface Props extends Pick<ComponentProps<typeof AccountField>, 'leftIcon'> {
   operateType: OperateType
   /** What the user has typed elsewhere. */
   start?: string
   /** Gets the account, without its dialling code, once a code may be sent there. */
-  onNext(account: string, place: Place): Promise<unknown>
+  onNext(account: string): Promise<unknown>
 }
 
 /** Asks for the e-mail address or the phone number that is to name an account. */
 export const AccountForm = observer(function AccountForm({ operateType, start = '', onNext, leftIcon }: Props) {
   const [typed, setTyped] = useState(start)
   const [isChecked, setChecked] = useState(false)
-  // who has forgotten a password has an account, and it may be elsewhere
-  const isReset = operateType === 'reset'
-  const place = (isReset && findPlace(typed)) || currentUserStore.place
+  const { place } = currentUserStore
   const way = getAccountWay(operateType, place)
 
-  const next = useSingle(async () => {
+  const [, next] = useOnce(async () => {
     const { countryCode } = place
     const read = await readAccount(typed, countryCode)
     const account = read.countryCode === countryCode ? read.account : typed // a number belongs to the country of its account
     setTyped(account)
     setChecked(true)
     const isValid = await LoginRegisterResetUtils.checkAccountValidity(operateType, account, place.region, way)
-    if (isValid) await onNext(account, place)
+    if (isValid) await onNext(account)
   })
   return (
     <>
@@ -42,7 +40,7 @@ export const AccountForm = observer(function AccountForm({ operateType, start = 
         way={way}
         value={typed}
         onChangeText={setTyped}
-        fault={isChecked ? accountRules.account(typed, way, !isReset) : undefined}
+        fault={isChecked ? accountRules.account(typed, way, operateType !== 'reset') : undefined}
         onSubmitEditing={() => void next()}
       />
       <MainButton name={I18n.t('GET_VERIFICATION_CODE')} isIdle={!typed} onPress={next} />

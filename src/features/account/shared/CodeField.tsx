@@ -9,7 +9,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { Field } from './Field'
 
-/** The way to the next code, or how long it still takes. */
+/** The button for the next code, or the seconds until then. */
 function CodeControl({ periodTime, onPress }: { periodTime: number | null; onPress(): void }) {
   const styles = codeStyles.use()
   const text = periodTime ? I18n.t('resend', { seconds: periodTime }) : I18n.t('sms_code')

@@ -11,7 +11,7 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { getUsualName, leftToRight, useCountryNames } from './countryName'
 import { fieldStyles } from './Field'
 
-/** The country that the account belongs to. Without `onPress` it is only told. */
+/** The country of the account. Without `onPress` it can't be changed. */
 export const CountryRow = observer(function CountryRow({ onPress }: { onPress?(): void }) {
   const styles = rowStyles.use()
   const { descColor } = getThemeColor(useQXColorScheme())

@@ -4,7 +4,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-/** Other things that somebody at this form may have come for. */
+/** Links below a form, for example to "Forgot password". */
 export function Links({ links }: { links: readonly (readonly [name: string, onPress: () => void])[] }) {
   const styles = linkStyles.use()
   return (

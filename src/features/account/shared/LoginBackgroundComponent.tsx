@@ -15,7 +15,7 @@ interface Props {
   foot?: ReactNode
 }
 
-/** Whether a keyboard has taken part of the page, and the room that is left says so on every system. */
+/** Finds out from the page's height whether the keyboard is open, which works on every system. */
 function useKeyboardRoom() {
   const { width } = useWindowDimensions()
   const [room, setRoom] = useState({ width, height: 0, tallest: 0 })
@@ -23,19 +23,19 @@ function useKeyboardRoom() {
     const { height } = nativeEvent.layout
     setRoom((before) => ({ width, height, tallest: Math.max(before.width === width ? before.tallest : 0, height) }))
   }
-  // who turns the phone doesn't type
+  // another width means that the phone was turned, not that a keyboard opened
   return { isTight: room.width === width && room.height < room.tallest * 0.8, onLayout }
 }
 
 const TypingContext = createContext(false)
-/** What the form can do without while somebody types. */
+/** Hidden while the keyboard is open. */
 export const Aside = ({ children }: { children: ReactNode }) => (useContext(TypingContext) ? null : children)
 
 const headerHeight = 56
 
 /**
- * The frame of the sign-in screens: the picture across the top, a form below it. While somebody types, everything but
- * the form gives way, so that the button stays in sight.
+ * The frame of the sign-in screens: the picture across the top, a form below it. While the keyboard is open only the
+ * form is shown, so that its button stays in sight.
  */
 export function LoginBackgroundComponent({ title, desc, children, foot }: Props) {
   const styles = frameStyles.use()

@@ -4,18 +4,18 @@ import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegiste
 import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
 import type { Result } from '../../../core/result'
 import { MainButton } from '../../../ui/page/Buttons'
+import { useOnce } from '../../../ui/page/Page'
 import { CodeField } from './CodeField'
 import { PasswordField } from './PasswordField'
 import type { CodeOrder } from './sendCode'
 import { useCode } from './useCode'
-import { useSingle } from './useSingle'
 
 interface Props {
-  /** Whose code it is; one has been sent. */
+  /** Where the code was sent, and for what. */
   order: CodeOrder
   action: string
   /**
-   * Gets what was typed once it is complete; true when the code has served its purpose. `hear` takes the cloud's refusal, and
+   * Called once the form is complete; true when the code was used. `hear` takes the cloud's refusal, and
    * marks the field that it is about.
    */
   onConfirm(verificationCode: string, password: string, hear: (reply: Result) => void): Promise<boolean>
@@ -29,7 +29,7 @@ export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
   const [confirmPassword, setConfirmPassword] = useState('')
   const [isChecked, setChecked] = useState(false)
 
-  const confirm = useSingle(async () => {
+  const [, confirm] = useOnce(async () => {
     setChecked(true)
     check()
     if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return

@@ -8,15 +8,15 @@ import { QXText } from '../../../ui/text/QXText'
 import { openPrivacyPolicy, openUserAgreement } from './policies'
 
 interface Props {
-  /** What the two links stand in. */
+  /** The sentence around the two links. */
   sentence?: 'PRIVACY_POLICY_AND' | 'PRIVACY_AGREED' | 'PRIVACY_BY_SIGNING_IN'
   navigation: ScreenNavigation
-  /** Something that stands in the way of the page, such as a dialog. */
+  /** Called before a page opens, for example to close a dialog. */
   onOpen?(): void
   isCentred?: boolean
 }
 
-/** The ways to the terms and to the privacy policy, in one sentence. */
+/** A sentence with links to the terms and the privacy policy. */
 export function PolicyText({ sentence = 'PRIVACY_POLICY_AND', navigation, onOpen, isCentred }: Props) {
   const styles = textStyles.use()
   const link = (name: string, open: (navigation: ScreenNavigation) => void) => {

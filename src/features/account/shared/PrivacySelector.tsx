@@ -9,7 +9,7 @@ import { PolicyText } from './PolicyText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { Tick } from './Tick'
 
-/** Whether the user may go on; if not, a word about it and a shake of the tick that is missing. */
+/** Whether the user has ticked the terms. If not, a message says so and the tick shakes. */
 export function hasAgreed(isSelectPrivacy: boolean): boolean {
   if (isSelectPrivacy) return true
   toast('PLEASE_SELECT_PRIVACY_5_0')

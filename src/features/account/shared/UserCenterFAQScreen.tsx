@@ -10,7 +10,7 @@ export interface FAQContent {
   qa: { questionTypeKey: string; questionType: string; question: { title: string; link: string }[] }[]
 }
 
-/** Questions that others have had. */
+/** The page of common questions. */
 export default observer(function UserCenterFAQScreen({ navigation, route }: ScreenProps<'UserCenterFAQScreen'>) {
   const { faqCMS, title } = route.params
   useHeader(navigation, title)

@@ -1,8 +1,8 @@
 import { attempt } from '../../../core/launch/attempt'
 import { settingStore } from '../../../core/session/SettingStore'
 
-/** Who goes on accepts the terms that stand beside the button; from then on the phone may be named to the cloud. */
+/** By going on, the user accepts the terms beside the button. Only then may the app send the phone's id to the cloud. */
 export async function acceptOnce(): Promise<void> {
-  // a phone that can't write it down is no refusal: it holds for this run, and the next start asks again
+  // if the phone can't store it, it counts until the app ends
   if (!settingStore.serviceAccepted) await attempt('acceptService', () => settingStore.acceptService())
 }

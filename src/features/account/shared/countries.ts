@@ -12,11 +12,11 @@ export interface Country {
   name: string
   /** Dialling code with "+". */
   countryCode: string
-  /** All that a search may find it by. */
+  /** Its names, letters and dialling code, for the search. */
   words: string
 }
 
-/** Accents and capitals don't matter to a search. */
+/** Without accents and capitals. */
 const simplify = (text: string) =>
   text
     .normalize('NFD')
@@ -42,7 +42,7 @@ export function listCountries(names: ReturnType<typeof getCountryNames>, filterR
     .sort((a, b) => compare(a.name, b.name))
 }
 
-/** By any of its names, by its two letters or by its dialling code; the names that begin with the text come first. */
+/** Finds countries by name, letters or dialling code. Names that begin with the text come first. */
 export function searchCountries(countries: readonly Country[], text: string): readonly Country[] {
   const wanted = simplify(toLatinFigures(text.trim()))
   const isFirst = ({ name }: Country) => Number(simplify(name).startsWith(wanted))

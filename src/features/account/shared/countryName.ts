@@ -1,27 +1,16 @@
-import { useEffect, useState } from 'react'
 import { shippedLanguages } from '../../../core/config/languages'
 import { getCountryNames, getUsualName, loadCountryNames } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
+import { useLoaded } from '../../../ui/page/useLoaded'
 
 export { getUsualName }
 
-type Names = ReturnType<typeof getCountryNames>
-
-function getTableLanguage(): string {
-  const language = I18n.getCurrentLang()
-  return shippedLanguages.includes(language) ? language : 'en'
-}
-
 /** The names of all countries in the language of the app; empty while they load. */
-export function useCountryNames(): Names {
-  const language = getTableLanguage()
-  const [names, setNames] = useState(() => getCountryNames(language))
-  useEffect(() => {
-    let isWanted = true
-    void loadCountryNames(language).then(() => isWanted && setNames(getCountryNames(language)))
-    return () => void (isWanted = false)
-  }, [language])
-  return names
+export function useCountryNames(): ReturnType<typeof getCountryNames> {
+  const current = I18n.getCurrentLang()
+  const language = shippedLanguages.includes(current) ? current : 'en'
+  useLoaded(language, () => loadCountryNames(language))
+  return getCountryNames(language)
 }
 
 /** Keeps the plus before the digits in languages that are read from right to left. */

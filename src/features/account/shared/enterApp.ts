@@ -11,8 +11,8 @@ async function connectSupportDesk(): Promise<void> {
 }
 
 /**
- * The last step of every way in, once the user is stored and the hosts are those of the account's region. What else a
- * sign-in sets going runs behind the open app.
+ * The last step of a sign-in, once the user is stored and the hosts of the account's region are set. All other work after a
+ * sign-in runs behind the open app.
  */
 export function enterApp(): void {
   LoginRegisterResetUtils.tempAccount = '' // the account may have another name by the next sign-in

@@ -15,7 +15,7 @@ async function refuseAppFlip(): Promise<void> {
   if (request) HuaWeiAppFlip.replyHuaWeiAppFlipAuthFail(request.REQUEST_CODE, userRefused, otherError, 'userCancel')
 }
 
-/** There is nothing behind the sign-in: who turns back leaves the app. */
+/** Going back from the sign-in closes the app, as there is no page before it. */
 export async function leaveSignIn(): Promise<void> {
   await attempt('widgets', () => accountPorts.onPressBackFromLoginScreen())
   waitingConsent.refuse()

@@ -13,13 +13,13 @@ interface Way {
   refuse(reply: Result): void
 }
 
-/** Without these there is nobody to be signed in, whatever the cloud says. */
+/** Without tokens and a user an answer isn't a sign-in, even if the cloud calls it a success. */
 const isComplete = (data?: Partial<SignInReply>): data is SignInReply =>
   Boolean(data?.at && data.rt && data.user?.apikey)
 
 /**
- * Every way into the app. It stays covered until the hosts are right: the access token is there before them, and a home
- * that loads in between would come from the wrong region. True when the user is in.
+ * Signs a user in, for all ways of doing so. The app stays covered until the hosts of the account's region are set, or the
+ * home would load from the wrong region. True when the user is signed in.
  */
 export async function letIn({ send, takeUser, refuse }: Way): Promise<boolean> {
   let refusal: Result | undefined

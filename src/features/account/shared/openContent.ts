@@ -6,7 +6,7 @@ import { isOffline } from './tell'
 
 type Content = Awaited<ReturnType<typeof CMSManager.getData>>
 
-/** What the phone holds is there at once; only without it the user has to wait, and may go on without. */
+/** Uses the stored content at once. Only without any does the user wait for the network. */
 async function openContent(type: 'FAQ' | 'THANKS', open: (content: Content) => void): Promise<void> {
   const held = await CMSManager.getData({ type })
   if (held) return open(held)
@@ -14,7 +14,7 @@ async function openContent(type: 'FAQ' | 'THANKS', open: (content: Content) => v
   if (await LoadingUtil.during(reading)) open(await reading)
 }
 
-/** Opens the questions of others. */
+/** Opens the common questions. */
 export async function openHelp(navigation: ScreenNavigation, title: TextKey = 'VOICE_ADD_HELP'): Promise<void> {
   if (isOffline('NETWORK_DISABLE')) return
   await openContent('FAQ', (faqCMS) => {

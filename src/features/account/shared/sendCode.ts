@@ -3,9 +3,10 @@ import { UserHttp } from '../../../connectivity/user/UserHttp'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
+import { asksToSignIn } from '../../../things/model/asksToSignIn'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { leftToRight } from './countryName'
-import { asksToSignIn, isOffline } from './tell'
+import { isOffline } from './tell'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 export interface CodeOrder {
@@ -25,10 +26,7 @@ export function tellTarget({ account, countryCode }: CodeOrder): string {
   return I18n.t('VERIFICATION_CODE_HAS_SENT_TO', { account: leftToRight(target) })
 }
 
-/**
- * Sends a verification code. True when it is on its way and the page has waited for that; a failure is told. Who goes on
- * without waiting can ask again.
- */
+/** Sends a verification code; a failure is told. True when it was sent and the user has waited for that. */
 export async function sendCode({ operateType, account, countryCode, at, onRefused }: CodeOrder): Promise<boolean> {
   if (isOffline()) return false
   const params = LoginRegisterResetUtils.getSMSParams(operateType, account, countryCode)

@@ -14,14 +14,14 @@ export function useCodeFault(code: string) {
     (isChecked && accountRules.code(code)) || (code && code === refused ? 'error_sms_code' : undefined)
   return {
     fault,
-    /** From now on a missing code is marked. */
+    /** Marks the field if the code is missing. */
     check: () => setChecked(true),
-    /** Hears why the cloud has said no, and marks the code if it is the reason. */
+    /** Takes the cloud's refusal, and marks the field if the code is the reason. */
     hear: (reply: Result) => isCodeRefused(reply) && setRefused(code),
   }
 }
 
-/** The code that was sent for an order, as far as it has been typed, and the way to the next one. */
+/** The typed code, its field and the countdown until the next one. */
 export function useCode(order: CodeOrder) {
   const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(order.operateType, order.account)
   const [verifyCode, onChangeText] = useState('')

@@ -7,7 +7,7 @@ const now = () => Math.floor(Date.now() / 1000)
 
 /**
  * Seconds until the next code may be sent to the account: null while none has been sent, 0 once the wait is over. They
- * count on while nobody looks, and start again with `startIntervalTask` after each code that was sent.
+ * go on while the page is closed, and start again with `startIntervalTask` after each code that was sent.
  */
 export function useCodeCountdown(operateType: OperateType, account: string) {
   const [end, setEnd] = useState<number | null>(null)
@@ -32,7 +32,7 @@ export function useCodeCountdown(operateType: OperateType, account: string) {
   }, [end])
 
   const startIntervalTask = useCallback(() => setTurn((count) => count + 1), [])
-  /** The code has served its purpose. */
+  /** After the code was used: the next one may be sent at once. */
   const endIntervalTask = useCallback(async () => {
     setEnd(null)
     await attempt('time of a code', () => currentUserStore.deleteOperateSMSInfo(operateType, account))

@@ -27,7 +27,7 @@ function showPrivacyPolicyDialog(navigation: ScreenNavigation, onClosed: () => v
   return dialog
 }
 
-/** Where the law wants it, nothing begins before the user has agreed; who reads the terms first is asked again after it. */
+/** In China the user must agree before anything else; after a look at the terms they are asked again. */
 export function usePrivacyPolicyDialog(navigation: ScreenNavigation, isNeeded: boolean): void {
   useEffect(() => {
     if (!isNeeded) return

@@ -2,8 +2,8 @@ import { attempt } from '../../../core/launch/attempt'
 import { settingStore } from '../../../core/session/SettingStore'
 
 /**
- * What every user needs who is in, whether they have come through the door just now or with the last run of the app. Nobody
- * waits for it.
+ * Loads a signed-in user's features and starts their notices, after a sign-in or at the start of the app. The page doesn't
+ * wait for it.
  */
 export function welcome(): void {
   void attempt('features', () => settingStore.updateSetting())

@@ -33,7 +33,7 @@ interface Actions {
   onContinue(): unknown
 }
 
-/** Asks before somebody goes on without an account. */
+/** Asks before the user goes on without an account. */
 export function askGuest({ onPressCountry, onContinue }: Actions): void {
   const changeCountry = () => {
     dialog.close()

@@ -10,10 +10,10 @@ import { localeStore } from '../../../core/session/LocaleStore'
 import { I18n } from '../../../core/texts/I18n'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton } from '../../../ui/page/Buttons'
+import { useOnce } from '../../../ui/page/Page'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { acceptOnce } from '../shared/acceptOnce'
 import { AccountField } from '../shared/AccountField'
-import { findPlace } from '../shared/accountName'
 import { openCountryList } from '../shared/chooseCountry'
 import { CountryRow } from '../shared/CountryRow'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
@@ -24,7 +24,6 @@ import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
 import { isOffline } from '../shared/tell'
 import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 import { useCodeFault } from '../shared/useCode'
-import { useSingle } from '../shared/useSingle'
 import { Links } from '../shared/Links'
 import { askGuest } from './AnonymousLoginComponent'
 import { LoginTypeSwitchComponent } from './LoginTypeSwitchComponent'
@@ -56,7 +55,7 @@ function useAccount(navigation: ScreenNavigation) {
   return [account, setAccount] as const
 }
 
-/** Whether what was typed may be sent. Everything is looked at, so that being offline is told last. */
+/** Whether the form is complete and the phone online. If not, the user is told. */
 function check(account: string, password: string): boolean {
   const name = account.toLowerCase().trim()
   const isValid = LoginRegisterResetUtils.checkLoginValidity(localeStore.locale.countryCode, name, password)
@@ -84,12 +83,11 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   }
   const openFlow = (operateType: OperateType) => {
     LoginRegisterResetUtils.tempAccount = account
-    const isKnown = operateType === 'reset' && findPlace(account)
-    navigation.navigate(isKnown ? 'RegisterResetInputScreen' : 'RegisterResetSelectCountryScreen', { operateType })
+    navigation.navigate('RegisterResetSelectCountryScreen', { operateType })
   }
   const ways = { onPressRegister: () => openFlow('register'), onPressReset: () => openFlow('reset') }
 
-  const onPressLogin = useSingle(async () => {
+  const [, onPressLogin] = useOnce(async () => {
     if (isChina && !hasAgreed(isSelectPrivacy)) return
     setChecked(true)
     if (!check(account, password)) return

@@ -44,7 +44,7 @@ function CodeLogin({ account: typed, onReadAccount, ...input }: Omit<Props, 'sho
   return <CodeField {...input} periodTime={periodTime} onPressSend={() => void onPressSMS()} />
 }
 
-/** What proves who somebody is: a password, or a code that was sent to their phone. */
+/** The field for the password, or for a code that was sent to the phone. */
 export const VerifyCodeAndPasswordLoginComponent = ({ showLoginType, account, onReadAccount, ...input }: Props) =>
   showLoginType === 'phoneLogin' ? (
     <CodeLogin {...{ account, onReadAccount }} {...input} />

@@ -7,7 +7,7 @@ import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
 import type { Result } from '../../../core/result'
 import { currentUserStore, type SignInReply } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
-import { getLoginBody, noteFound, readAccount } from '../shared/accountName'
+import { getLoginBody, readAccount } from '../shared/accountName'
 import { letIn } from '../shared/letIn'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
@@ -33,11 +33,11 @@ async function sendWhereAccountIs(
   }
 }
 
-/** The code that let the user in has served its purpose. */
+/** The next sign-in needs a new code. */
 const forgetCode = (account: string) =>
   orNothing('forgetCode', currentUserStore.deleteOperateSMSInfo('login', account.trim()))
 
-/** Whoever has got this far is signed in: a phone that can't write it down is no refusal, and nobody waits for the rest. */
+/** The cloud has accepted the user: they are signed in also when the phone can't store it. */
 async function takeUser(reply: SignInReply, body: LoginFields, account: string): Promise<void> {
   await orNothing('saveUser', currentUserStore.saveUser(reply, body))
   await HostConfigStore.updateHost(reply.region)
@@ -64,10 +64,7 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
       sendWhereAccountIs(
         visit,
         () => UserHttp.login(body, loginType),
-        ({ data }) => {
-          noteFound(name, data!.region)
-          return data!.region
-        },
+        ({ data }) => data!.region,
       ),
     takeUser: (reply) => takeUser(reply, body, account),
     refuse: ({ error, msg }) =>

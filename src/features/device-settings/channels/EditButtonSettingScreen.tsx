@@ -20,7 +20,7 @@ import { chooseButtonIcon } from './chooseButtonIcon'
 
 interface ButtonRowProps {
   button: Button
-  /** What it is called while nobody has named it. */
+  /** Its name until the user gives it one. */
   title: string
   onChange(change: Partial<Button>): void
 }
@@ -51,7 +51,7 @@ function ButtonRow({ button: { name = '', iconIndex }, title, onChange }: Button
   )
 }
 
-/** What the buttons say that a device shows beside its picture. */
+/** Names for the buttons beside a device's picture. */
 export default observer(function EditButtonSettingScreen({
   navigation,
   route,

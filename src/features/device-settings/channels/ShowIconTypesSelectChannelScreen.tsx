@@ -10,7 +10,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { getIconType } from './icons'
 
-/** Of a device with a card for each channel: whose picture is to change. */
+/** Chooses the channel that is to get another picture. */
 export default observer(function ShowIconTypesSelectChannelScreen(
   props: ScreenProps<'ShowIconTypesSelectChannelScreen'>,
 ) {

@@ -5,11 +5,11 @@ import type { Thing } from '../../../things/model/Thing'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 
-/** What a device, or one of its channels, is shown as. */
+/** The picture of a device or of one of its channels. */
 export const getIconType = ({ tags }: Thing, outlet?: number | string): DeviceIconType =>
   (outlet === undefined ? tags.deviceIconType : tags.channelSplitIcon[outlet]) ?? 'default'
 
-/** Other phones may choose a picture for another channel meanwhile: these stand in one tag. */
+/** All channels share one tag, which another phone may change at the same time. */
 async function write(thing: Thing, iconType: DeviceIconType, outlet?: number | string) {
   if (outlet !== undefined)
     return changeTag<DeviceIconType>(thing, 'channelSplitIcon', (fresh) => ({ ...fresh, [outlet]: iconType }))

@@ -6,11 +6,11 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 
 type Names = (string | null)[]
 
-/** What a channel is called that nobody has named: nothing is stored, so that it follows the language, unless its type has a word for it. */
+/** The name of a channel without one of its own. Nothing is stored, so that it follows the language, unless the type has a name. */
 const getUsualName = ({ template }: Thing, id: number): string | null =>
   template.listItemTemplate.getDefaultChannelName?.(id) ?? null
 
-/** Names these channels; an empty name gives a channel its usual one back. The others keep what they are called in the cloud. */
+/** Renames these channels; an empty name brings the usual one back. All others keep their name in the cloud. */
 export async function renameChannels(thing: Thing, wanted: Record<number, string>): Promise<Result> {
   const change = (fresh: object): Names => {
     const stored: Names = Object.assign([], fresh)

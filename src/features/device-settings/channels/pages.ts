@@ -6,7 +6,7 @@ declare module '../../../core/module' {
   interface Routes {
     MultiChannelModifyDeviceNameScreen: { thing: Thing }
     EditButtonSettingScreen: { thing: Thing }
-    /** Pairing has names of its own for the two pages of pictures. */
+    /** While a device is added, the two pages of pictures have other names. */
     ShowIconTypeScreen: IconParams
     PairShowIconTypeScreen: IconParams
     ShowIconTypesSelectChannelScreen: ChannelIconsParams

@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 interface Common {
   thing: Thing
-  /** What the cloud allows for the type; its own picture is always among them. */
+  /** The pictures that the cloud allows for the type; its own one is always offered. */
   supportIconTypeArr?: IconTypes
   type: string
 }
@@ -12,7 +12,7 @@ export interface IconParams extends Common {
   /** Of one channel; without it the whole device gets the picture. */
   outlet?: number | string
   deviceIconType?: number | string
-  /** Hears of the choice once the cloud has it. */
+  /** Called once the cloud has stored the choice. */
   setValue(iconType: number | string, outlet?: number | string): void
   onPressSave?(): void
 }

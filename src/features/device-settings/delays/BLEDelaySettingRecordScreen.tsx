@@ -22,7 +22,7 @@ class DelayPagingUtil extends PagingUtil<Params> {
   }
 }
 
-/** The countdowns that were set of a device that can't tell them itself. */
+/** Lists the countdowns of a device that doesn't report them. */
 export default function BLEDelaySettingRecordScreen(props: ScreenProps<'BLEDelaySettingRecordScreen'>) {
   const { navigation, route } = props
   const { thing } = route.params

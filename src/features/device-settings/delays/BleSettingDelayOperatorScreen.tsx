@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { onOffTimers } from '../../../things/kits/timers'
 import { Page } from '../../../ui/page/Page'
 
-/** What is to happen in the end, chosen as in this type's timers. */
+/** Chooses what happens at the end of the countdown. */
 export default function BleSettingDelayOperatorScreen(props: ScreenProps<'BleSettingDelayOperatorScreen'>) {
   const { navigation, route } = props
   const { thing, initSwitch, saveFunc } = route.params

@@ -19,7 +19,7 @@ import { type Delay, describeDelay, longestDelay } from './delay'
 
 const minutes = Array.from({ length: longestDelay }, (_, row) => row + 1)
 
-/** A device that only listens counts down by itself: it goes on or off a while after it was told. */
+/** Sets a countdown on a device that doesn't report its state: it then turns on or off by itself. */
 export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSettingDelayScreen'>) {
   const { navigation, route } = props
   const { outlet = 0 } = route.params
@@ -33,7 +33,7 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
     const onSuccess = () => ToastUtil.showToast(text)
     const params = protocol.getDelayParams!(delay.isOn ? delay.minutes : 0, delay.isOn ? 0 : delay.minutes)
     if (!(await sendSetting(thing, params, { vibrates: true, isQuiet: true, onSuccess }))) return
-    // the cloud can't hear it
+    // the cloud doesn't know of commands over Bluetooth
     const record = { deviceid, outlet, delay: delay.minutes, switch: delay.isOn ? 'on' : 'off', opsTime: now() }
     void keepCountdown(record)
     leave(navigation)

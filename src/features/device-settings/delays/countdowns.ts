@@ -5,7 +5,7 @@ type Countdown = Parameters<typeof ThirdPartyDeviceApi.sendDelaySettingToServer>
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** A countdown that a device has taken over Bluetooth, and the cloud hasn't heard of. */
+    /** A countdown that was set over Bluetooth and isn't in the cloud's list yet. */
     countdown: Countdown
   }
 }
@@ -13,7 +13,7 @@ declare module '../../../core/due/due' {
 const week = 7 * 24 * 3600_000
 const tellCloud = async (record: Countdown): Promise<boolean> =>
   (await ThirdPartyDeviceApi.sendDelaySettingToServer(record)).error === 0
-/** Its answer alone may have been lost. */
+/** An earlier request may have arrived although its answer was lost. */
 async function isKnown({ deviceid, opsTime }: Countdown): Promise<boolean> {
   const newest = { deviceid, num: 1, from: opsTime + 1 }
   const { error, data } = await ThirdPartyDeviceApi.getDelaySettingRecord(newest)
@@ -21,7 +21,7 @@ async function isKnown({ deviceid, opsTime }: Countdown): Promise<boolean> {
   return data?.histories?.[0]?.['opsTime'] === opsTime
 }
 
-/** Bluetooth is what people use without the internet: the list gets it as soon as there is some. */
+/** Bluetooth works without the internet: the cloud's list gets the entry with the next connection. */
 export const keepCountdown = (record: Countdown): Promise<unknown> =>
   due
     .during('countdown', `${record.deviceid} ${record.opsTime}`, record, () => tellCloud(record))

@@ -2,7 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
 
 export interface Delay {
-  /** From 255 on it is meant for all channels. */
+  /** 255 and more mean all channels. */
   outlet: number
   minutes: number
   isOn: boolean
@@ -10,7 +10,7 @@ export interface Delay {
 export const longestDelay = 255
 const allChannels = 255
 
-/** "Off in 5 min"; of several channels it names the one that is meant. */
+/** "Off in 5 min", with the channel's name if there are several. */
 export function describeDelay({ outlet, minutes, isOn }: Delay, outletName: string): string {
   const time = writeLength(minutes * 60)
   if (!outlet) return I18n.t(isOn ? 'DELAY_ON' : 'DELAY_OFF', { time })

@@ -1,7 +1,7 @@
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** What counts down by itself tells nobody, so that the app writes it down. */
+/** Bluetooth devices don't report countdowns, so the app keeps the list. */
 export const delayRow: SettingItem = {
   section: 'device',
   label: 'DELAY_SETTING_RECORD',

@@ -33,7 +33,7 @@ const states = [
   { id: 'off', text: 'OFF' },
 ] as const
 
-/** Where the device goes for that time. */
+/** The state in which the device stays for that time. */
 export function InchingStateRow({ state = 'on', onChange }: { state?: string; onChange(state: string): void }) {
   const choices = states.map(({ id, text }) => ({ id: id as string, name: I18n.t(text) }))
   const choose = async () => {

@@ -14,7 +14,7 @@ const second = 1000
 
 type Params = ScreenProps<'InchingSelectTimeScreen'>['route']['params']
 
-/** To an hour, which most devices can't go beyond, or to a day; both ends can be chosen. */
+/** Up to an hour, the limit of most devices, or up to a day. */
 function createWheels({ defaultTime, secondStep = 0.5, supportHour }: Params) {
   const hasHours = supportHour || defaultTime > hour
   const columns = [
@@ -42,7 +42,7 @@ export default function InchingSelectTimeScreen({ navigation, route }: ScreenPro
   const [rows, setRows] = useState<readonly number[]>(value)
   const isTurned = rows.some((row, column) => row !== value[column])
   const submit = () => {
-    // a device may hold a time between two rows: it stays unless somebody chooses another
+    // a device may hold a time between two rows: it stays unless the user chooses another
     const time = isTurned ? read(rows) : params.defaultTime
     if (!time) return toast('INCHING_TOO_SHORT')
     params.onSubmitTime(time, params.id ?? 0)

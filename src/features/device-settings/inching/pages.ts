@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 export interface InchingParams {
   thing: Thing
-  /** It goes to a state of choice for that moment, not just on. */
+  /** The user chooses between on and off for that time. */
   supportAction?: boolean
   supportHour?: boolean
 }
@@ -15,11 +15,11 @@ declare module '../../../core/module' {
     MultiInchingOpenScreen: InchingParams
     InchingSelectTimeScreen: {
       title: string
-      /** Milliseconds, as is what comes back. */
+      /** In milliseconds, as is the answer. */
       defaultTime: number
-      /** The caller's own, handed back. */
+      /** Comes back to the caller unchanged. */
       id?: number
-      /** Between two rows of seconds. */
+      /** The step between two rows, in seconds. */
       secondStep?: number
       supportHour?: boolean
       onSubmitTime(time: number, id: number): void

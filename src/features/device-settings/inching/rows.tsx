@@ -29,7 +29,7 @@ function getScreen(thing: Thing): string {
 const findScreen = (thing: Thing): string =>
   thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getScreen(thing)
 
-/** Some hardware of such types never learnt it, or only with newer firmware. */
+/** Some hardware of such types can't do it, or only with newer firmware. */
 function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
   const lowest = inching.supportModelAndVersion[extra.model ?? '']
   return (
@@ -38,7 +38,7 @@ function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
     Boolean(lowest && fwVersion && compareVersions(fwVersion, lowest) < 0)
   )
 }
-/** Other types leave it to the module inside. */
+/** For other types the module in the device decides. */
 const isAble = (thing: Thing): boolean =>
   checkUIIDTemplate(thing, FUNCTION_TYPE.PULSE)
     ? DeviceFunctionCreator.isSupportPulse(thing) && !isUnable(thing)

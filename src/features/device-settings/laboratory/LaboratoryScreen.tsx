@@ -24,7 +24,7 @@ const turbo = [
   },
 ] as const
 
-/** How a device with a radio of its own reaches the others. */
+/** Experimental settings for the radio of hubs and panels. */
 export default observer(function LaboratoryScreen({ navigation, route }: ScreenProps<'LaboratoryScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const turn = (param: string) => (isOn: boolean) =>

@@ -12,7 +12,7 @@ import { Row } from '../../../ui/page/Row'
 
 const notes = ['DETACH_RELAY_DESC_1', 'DETACH_RELAY_DESC_2', 'DETACH_RELAY_DESC_3'] as const
 
-/** The wired switch no longer cuts the power, it only tells that it was pressed. Nothing is sent before "Save". */
+/** Lets the wired switch only report presses, without switching the relay. Nothing is sent before "Save". */
 export default observer(function DetachRelayScreen({ navigation, route }: ScreenProps<'DetachRelayScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const now = isSeparated(thing)

@@ -7,7 +7,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
-/** For relays that know both: what the wired switch does, and whether it drives the relay at all. */
+/** Leads to two settings of a relay: what its wired switch does, and whether it switches the relay at all. */
 export default observer(function TriggerChooseModeScreen({
   navigation,
   route,

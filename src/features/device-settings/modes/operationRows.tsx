@@ -17,10 +17,10 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 
-/** The type's state object can do it. */
+/** Whether the device's protocol has this operation. */
 const can = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
 
-/** Its page has the two buttons, or one; not that of a scene switch, a motor, a fan with a lamp, or a plug-in. */
+/** Whether the device's page has "All on" or "All off". Scene switches, motors, fans with a lamp and plug-ins don't. */
 const canHideAllOnOff = (thing: Thing): boolean =>
   DeviceHelper.getDeviceChannelNumber(thing) > 1 &&
   Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
@@ -29,7 +29,7 @@ const canHideAllOnOff = (thing: Thing): boolean =>
   hasFreeChannels(thing) &&
   (hasAllOnOff(thing) || Boolean(stateOf(thing, BASIC_W6_PROTOCOL))) // which keeps "All off"
 
-/** Only this phone hides them. */
+/** Hides the buttons on this phone only. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
   const turn = async (next: boolean) => {
     const key = `${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`
@@ -57,7 +57,7 @@ const PairingModeRow = ({ name, thing }: SettingRowProps) => {
   return <Row name={name} onPress={() => void ask()} />
 }
 
-/** What some types can do beside going on and off. */
+/** Rows for commands that only some types have. */
 export const operationRows: readonly SettingItem[] = [
   {
     section: 'device',

@@ -8,7 +8,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { operationRows } from './operationRows'
 
-/** With effects the lamp stands on their page. */
+/** For types with effects, the lamp is set on the page of the effects. */
 const hasPilotLamp = (thing: Thing): boolean =>
   !hasEffects(thing) &&
   (hasFeature(thing, FUNCTION_TYPE.S_LED) || FirmWareFunctionConfig.getDeviceNetLightOff(thing.deviceid))
@@ -22,7 +22,7 @@ function getTrigger(thing: Thing): string | undefined {
   return mode && I18n.t(mode)
 }
 
-/** What drives a switch, and what a switch drives. */
+/** Rows for the indicator lamp and the wired switch. */
 export const modeRows: readonly SettingItem[] = [
   {
     section: 'device',

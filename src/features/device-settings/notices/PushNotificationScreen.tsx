@@ -15,7 +15,7 @@ const limits = [
   ['monthlyKwh', 'NOTICE_MONTHLY'],
 ] as const
 
-/** What a device tells the phone by itself. */
+/** Chooses which notices of a device reach the phone. */
 export default observer(function PushNotificationScreen(props: ScreenProps<'PushNotificationScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -5,11 +5,11 @@ import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
-/** What of a device is worth a notice on the phone. */
+/** Which events of a device bring a notice to the phone. */
 export type Notices = {
   opsNotify: number
   powerConsumptionNotify: number
-  /** In kWh, as texts; an empty one is no limit. */
+  /** In kWh, as texts; an empty text means no limit. */
   dailyKwh: string
   monthlyKwh: string
   overThresholdNotify: number

@@ -5,7 +5,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 
 const thermoSwitch = 15
-/** Sensors say more than that something was done; they have pages of their own for it. */
+/** Sensors have their own pages for notices. */
 function hasOwnNotices({ uiid, template: { settingTemplate } }: Thing): boolean {
   const { isSupportDoorMagneticPush, isSupportDoorSensorPush, isSupportWifiMotionPush, customNotify } = settingTemplate
   return Boolean(
@@ -22,7 +22,7 @@ const canNotify = (thing: Thing): boolean =>
 export const noticeRow: SettingItem = {
   section: 'device',
   label: 'PUSH_NOTIFICATION',
-  // each of a home's people chooses for themselves
+  // each member of a home chooses their own notices
   when: (thing) => !thing.groupThing && canNotify(thing) && !hasOwnNotices(thing),
   ...opens('PushNotificationScreen'),
 }

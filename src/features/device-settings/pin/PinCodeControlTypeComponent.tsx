@@ -16,7 +16,7 @@ import { sendSecret } from '../sendSecret'
 const names = { none: 'PINCODE_DIRECT_CONTROL', pinCode: 'PINCODE_PWAAWORD_CONTROL' } as const
 export type ControlType = keyof typeof names
 
-/** Nothing for a device whose keys know no PIN. */
+/** Nothing for a device whose keys have no PIN. */
 export function getControlType({ params }: Thing): ControlType | undefined {
   const type = params['controlType']
   return type === 'none' || type === 'pinCode' ? type : undefined
@@ -50,7 +50,7 @@ function askForPin(thing: Thing): void {
   })
 }
 
-/** Whether the device's own keys obey anybody, or only those who know its PIN. */
+/** Chooses whether the device's own keys need a PIN. */
 export const PinCodeControlTypeComponent = observer(function PinCodeControlTypeComponent({
   name,
   thing,

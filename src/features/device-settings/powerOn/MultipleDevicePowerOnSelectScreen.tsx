@@ -23,7 +23,7 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
   const { isSupportStartUpWithDelay: withDelay } = route.params
   const draft = useDraft(() => powerOnListOf(thing))
   const channels = getChannels(thing, draft)
-  /** What the page shows of a channel that has told no delay yet is what the device gets. */
+  /** A channel that has reported no delay yet gets the one that the page shows. */
   const edit = (channel: PowerOn, change: Partial<PowerOn>) =>
     editChannel(draft, channel.outlet, { ...(withDelay && readDelay(channel)), ...change })
   const page = { navigation, title: I18n.t('ENERGIZING_STATE'), draft }

@@ -7,7 +7,7 @@ interface Options {
   choices: readonly string[]
   picked?: string
   onPick(startup: string): void
-  /** Leads on to the light that somebody has made for it. */
+  /** Opens the page for the user's own light. */
   drawOwnLight(): ReactNode
 }
 

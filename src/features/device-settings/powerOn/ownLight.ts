@@ -3,8 +3,8 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import type { Params } from '../../../things/templates/template'
 
 /**
- * The light that somebody has made for the return of the power, in parts: another phone may make it brighter while this
- * one gives it a colour.
+ * The user's own light for after a power cut, in parts, so that two phones can change its brightness and its colour at the
+ * same time.
  */
 export interface OwnLight {
   /** In a white, a colour or a scene. */
@@ -13,7 +13,7 @@ export interface OwnLight {
   warmth?: number | undefined
 }
 
-/** From the params in which lamps tell it. */
+/** Reads it from a lamp's params. */
 export function readOwnLight({ startupDiy }: Params): OwnLight {
   if (!isRecord(startupDiy)) return {}
   const { normal, ...light } = startupDiy as Params
@@ -29,7 +29,7 @@ export function writeOwnLight({ shine, brightness = 100, warmth }: OwnLight): Pa
 }
 
 const parts = ['shine', 'brightness', 'warmth'] as const
-/** What an editor has changed in the light that it was opened on. */
+/** The parts that the editor has changed since it was opened. */
 export function getLightChanges(opened: Params, mine: Params): OwnLight {
   const [before, next] = [readOwnLight(opened), readOwnLight(mine)]
   return Object.fromEntries(parts.filter((part) => !isSame(before[part], next[part])).map((part) => [part, next[part]]))

@@ -8,7 +8,7 @@ import { createPowerOn, readChannels } from '../../../things/settings/powerOnLis
 import type { Params } from '../../../things/templates/template'
 import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
 
-/** What can be chosen beside on and off, as the opener found out. */
+/** The choices beside on and off. */
 export interface PowerOnAbilities {
   supportStyle?: boolean
   isSupportStartUpWithDelay?: boolean
@@ -30,7 +30,7 @@ export const names: Record<string, TextKey> = {
   toggle: 'POWERONOFF_TOGGLE',
   diy: 'POWER_ON_OWN_LIGHT',
 }
-/** What the device does now is always among them. */
+/** The device's present choice is always offered. */
 export function getChoices({ template }: Thing, abilities: PowerOnAbilities, current: string): string[] {
   const { startUpSupportReverse, powerOnOffOtherOperators } = template.settingTemplate
   const isOffered: Record<string, unknown> = {
@@ -76,7 +76,7 @@ export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Par
 }
 
 const getPowerOnPath = ({ protocol }: Thing): string => protocol.getStartUpApi?.() ?? mdnsPath.LAN_CONTROL_STARTUP
-/** Of a device with one channel, with the light that somebody has made for it. */
+/** The power-on state of a device with one channel, with the user's own light. */
 export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
   paramsOf<PowerOnState & OwnLight>(
     thing,

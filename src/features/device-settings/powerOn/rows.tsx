@@ -18,7 +18,7 @@ function getScreen({ template }: Thing): string {
   return hasSeveral && powerOnOffScreen === usualScreen ? 'MultipleDevicePowerOnSelectScreen' : powerOnOffScreen
 }
 
-/** Only some old modules forget how they stood. */
+/** Only some old modules can't return to their last state. */
 const canStay = ({ deviceid, extra }: Thing): boolean =>
   !(extra.model! in netLight.supportModelAndVersion) || FirmWareFunctionConfig.getDevicePowerOnOffStay(deviceid)
 
@@ -31,10 +31,10 @@ const getAbilities = (thing: Thing): PowerOnAbilities => {
   }
 }
 
-/** Lamps that only listen have a command of their own for it, whatever else their type says. */
+/** Lamps that never report have their own command for it. */
 function hasPowerOn(thing: Thing): boolean {
   if (thing.groupThing || !hasRoute(getScreen(thing))) return false
-  if (thing.protocol.work === 'motor') return false // which stands still until somebody moves it
+  if (thing.protocol.work === 'motor') return false // a motor always stands still after a power cut
   return hasFeature(thing, FUNCTION_TYPE.START_UP) || 'getPowerOnParams' in thing.protocol
 }
 

@@ -20,7 +20,7 @@ declare module '../../../things/templates/template' {
   interface SettingTemplate extends Partial<Record<SecurityRoute, string>> {}
 }
 
-/** A hub that guards the home names the pages of its modes and of what has happened. */
+/** Hubs with an alarm name their own pages for its modes and its log. */
 const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
   const getRoute = (thing: Thing) => thing.template.settingTemplate[name]
   const needsUpdate = (thing: Thing) =>
@@ -43,7 +43,7 @@ const LampBeadsRow = observer(function LampBeadsRow({ name, thing, navigation }:
 const { isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode } = DeviceFunctionCreator
 const radioTests = [isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode]
 
-/** Who has only borrowed a device sees what was done with it where its type allows that. */
+/** A borrower sees the history only if the device's type allows it. */
 function showsHistory(thing: Thing): boolean {
   if (!thing.template.settingTemplate.historyAbility || thing.protocol.supportOperateHistory?.() === false) return false
   return hasHistory(thing) && (!thing.sharedBy || checkUIIDTemplate(thing, FUNCTION_TYPE.OPREATION_HISTORY_FOR_SHARE))

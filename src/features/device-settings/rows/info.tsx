@@ -18,7 +18,7 @@ const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowPro
 })
 
 type Read = (thing: Thing) => string
-/** A value that the device lacks has no row, nor has one that its type hides. */
+/** There is no row for a value that the device lacks or its type hides. */
 const fact = (at: number, label: TextKey, read: Read, hides?: (settings: SettingTemplate) => unknown): SettingItem => ({
   section: 'info',
   at,

@@ -18,7 +18,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
 const detail = 'ThirdpartyPlatformCorpusDetailScreen'
 
-/** It has no phrases in the app: its own page explains all. */
+/** The app has no phrases for it, so its web page opens. */
 const isExternal = ({ platform }: Platform): boolean => platform === 'alice'
 export const canOpen = (platform: Platform): boolean => isExternal(platform) || hasRoute(detail)
 

@@ -6,7 +6,7 @@ import { settingStore } from '../../../core/session/SettingStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 
-/** Shows what was known last time, then what the content service says now. */
+/** Shows the list from last time first, then the new one from the content service. */
 export async function loadPlatforms(uiid: number, show: (platforms: Platform[]) => void): Promise<void> {
   const key = StorageKeys.THIRDPARTY_CORPUS_FLATFORM + uiid
   try {

@@ -11,7 +11,7 @@ import { useWifiDraft, WifiForm } from '../../../things/wifi/WifiForm'
 import { Page } from '../../../ui/page/Page'
 import { moveAndTell } from './moveAndTell'
 
-/** The password of the device's next Wi-Fi, and its name, if it wasn't picked. It travels over the link, enciphered. */
+/** Asks for the password of the device's next Wi-Fi, and for its name if it wasn't picked. Both are sent enciphered. */
 export default observer(function BluetoothSwitchWiFiManualInput({
   navigation,
   route,

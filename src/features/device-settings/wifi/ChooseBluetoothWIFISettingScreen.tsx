@@ -16,7 +16,7 @@ import { Page } from '../../../ui/page/Page'
 
 const searchTime = 30_000
 
-/** The networks that the device sees from its place; nothing when it didn't say. */
+/** The networks that the device can see; nothing without an answer. */
 async function askForNetworks(thing: Thing): Promise<WifiEntry[] | undefined> {
   const result = await OperatorUtils.sendBy(
     getRoad('ble')!,
@@ -33,7 +33,7 @@ async function askForNetworks(thing: Thing): Promise<WifiEntry[] | undefined> {
   return getUniqueNetworks(list.filter((network) => network?.ssid))
 }
 
-/** Another Wi-Fi for a device that only Bluetooth reaches: one of those that it sees itself. */
+/** Chooses another Wi-Fi for a device that can be reached only over Bluetooth. */
 export default observer(function ChooseBluetoothWIFISettingScreen({
   navigation,
   route,

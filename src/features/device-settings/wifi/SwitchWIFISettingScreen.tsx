@@ -22,10 +22,10 @@ import { moveAndTell } from './moveAndTell'
 import { getNetwork } from './moveToWifi'
 import { useOwnNetwork } from './useOwnNetwork'
 
-/** What only Bluetooth reaches has a page of its own. */
+/** Devices that only Bluetooth reaches have another page. */
 const isInReach = (thing: Thing): boolean => thing.mdns || WsJudge(thing)
 
-/** What there is to say of the phone's network before anything is sent. */
+/** The line below the network: what will happen, or why it can't. */
 function getNote(thing: Thing, ssid: string, isMoving: boolean): string {
   const names = { name: thing.name, ssid }
   if (isMoving) return I18n.t('WIFI_MOVING', names)
@@ -35,7 +35,7 @@ function getNote(thing: Thing, ssid: string, isMoving: boolean): string {
   return I18n.t(ssid === getNetwork(thing) ? 'WIFI_SAME' : 'WIFI_MOVE_NOTE', names)
 }
 
-/** Takes a device to the network that the phone is in. */
+/** Moves a device to the phone's network. */
 export default observer(function SwitchWIFISettingScreen({
   navigation,
   route,

@@ -17,13 +17,13 @@ async function mayKnowNetwork(): Promise<boolean> {
   return true
 }
 
-/** The phone joins another network; the page then shows that one. */
+/** Opens the phone's Wi-Fi settings; the page then shows the network that the phone has joined. */
 export async function chooseNetwork(): Promise<void> {
   if (await mayKnowNetwork()) PairCheckUtil.goSetting()
   else showGoSettingDialog()
 }
 
-/** The network that a device opens for its own set-up is no home. */
+/** Whether it is a network that a device opens for its own set-up. */
 export const isOfDevice = (ssid: string): boolean =>
   PairCheckUtil.isVelmoWiFiSSID(ssid) || PairCheckUtil.isHAPORNXWiFiSSID(ssid)
 

@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sendSecret } from '../sendSecret'
 
-/** A device that changes over at once can't answer any more. */
+/** A device that changes its network at once can't answer: no answer counts as accepted. */
 const { ERROR_TIMOUT, ERROR_MDNS_UNREADABLE, BLE_ERROR_COMMOD_TIME_OUT } = WsErrors
 const mayHaveHeard = [0, ERROR_TIMOUT.error, ERROR_MDNS_UNREADABLE.error, BLE_ERROR_COMMOD_TIME_OUT.error]
 const patience = 60_000
@@ -14,7 +14,7 @@ const patience = 60_000
 /** The Wi-Fi that the device says it is on. */
 export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
 
-/** The phone's Bluetooth is the only road to it: its own network isn't that of the phone. */
+/** Whether the phone can reach it only over Bluetooth. */
 export const isOnlyNear = ({ bleControl, online, mdns }: Thing): boolean => bleControl && !online && !mdns
 
 /**

@@ -5,7 +5,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { getNetwork, isOnlyNear } from './moveToWifi'
 
-/** Devices of a plug-in name their settings themselves. */
+/** Plug-ins list the settings of their devices. */
 const canMove = (thing: Thing): boolean =>
   hasFeature(thing, FUNCTION_TYPE.SWITCH_WIFI) ||
   FirmWareFunctionConfig.getDeviceSupportSwitchWiFi(thing.deviceid) ||
@@ -17,7 +17,7 @@ export const wifiRow: SettingItem = {
   when: (thing) => !thing.groupThing && !isOnlyNear(thing) && canMove(thing),
   ...opens('SwitchWIFISettingScreen', { value: getNetwork }),
 }
-/** Also for what has never had a Wi-Fi: it tells of an empty one. */
+/** Also for devices that were never on a Wi-Fi: they report an empty name. */
 export const nearWifiRow: SettingItem = {
   ...wifi,
   when: (thing) => !thing.groupThing && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),

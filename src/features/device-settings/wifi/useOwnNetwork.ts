@@ -7,7 +7,7 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { type Passwords, usePassword } from '../../../things/wifi/usePassword'
 import { useLoaded } from '../../../ui/page/useLoaded'
 
-/** Those that the app remembers from adding devices, if the user lets it. */
+/** Passwords from adding devices, if the user lets the app remember them. */
 async function readPasswords(): Promise<Passwords> {
   if ((await DataStorageUtils.get<boolean>(StorageKeys.REMEMBER_PASSWORD)) === false) return {}
   const known = Object.values(await netWorkStore.getStorageWifiInfo())

@@ -4,7 +4,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
-/** What few people ever need to change of a hub. */
+/** Rarely needed settings of a hub. */
 export default function ChannelMoreSettingScreen({ navigation, route }: ScreenProps<'ChannelMoreSettingScreen'>) {
   const { thing } = route.params
   useHeader(navigation, I18n.t('MORE_SETTINGS'))

@@ -26,7 +26,7 @@ function QualityBar({ quality }: { quality: number }) {
   )
 }
 
-/** Which channel the hub and all devices behind it talk on. */
+/** Chooses the radio channel of a hub and its devices. */
 export default observer(function ZigbeeChannelScreen({ navigation, route }: ScreenProps<'ZigbeeChannelScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const now: number | undefined = thing.params['zigbeeChannel']

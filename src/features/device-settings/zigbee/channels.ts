@@ -6,7 +6,7 @@ export interface ZigbeeChannel {
   quality: number
 }
 
-/** As the hub has last heard them. */
+/** The channels as the hub has last measured them. */
 export const getChannels = ({ params }: Thing): readonly ZigbeeChannel[] =>
   Array.isArray(params['zigbeeChannels']) ? params['zigbeeChannels'] : []
 

@@ -37,10 +37,10 @@ function parse(text: string): Message | undefined {
   }
 }
 
-/** The service's own pages may send the user on to a screen of the app; anybody else's could do harm with it. */
+/** Only the service's own pages may open a screen of the app: others could do harm with it. */
 function openScreen(navigation: Props['navigation'], { path = '', params }: Message, sender: string): void {
   try {
-    if (!isOwnPage(sender)) throw new Error('asked for by a stranger')
+    if (!isOwnPage(sender)) throw new Error('not one of our pages')
     if (!hasRoute(path)) throw new Error('no such screen')
     const given = typeof params === 'string' ? JSON.parse(params) : (params as object)
     // a page of its own also when the same screen is in front, as this one is
@@ -51,7 +51,7 @@ function openScreen(navigation: Props['navigation'], { path = '', params }: Mess
   }
 }
 
-/** `ownTitle`: what the page calls itself, where nobody has said what it is about. */
+/** `ownTitle`: the page's own title, used if the opener gave none. */
 function useHeader({ navigation, route: { params } }: Props, goBack: () => boolean, ownTitle: string): void {
   const { title, rightText, showShareIcon, onPressRight, shareTitle, shareDescription } = params
   const { uri: address } = params.webUrl
@@ -71,8 +71,8 @@ function useHeader({ navigation, route: { params } }: Props, goBack: () => boole
 }
 
 /**
- * Covers the app until the page gives a sign of life. One that fails, or has nothing to say, must end the wait, too, and one
- * that doesn't answer keeps nobody: people may go on without waiting.
+ * Covers the app until the page posts a message, has loaded or has failed. After a while the user may go on without
+ * waiting.
  */
 function useWait(isWanted: boolean): () => void {
   const end = useRef(() => {})
@@ -128,7 +128,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
     if (state.isLoading) setFailed(false)
     else {
       endWait()
-      setOwnTitle(!isForPairing && isOwnPage(state.url) ? state.title : '') // a stranger's could say anything
+      setOwnTitle(!isForPairing && isOwnPage(state.url) ? state.title : '') // another site's title could pretend to be ours
     }
     onNavigationStateChangeFunc?.(state, (next) => setUri(toAddress(next)))
   }

@@ -13,7 +13,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 
 const deviceKinds: readonly number[] = [1, 2, 5]
 
-/** `isTold`: the user knows already. */
+/** `isTold`: the user was already told. */
 export interface MessageFailure {
   msg: string
   isTold?: boolean
@@ -45,7 +45,7 @@ export const MessageDetailUtil = {
     GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
   },
 
-  /** The device in its home, which is the current one from then on. */
+  /** Finds a device, and switches to its home if necessary. */
   async findMessageDevice(deviceid: string): Promise<Thing> {
     const find = () => ThingsStore.findDeviceEntityById(deviceid)
     const here = find()

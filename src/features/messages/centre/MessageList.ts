@@ -22,10 +22,10 @@ export class MessageList extends Pager<Message, Message> {
   @observable accessor lastMessageTime: number | undefined = undefined
   /** Something has come that isn't on the list yet. */
   @observable accessor isMarked = false
-  /** Somebody has scrolled for older messages and hasn't got them. */
+  /** The user has scrolled for older messages, which haven't come yet. */
   private wantsOlder = false
-  /** Until when the user has seen it on whichever phone, as the last page has told it. */
-  @observable accessor viewedAt = 0
+  /** When the user last looked at this list on any phone, as told with the last page. */
+  private viewedAt = 0
 
   constructor(readonly mainType: MainType) {
     super()
@@ -49,8 +49,8 @@ export class MessageList extends Pager<Message, Message> {
     return list
   }
   /**
-   * The newest page again. Older messages stay, unless there may be others between. False when it has failed: what stands
-   * is as good as before.
+   * Reads the newest page again. Older messages stay, unless some between may be missing. False after a failure; the list
+   * then stays as it was.
    */
   async refresh(): Promise<boolean> {
     this.stop()
@@ -58,12 +58,12 @@ export class MessageList extends Pager<Message, Message> {
       const from = beforeNewest()
       const page = await this.readPage(from)
       if (!isWanted()) return
-      this.replace(page, this.getOldest(page, from))
       if (this.viewedAt) this.noteSeenUntil(this.viewedAt)
+      this.replace(page, this.getOldest(page, from))
     })
     const { hasFailed } = this
     if (hasFailed && this.listData.length) runInAction(() => (this.hasFailed = false))
-    // News may have come between. Or nothing of the newest page is for this version of the app: what is older may be.
+    // a scroll for older messages was cut short, or this version of the app can show none of the newest page
     if (isDone && (this.wantsOlder || !this.listData.length)) await this.getData()
     return !hasFailed
   }
@@ -87,14 +87,14 @@ export class MessageList extends Pager<Message, Message> {
       this.isMarked = false
     })
   }
-  /** Somebody else may come. */
+  /** At sign-out. */
   forget(): void {
     this.empty()
     runInAction(() => {
       this.listFooterType = 'empty'
       this.lastMessageTime = undefined
-      this.viewedAt = 0
     })
+    this.viewedAt = 0
   }
 
   override getFromTimeStamp({ ts }: Message, current: number): number {
@@ -108,7 +108,7 @@ export class MessageList extends Pager<Message, Message> {
     runInAction(() => (this.lastMessageTime = Math.max(time, this.lastMessageTime ?? 0)))
   }
   protected override getPage(data?: { messageList?: unknown; viewedAt?: unknown }): unknown {
-    runInAction(() => (this.viewedAt = toNumber(data?.viewedAt)))
+    this.viewedAt = toNumber(data?.viewedAt)
     const list = data?.messageList
     return Array.isArray(list) ? list.map(readMessage) : list
   }

@@ -14,7 +14,7 @@ class MessageListStore {
     sceneMsg: new MessageList(MainTypes.SCENE),
     deviceMsg: new MessageList(MainTypes.DEVICE),
   }
-  /** The message home's, while it is there. */
+  /** Of the message tab, while it exists. */
   screenCompNavigation: ScreenNavigation | null = null
 
   getMessageListInfo(mainType: MainType): MessageList {
@@ -24,7 +24,7 @@ class MessageListStore {
     return Object.values(this.lists).some((list) => list.hasRedPoint)
   }
 
-  /** Later than any message when the list is empty: the next one is new. */
+  /** Without a message the time is 0, so that the next one counts as new. */
   async changeLastMessageTime(ts: number | null, mainType: MainType): Promise<void> {
     const time = ts ?? 0
     runInAction(() => (this.lists[mainType].lastMessageTime = time))
@@ -34,17 +34,17 @@ class MessageListStore {
     runInAction(() => (this.lists[mainType].isMarked = flag))
   }
 
-  /** What the user has seen on this phone, and the newest messages beside it. */
+  /** Loads the times of the newest seen messages, then the lists. */
   async initLastMessageTime(): Promise<void> {
     const key = getKey()
     const seen = await DataStorageUtils.get<Partial<Record<MainType, number>>>(key)
-    if (key !== getKey()) return // somebody else by now
+    if (key !== getKey()) return // another user has signed in
     runInAction(() => {
       for (const list of Object.values(this.lists)) list.noteSeenUntil(seen?.[list.mainType] ?? 0)
     })
     await this.refresh()
   }
-  /** Something may have come. Answers a list that couldn't be loaded. */
+  /** Reads all lists again. Answers one that couldn't be loaded. */
   async refresh(): Promise<MessageList | undefined> {
     const lists = Object.values(this.lists)
     const done = await Promise.all(lists.map((list) => list.refresh()))
@@ -53,7 +53,7 @@ class MessageListStore {
   async clearMessageList(): Promise<void> {
     for (const list of Object.values(this.lists)) list.empty()
   }
-  /** The user leaves. */
+  /** At sign-out. */
   clear(): void {
     for (const list of Object.values(this.lists)) list.forget()
   }

@@ -48,7 +48,7 @@ interface CardProps {
 const MessageCard = observer(({ message, navigation, seen }: CardProps) => (
   <MessageSummaryCard {...messageDataToUIProps(message, navigation, seen)} />
 ))
-/** In place of a message that can't be drawn: it asks nothing of it. */
+/** Shown in place of a message that can't be drawn. */
 const Unreadable = () => (
   <MessageSummaryCard
     iconSource={getIconSource('systemIcon')}

@@ -147,20 +147,17 @@ test('what the user has seen is remembered for each account', async () => {
 })
 
 test('a visit marks as new what the user has seen on no phone before', async () => {
-  vi.spyOn(MessageApi, 'viewMessageList').mockResolvedValue(undefined)
+  const noted = vi.spyOn(MessageApi, 'viewMessageList').mockResolvedValue(undefined)
   devices.noteSeenUntil(5)
   const { result, rerender } = renderHook((isShown: boolean) => useSeen('deviceMsg', isShown), { initialProps: false })
   devices.noteSeenUntil(7)
-  rerender(true)
-  expect(result.current).toBe(7)
   all = [make(9)]
   viewedAt = 8 // on another phone, which this one hears of only now
-  await devices.refresh()
-  await vi.waitFor(() => expect(devices.lastMessageTime).toBe(9))
-  expect(result.current).toBe(7)
   rerender(true)
+  expect([result.current, noted.mock.calls.length]).toEqual([7, 0])
+  await vi.waitFor(() => expect(devices.lastMessageTime).toBe(9))
   expect(result.current).toBe(8)
-  viewedAt = Date.now() + 1000 // this visit itself
+  viewedAt = 10 // this visit itself
   await devices.refresh()
   rerender(true)
   expect(result.current).toBe(8)

@@ -1,6 +1,6 @@
 import { toNumber, toRecord, toText } from '../../../core/util/outside'
 
-/** Message lists: one for each. */
+/** The three lists of messages. */
 export const MainTypes = { SYSTEM: 'systemMsg', SCENE: 'sceneMsg', DEVICE: 'deviceMsg' } as const
 export type MainType = (typeof MainTypes)[keyof typeof MainTypes]
 
@@ -49,7 +49,7 @@ export const IconTypes = {
 } as const
 export type IconType = (typeof IconTypes)[keyof typeof IconTypes]
 
-/** What the home, its scenes, its devices or the cloud had to say. */
+/** A message from the cloud, a home, a scene or a device. */
 export interface Message {
   id: string
   /** In ms. */
@@ -67,7 +67,7 @@ export interface Message {
   message?: { deviceList?: { name: string }[] } & Record<string, unknown>
 }
 
-/** Who writes messages is not always this app's own cloud: what is drawn are texts. */
+/** Makes sure that the fields that are drawn are texts, as other services write messages, too. */
 export function readMessage(raw: unknown): Message {
   const { id, ts, title, text, ...rest } = toRecord(raw)
   return { ...(rest as Message), id: toText(id), ts: toNumber(ts), title: toText(title), text: toText(text) }
@@ -75,6 +75,6 @@ export function readMessage(raw: unknown): Message {
 
 const known: readonly unknown[] = Object.values(MessageTypes)
 
-/** Kinds of messages that a newer cloud sends are left out. */
+/** Leaves out kinds of messages that this version doesn't know. */
 export const checkMessageType = (_mainType: MainType, messages: readonly Message[]): Message[] =>
   messages.filter(({ messageType }) => known.includes(messageType))

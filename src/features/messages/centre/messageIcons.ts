@@ -35,7 +35,7 @@ const usual: Record<MessageType, IconType> = {
 export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture =>
   lookUp(icons, type) ?? icons.systemIcon
 
-/** A device of this home looks as it does there. */
+/** A device of the current home has the same picture as in its list. */
 export function getMessageIcon({ icon, messageType, deviceid }: Message): Picture {
   const type = icon ?? usual[messageType]
   const thing = type === IconTypes.DEVICE && deviceid ? ThingsStore.findDeviceEntityById(deviceid) : undefined

@@ -1,4 +1,6 @@
 import type { Routes, ScreenNavigation } from '../../../core/module'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { hasRoute } from '../../../core/registry'
 import { lookUp } from '../../../core/util/outside'
@@ -6,18 +8,18 @@ import { getQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { EVENT_TYPE, EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { homeStore } from '../../../things/model/HomeStore'
 import { tellSwitchFailure } from '../../../things/model/switchHome'
+import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findTicket } from '../support/openTicket'
-import { errorCatchFn } from './guard'
 import type { ActionType, Message } from './message'
 import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
 
 interface Press {
-  /** Without this page there is nothing to press. */
+  /** The page that it opens. */
   route?: keyof Routes
-  /** The field of the message that it can't do without. */
+  /** A field of the message that it needs. */
   needs?: keyof Message
-  /** What has to be found first is answered as a function that opens it. */
+  /** Opens it; or finds it first, and answers a function that opens it. */
   do(message: Message, navigation: ScreenNavigation): void | Promise<() => unknown>
 }
 
@@ -78,6 +80,7 @@ const presses: Record<ActionType, Press> = {
 }
 
 export function tellPressFailure(error: unknown): void {
+  LogUtil.warn('messages press ', nameFailure(error))
   const { isTold, msg } = (error ?? {}) as MessageFailure
   if (isTold) return
   if (msg && !(error as { error?: number }).error) toast('HTTP_REQUEST_SERVER_FAIL_TEXT')
@@ -88,12 +91,12 @@ export function tellPressFailure(error: unknown): void {
 export function getPress(message: Message, navigation: ScreenNavigation): (() => void) | undefined {
   const press = lookUp(presses, message.action)
   if (!press || (press.route && !hasRoute(press.route)) || (press.needs && !message[press.needs])) return undefined
-  const open = errorCatchFn(async () => press.do(message, navigation), {
-    handleError: tellPressFailure,
-    errorMsg: message.action,
-  })
+  const open = async () => {
+    const finding = (async () => press.do(message, navigation))().catch(tellPressFailure)
+    if (await LoadingUtil.during(finding)) (await finding)?.() // not once the user has gone on without waiting
+  }
   return () => {
     void EventTrackUtil.submitNormalEventTracking(EVENT_TYPE.MESSAGECENTER_CLICK, { messageType: message.messageType })
-    void open().then((show) => show?.())
+    void open()
   }
 }

@@ -1,48 +1,45 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { useEffect, useState } from 'react'
+import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
-import { errorCatchFnNoLoading } from './guard'
+import { now } from '../../../core/util/now'
 import type { MainType } from './message'
 import { MessageApi } from './MessageApi'
 import { messageListStore } from './MessageListStore'
-import { LogUtil } from '../../../core/log/LogUtil'
-import { nameFailure } from '../../../core/errors/nameFailure'
-import { now } from '../../../core/util/now'
 
-/** A list that the cloud hasn't noted as seen stays unread here, too. */
-const noteSeen = errorCatchFnNoLoading(
-  async (mainType: MainType, newest: number | null) => {
+/** If the cloud doesn't take it, the list stays unread here, too. */
+const noteSeen = (mainType: MainType, newest: number | null) =>
+  attempt('messages seen', async () => {
     const { apikey } = currentUserStore
     await MessageApi.viewMessageList(mainType)
-    if (currentUserStore.apikey !== apikey) return // somebody else by now
+    if (currentUserStore.apikey !== apikey) return // another user has signed in
     await messageListStore.changeLastMessageTime(newest, mainType)
     await messageListStore.changeRedPointState(false, mainType)
-  },
-  { handleError: (error) => LogUtil.warn('messages seen ', nameFailure(error)) },
-)
-
-/** The cloud's clock and the phone's may differ by as much: what is noted now must not count as seen before. */
-const clockFault = 2000
+  })
 
 /**
- * While a list is in front its messages count as seen, also those that come meanwhile. Nothing is noted before it has
- * loaded: "nothing seen" would make old messages new. Answers up to when the user had seen them before this visit, on
- * whichever phone. For observers.
+ * Counts the messages of a list as seen while the list is shown. Answers the time of the newest message that the user had
+ * seen before, also on another phone: the list is read first, as the cloud then forgets that time. For observers.
  */
 export function useSeen(mainType: MainType, isShown: boolean): number {
   const list = messageListStore.getMessageListInfo(mainType)
-  const begin = () => ({ isShown, before: list.lastMessageTime ?? now(), since: now() - clockFault })
+  const begin = () => ({ isShown, before: list.lastMessageTime ?? now() })
   const [visit, setVisit] = useState(begin)
-  const { viewedAt } = list
   if (visit.isShown !== isShown) setVisit(begin())
-  else if (viewedAt > visit.before && viewedAt < visit.since) setVisit({ ...visit, before: viewedAt })
   useEffect(() => {
     if (!isShown) return
-    return reaction(
-      () => (list.hasLoaded ? { newest: list.messageList[0]?.ts ?? null, mark: list.isMarked } : undefined),
-      (state) => state && void noteSeen(mainType, state.newest),
-      { fireImmediately: true, equals: (a, b) => a?.newest === b?.newest && a?.mark === b?.mark },
-    )
+    const { listData } = list
+    const noteVisit = () => {
+      setVisit({ isShown, before: list.lastMessageTime ?? now() })
+      stop = reaction(
+        () => ({ newest: list.messageList[0]?.ts ?? null, mark: list.isMarked }),
+        ({ newest }) => void noteSeen(mainType, newest),
+        { fireImmediately: true, equals: (a, b) => a?.newest === b?.newest && a?.mark === b?.mark },
+      )
+    }
+    let stop = when(() => list.listData !== listData, noteVisit)
+    void list.refresh()
+    return () => stop()
   }, [list, mainType, isShown])
   return visit.before
 }

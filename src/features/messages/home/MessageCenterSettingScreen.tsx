@@ -29,7 +29,7 @@ function usePermission() {
 export default observer(function MessageCenterSettingScreen({ navigation }: ScreenProps<'MessageCenterSettingScreen'>) {
   useHeader(navigation, I18n.t('MESSAGE_SETTINGS'))
   const { answer, change } = usePermission()
-  const isAllowed = answer === 'granted' || answer === 'unavailable' // an old Android asks nobody
+  const isAllowed = answer === 'granted' || answer === 'unavailable' // old Android versions have no such permission
   return (
     <Page bottom={<CleanMessageListComponent />}>
       <Group note={I18n.t('MESSAGE_PHONE_NOTICES_DESC')}>

@@ -45,7 +45,7 @@ function useArticlePoints(shown?: ArticleKind) {
   return points
 }
 
-/** Whoever comes by the tab bar finds what its point stands for. Who comes back from a page finds what they have left. */
+/** From the tab bar the user comes to the new notices; from another page back to where they were. */
 function useNewsFirst(navigation: ScreenNavigation, goToPage: (page: number) => void) {
   const turn = useRef(goToPage)
   useEffect(() => void (turn.current = goToPage))
@@ -55,7 +55,7 @@ function useNewsFirst(navigation: ScreenNavigation, goToPage: (page: number) => 
   }, [navigation])
 }
 
-/** Notices that are touched turn the pages, and new ones are fetched when they are told of. */
+/** A touched notice shows the page of notices; a new one makes the lists load again. */
 function useNotices(navigation: ScreenNavigation, goToPage: (page: number) => void) {
   const turn = useRef(goToPage)
   useEffect(() => void (turn.current = goToPage))

@@ -8,12 +8,12 @@ import { PushModule, type PushPayload, RNUPush } from '../../../native/push'
 import { messageListStore } from '../centre/MessageListStore'
 import type { PushService } from './openNotice'
 
-/** Comes with the first notice. */
+/** Loaded with the first notice. */
 const loadOpening = () => loadBehind(() => import('./openNotice'))
 const open = async (payload: PushPayload | undefined, service: PushService): Promise<void> =>
   (await loadOpening()).openNotice(payload, service)
 
-/** What a notice tells of stands in the messages, too. */
+/** Each notice also has a message: the lists load again. */
 function tellOfNews(): void {
   AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_TOP_NOTICE_TAB_RED_DOT)
   if (!messageListStore.screenCompNavigation) void messageListStore.refresh() // else the message home does
@@ -28,7 +28,7 @@ const arrive = (payload: PushPayload) => {
 }
 
 let isListening = false
-/** From the moment when the terms are accepted, for as long as the app runs. */
+/** Starts once the user has accepted the terms, and never stops. */
 export function listenToNotices(): void {
   if (isListening) return
   isListening = true
@@ -39,10 +39,10 @@ export function listenToNotices(): void {
 }
 
 let hasAskedForPending = false
-/** Android keeps one notice for all push services: it is taken once, and before anybody can ask again. */
+/** Android keeps one notice for all push services, which must be opened only once. */
 async function openKept(): Promise<void> {
   const text = await PushModule.getPushCacheData()
-  if (!currentUserStore.at) return // it waits for who signs in
+  if (!currentUserStore.at) return // it waits for a sign-in
   if (text) {
     PushModule.clearPushCacheData()
     return open(JSON.parse(text) as PushPayload, 'alias')
@@ -53,7 +53,7 @@ async function openKept(): Promise<void> {
 }
 
 let opening: Promise<unknown> | undefined
-/** There is a list of devices: notices that came before it, or started the app, can be opened. */
+/** Opens notices that came before the list of devices was there, or that started the app. */
 export function openKeptNotices(): void {
   if (phone.isIOS) return void attempt('kept notice', () => RNUPush.activePushMessage())
   opening ??= attempt('kept notice', openKept).finally(() => (opening = undefined))

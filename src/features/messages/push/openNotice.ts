@@ -19,12 +19,12 @@ import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailU
 import { tellPressFailure } from '../centre/pressMessage'
 import { openTicket } from '../support/openTicket'
 
-/** Through which service a notice came: they differ in what they know of it. */
+/** The push service that a notice came through. */
 export type PushService = 'alias' | 'fcm' | 'apple'
 
 const openNotices = (): void => dispatchNotifyNavigate('MessageHomeScreen', { initialPage: 2 })
 
-/** Nothing when the notice is for somebody else, or can't be read. */
+/** Nothing if the notice is for another user. */
 function readNotice(payload: PushPayload = {}): PushMessage | undefined {
   const message = 'pushNotify' in payload ? (JSON.parse(payload.pushNotify) as PushMessage) : payload
   const { at, apikey } = currentUserStore
@@ -33,12 +33,12 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 
 async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNotices()
-  // Many homes have the same name: the cloud knows which is meant, and whether the device is still there.
+  // two homes may have the same name: only the cloud knows in which the device is
   const isUnclear = deviceFamilyName === homeStore.currentHome.name
   let isTold = false
   const thing = isUnclear
     ? await MessageDetailUtil.findMessageDevice(deviceid).catch((failure: MessageFailure) => {
-        isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the notice itself knows best
+        isTold = ThingsStore.isKnownWhole || failure.isTold === true // else the line below names the home
         if (isTold) tellPressFailure(failure)
       })
     : ThingsStore.findDeviceEntityById(deviceid)
@@ -78,7 +78,7 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
   marketingNotify_v2: openOffer,
 }
 
-/** The user has touched a notice. What it may say in a line would be gone before the pattern is drawn. */
+/** Opens what a touched notice is about, after the pattern lock. */
 export async function openNotice(payload: PushPayload | undefined, service: PushService): Promise<void> {
   await whenUnlocked()
   try {
@@ -89,7 +89,7 @@ export async function openNotice(payload: PushPayload | undefined, service: Push
   }
 }
 
-/** The service wants to know which of its offers arrive and which are touched; it is told twice at most. */
+/** Counts offers that arrive or are touched. A failed request is sent once more. */
 async function trackOffer(pushData: PushMessage, kind: 'pushArrived' | 'pushClicked'): Promise<void> {
   const send = () => EventTrackUtil.submitNormalEventTracking(kind, { pushData })
   const reply = await send()

@@ -213,8 +213,8 @@ test('who allows notices after a first no gets them at once, and not with the ne
   check.mockResolvedValue('granted') // in the phone's own settings
   await comeBack()
   await comeBack()
+  await vi.waitFor(() => expect(start.mock.calls).toEqual([[md5Hex('me')]]))
   stop()
-  expect(start.mock.calls).toEqual([[md5Hex('me')]])
 })
 
 test('who has left without a connection gets no notices any more once there is one', async () => {

@@ -15,7 +15,7 @@ const uploadPush = request<{ extraPush: { type: TokenType; info: { token: string
 })
 
 export const aliasKey = 'PUSH_ALIAS'
-/** A push service that doesn't answer keeps nobody from leaving. */
+/** How long a sign-out waits for the push service, in ms. */
 const longestRemoval = 4000
 
 const queues = new Queues()
@@ -23,10 +23,10 @@ const queues = new Queues()
 const inTurn = (work: () => Promise<boolean>): Promise<boolean> =>
   queues.run('alias', async () => (await attempt('push alias', work)) ?? false)
 
-/** For which alias Android's service runs. */
+/** The alias for which Android's push service runs. */
 let served: string | undefined
 
-/** The alias under which notices reach this phone is written down: who it belonged to may be gone when it is removed. */
+/** Removes the stored alias, under which notices reach this phone. Its user may be signed out by then. */
 async function removeAlias(): Promise<boolean> {
   const alias = await DataStorageUtils.get<string>(aliasKey)
   if (!alias) return true
@@ -39,7 +39,7 @@ async function removeAlias(): Promise<boolean> {
   return isGone
 }
 
-/** With the last user's alias still there, their alarms would go on appearing: nobody else's is added before it is gone. */
+/** Removes the last user's alias first, or their alarms would still appear on this phone. */
 const setAlias = (add: (alias: string) => void): Promise<boolean> =>
   inTurn(async () => {
     const { apikey, at } = currentUserStore
@@ -47,7 +47,7 @@ const setAlias = (add: (alias: string) => void): Promise<boolean> =>
     const alias = md5Hex(apikey)
     const isKept = (await DataStorageUtils.get<string>(aliasKey)) === alias
     if (!isKept && !(await removeAlias())) return false
-    if (currentUserStore.apikey !== apikey) return false // has left meanwhile
+    if (currentUserStore.apikey !== apikey) return false // signed out meanwhile
     if (!isKept) await DataStorageUtils.save(aliasKey, alias)
     add(alias)
     return true
@@ -76,7 +76,7 @@ async function uploadTokens(): Promise<boolean> {
   return done.every(Boolean)
 }
 
-/** Which notices reach this phone: those of the user who is signed in, and nobody else's. */
+/** Makes sure that only the signed-in user's notices reach this phone. */
 export const pushRegistration = {
   /** False when something is left to be tried again. */
   async register(): Promise<boolean> {
@@ -91,7 +91,7 @@ export const pushRegistration = {
       if (served !== alias) PushServiceModule.initUMengSDK(alias)
       served = alias
     }),
-  /** The same for who has said no at first, and allows notices later. */
+  /** The same once the user allows notices after a first "no". */
   async startOnceAllowed(): Promise<void> {
     if (!phone.isAndroid || served === md5Hex(currentUserStore.apikey)) return
     const answer = await PermissionsModule.check(Permission.android.POST_NOTIFICATIONS)

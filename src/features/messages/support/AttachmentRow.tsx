@@ -22,14 +22,14 @@ import {
 interface Props {
   title: TextKey
   images: readonly FeedbackAttachment[]
-  /** Gets how the list changes: the phone's gallery may be open for long. */
+  /** Gets a function that changes the list, as it may have changed while the gallery was open. */
   onChange(next: (images: readonly FeedbackAttachment[]) => readonly FeedbackAttachment[]): void
   options: PickOptions
   /** A press on a picture chooses another one in its place. */
   replaces?: boolean
 }
 
-/** What goes with the words: as small pictures, and a place for one more. */
+/** The attachments as small pictures, and a button to add one. */
 export function AttachmentRow({ title, images, onChange, options, replaces }: Props) {
   const styles = rowStyles.use()
   const colors = getThemeColor(useQXColorScheme())

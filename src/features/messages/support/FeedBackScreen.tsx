@@ -12,20 +12,20 @@ import { ValidateUtil } from '../../../core/util/ValidateUtil'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
-import { Page } from '../../../ui/page/Page'
+import { Page, useOnce } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { AttachmentRow } from './AttachmentRow'
 import type { FeedbackAttachment } from './attachments'
 import { upLoadTicket } from './sendRequest'
-import { useSending } from './useSending'
+import { send } from './send'
 import { WordsBox } from './WordsBox'
 
 const shortestPhone = 5
 const longestPhone = 20
 
-/** Sends the log once, whatever becomes of the request: the next try has only that to send. */
+/** Sends the log once, also when the request fails and is sent again. */
 function useLogOnce() {
   const sending = useRef<Promise<unknown>>(undefined)
   return (title: string, content: string): void => {
@@ -53,10 +53,6 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
   const emailFault = useFault()
   const wordsFault = useFault()
   const phoneFault = useFault()
-  const [isSending, send] = useSending((error) => {
-    LogUtil.warn('feedback ', nameFailure(error))
-    toast('feedback_fail')
-  })
   const sendLog = useLogOnce()
 
   const verify = (): boolean => {
@@ -72,17 +68,20 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
     if (fault) fault.tell(I18n.t(text!))
     return !fault
   }
-  const commit = async () => {
-    if (!verify()) return
+  const [isSending, commit] = useOnce(() => {
+    if (!verify()) return undefined
     const region = (at && userRegion) || localeStore.locale.region
     const words = feedbackContent.trim()
     const account = at ? ownEmail || ownNumber : ''
     sendLog(getLogTitle({ region, account }), words)
     const facts = { contact: email, phoneNumber, account, country: localeStore.locale.id, region }
-    if (!(await send((wish) => upLoadTicket(wish, { types: selectTypes, words, images, facts })))) return
-    toast('feedback_success')
-    leave(navigation)
-  }
+    const work = async () => {
+      await upLoadTicket({ types: selectTypes, words, images, facts })
+      toast('feedback_success')
+      leave(navigation)
+    }
+    return send(work, { failure: 'feedback_fail' })
+  })
 
   return (
     <Page

@@ -17,18 +17,17 @@ import { writeDay } from '../../../core/util/words'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
-import { Page } from '../../../ui/page/Page'
+import { Page, useOnce } from '../../../ui/page/Page'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { Comment, type CommentView, toViews } from './Comment'
 import { desk } from './desk'
-import { Questions } from './Questions'
+import { send } from './send'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
-import { useSending } from './useSending'
 import { Waiting } from './Waiting'
 
 const open: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
-/** What is said of each state, and what can be done in it. */
+/** The line and the buttons for each state. */
 const states: Record<string, typeof open> = {
   WAITING_FOR_REPLY: { ...open, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
   REPLIED: { ...open, tip: 'HAS_NEW_RES_HAS_SOLVED' },
@@ -36,39 +35,42 @@ const states: Record<string, typeof open> = {
   CLOSED: { tip: 'TICKET_HAS_BEEN_CLOSED', func: ['SEND_FEEDBACK_AGAIN'] },
 }
 
-/** Whichever end of its list the desk puts it at. */
+/** The desk's list may begin or end with it. */
 const findNewest = ([first, ...others]: readonly CommentView[]) =>
   others.reduce((newest, comment) => (newest && comment.time < newest.time ? newest : comment), first)
 
-/** What has been said; it stays on the page while it is read anew. */
+/** The comments of a request. They stay on the page while they are read again. */
 class Talk {
   @observableRef accessor chatData: readonly CommentView[] | undefined
   @observable accessor hasFailed = false
-  private readonly questions = new Questions()
+  private loading?: Promise<void>
   constructor(private readonly id: FeedbackTicket['id']) {}
 
   lacks(commentId?: FeedbackTicket['id']): boolean {
     const { chatData } = this
     return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
   }
-  async load(): Promise<void> {
-    const question = this.questions.ask()
+  /** A second call joins the first. */
+  load(): Promise<void> {
+    this.loading ??= this.read().finally(() => (this.loading = undefined))
+    return this.loading
+  }
+  private async read(): Promise<void> {
     runInAction(() => (this.hasFailed = false))
     try {
       const chatData = toViews(await desk.getComments(this.id))
-      if (!question.hear()) return
       runInAction(() => (this.chatData = chatData))
       await tickets.markRead(this.id, findNewest(chatData)?.msgId)
     } catch (error) {
       LogUtil.warn('FeedbackChatScreen ', nameFailure(error))
-      if (question.isNewest()) runInAction(() => (this.hasFailed = true))
+      runInAction(() => (this.hasFailed = true))
     }
   }
 }
 function useTalk({ id, lastCommentId }: FeedbackTicket, navigation: ScreenNavigation) {
   const [talk] = useState(() => new Talk(id))
   const load = () => Promise.all([talk.load(), tickets.load()]) // an answer changes the state of the request as well
-  useEffect(() => void tickets.markRead(id), [id]) // whether it can be loaded or not
+  useEffect(() => void tickets.markRead(id), [id]) // also if the comments can't be loaded
   useWhenBack(navigation, load)
   useEffect(() => {
     if (talk.lacks(lastCommentId)) void talk.load() // a touched notice leads to the page that is open already
@@ -78,32 +80,33 @@ function useTalk({ id, lastCommentId }: FeedbackTicket, navigation: ScreenNaviga
 
 interface FootProps {
   ticket: FeedbackTicket
+  reload(): unknown
   routeKey: string
   navigation: ScreenNavigation
 }
-const Foot = observer(function Foot({ ticket, routeKey, navigation }: FootProps) {
+const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: FootProps) {
   const { id, status } = ticket
-  const [isSending, send] = useSending()
   const isEnded = tickets.isEnded(ticket)
   const [first, ...others] = (lookUp(states, status) ?? open).func
   const write = () =>
     status === 'CLOSED'
       ? navigation.push('NewFeedBackScreen', { requestId: id })
       : navigation.push('FeedbackContinueScreen', { requestId: id, routeKey })
-  const end = async () => {
+  const [isSending, end] = useOnce(async () => {
     const isSure = await DialogUtil.askWarnDialog({
       desc: I18n.t('CLOSE_FEEDBACK_TIP'),
       confirmText: I18n.t('END_FEEDBACK'),
       cancelText: I18n.t('FEEDBACK_NOT_YET'),
     })
     if (!isSure) return
-    const isSent = await send(async (wish) => {
-      const comment = await desk.addComment(wish, id, I18n.t('MY_ISSUE_RESOLVED'))
+    const close = async () => {
+      const comment = await desk.addComment(id, I18n.t('MY_ISSUE_RESOLVED'))
       await tickets.setEnded(id, true)
       await tickets.setSameOrderMsg(id, comment.id)
-    })
-    if (isSent && navigation.isFocused()) goBackWithRouteName(navigation, 'FeedbackHistoryScreen')
-  }
+    }
+    if ((await send(close, { reload })) && navigation.isFocused())
+      goBackWithRouteName(navigation, 'FeedbackHistoryScreen')
+  })
   return (
     <View style={{ flexDirection: 'row', gap: HorizontalSize(20) }}>
       <View style={{ flex: 1 }}>
@@ -134,7 +137,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
   const scroll = useRef<ScrollView>(null)
   const shownCount = useRef(0)
   const showNewest = () => {
-    if (shownCount.current === chatData?.length) return // something has only been unfolded
+    if (shownCount.current === chatData?.length) return // only a comment was unfolded
     shownCount.current = chatData?.length ?? 0
     scroll.current?.scrollToEnd({ animated: false })
   }
@@ -168,7 +171,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
       navigation={navigation}
       title={ticket.subject}
       scrolls={false}
-      bottom={<Foot ticket={ticket} routeKey={route.key} navigation={navigation} />}
+      bottom={<Foot ticket={ticket} reload={load} routeKey={route.key} navigation={navigation} />}
     >
       <View style={styles.state}>
         <QXText role="note">

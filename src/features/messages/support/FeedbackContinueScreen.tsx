@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
+import { Page, useOnce } from '../../../ui/page/Page'
 import { useFault } from '../../../ui/rows/useFault'
 import { AttachmentRow } from './AttachmentRow'
 import { type FeedbackAttachment, uploadAttachments } from './attachments'
@@ -11,31 +11,27 @@ import { desk } from './desk'
 import { LogRow } from './LogRow'
 import { sendLogBehind } from './sendRequest'
 import { tickets } from './tickets'
-import { showSent, useSending } from './useSending'
+import { send, showSent } from './send'
 import { WordsBox } from './WordsBox'
 
-/** One more word on a request. */
+/** The form of a reply to the support desk. */
 export default function FeedbackContinueScreen({ navigation, route }: ScreenProps<'FeedbackContinueScreen'>) {
   const { requestId, routeKey } = route.params
   const [feedbackContent, setFeedbackContent] = useState('')
   const [images, setImages] = useState<readonly FeedbackAttachment[]>([])
   const [isUploadLog, setUploadLog] = useState(false)
   const fault = useFault()
-  const [isSending, send] = useSending()
 
-  const submit = async () => {
+  const [isSending, submit] = useOnce(() => {
     if (!feedbackContent.trim()) return fault.tell(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))
-    const isSent = await send(async (wish) => {
-      const uploads = await uploadAttachments(images)
-      const { id } = await desk.addComment(wish, requestId, feedbackContent, uploads)
-      // what follows is the phone's own, and says nothing of whether the desk has it
+    return send(async () => {
+      const { id } = await desk.addComment(requestId, feedbackContent, await uploadAttachments(images))
       await tickets.setEnded(requestId, false)
       await tickets.setSameOrderMsg(requestId, id)
+      if (isUploadLog) sendLogBehind('', feedbackContent)
+      showSent(navigation, { routeKey })
     })
-    if (!isSent) return
-    if (isUploadLog) sendLogBehind('', feedbackContent)
-    showSent(navigation, { routeKey })
-  }
+  })
 
   return (
     <Page

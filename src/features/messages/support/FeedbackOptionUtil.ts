@@ -7,7 +7,7 @@ export interface FeedbackOption {
   name: string
   subOptions?: FeedbackOption[]
   needPhoneNumber?: true
-  /** Found by its key alone: no list offers it. */
+  /** Not in any list, only found by its key. */
   hiddenInFeedBack?: true
 }
 
@@ -16,7 +16,7 @@ interface Plan extends Pick<FeedbackOption, 'needPhoneNumber' | 'hiddenInFeedBac
   name: TextKey
   below?: Record<string, TextKey>
 }
-/** The keys are the desk's, odd ones included. */
+/** The support desk knows these keys, so odd ones stay. */
 const plans: readonly Plan[] = [
   {
     key: 'account_accessibility',
@@ -87,7 +87,7 @@ const plans: readonly Plan[] = [
 const getSubOptions = ({ subOptions = [] }: FeedbackOption): FeedbackOption[] => subOptions
 
 export const FeedbackOptionUtil = {
-  /** In the language of now. */
+  /** In the app's current language. */
   getOptionList: (): { optionList: FeedbackOption[] } => ({
     optionList: plans.map(({ name, below = {}, ...option }) => ({
       ...option,
@@ -104,7 +104,7 @@ export const FeedbackOptionUtil = {
     return shown.map((chosen) => ({
       title: chosen.name,
       onPress({ navigation }) {
-        const selectTypes = [...path, chosen] // a list of its own: who turns back and chooses again begins where the list does
+        const selectTypes = [...path, chosen] // a copy, so that going back and choosing again starts from the same path
         if (!getSubOptions(chosen).length) return navigation.push('FeedBackScreen', { selectTypes })
         const options = FeedbackOptionUtil.createFeedBackOptions(chosen, selectTypes)
         navigation.push('TypeSelectScreen', { title: chosen.name, options })

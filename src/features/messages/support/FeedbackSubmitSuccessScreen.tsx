@@ -7,7 +7,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 
-/** The desk has it. Leads back to where the user came from; who isn't signed in goes there. */
+/** Says that the support desk has the request, and leads back to where the user came from. */
 export default function FeedbackSubmitSuccessScreen({ navigation, route }: ScreenProps<'FeedbackSubmitSuccessScreen'>) {
   const isLogin = Boolean(currentUserStore.at)
   const finish = () =>

@@ -10,7 +10,7 @@ import { tidyNumber } from '../../../core/util/phoneNumber'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { Page } from '../../../ui/page/Page'
+import { Page, useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
@@ -21,14 +21,14 @@ import { type FeedbackOption, FeedbackOptionUtil } from './FeedbackOptionUtil'
 import type { FeedbackDevice } from './screens'
 import { LogRow } from './LogRow'
 import { findFault, getOwnContact, submitFeedback, writesByPhone } from './sendRequest'
-import { showSent, useSending } from './useSending'
+import { send, showSent } from './send'
 import { WordsBox } from './WordsBox'
 
-/** Who can't sign in needs help with that, and may have a wish; all else is about devices. */
-const forStrangers = ['account_accessibility', 'feature_request/suggestion']
+/** Topics for users who aren't signed in; all others are about devices. */
+const signedOutTopics = ['account_accessibility', 'feature_request/suggestion']
 const getOptionList = (): FeedbackOption[] =>
   FeedbackOptionUtil.getOptionList().optionList.filter(
-    ({ key, hiddenInFeedBack }) => !hiddenInFeedBack && (currentUserStore.at || forStrangers.includes(key)),
+    ({ key, hiddenInFeedBack }) => !hiddenInFeedBack && (currentUserStore.at || signedOutTopics.includes(key)),
   )
 
 async function choose(title: string, options: readonly FeedbackOption[], picked?: FeedbackOption) {
@@ -40,7 +40,7 @@ async function choose(title: string, options: readonly FeedbackOption[], picked?
 const describeDevice = ({ name, serverThing: { deviceid, uiid, fwVersion } }: FeedbackDevice): string =>
   `${name} (${deviceid}, type ${uiid}, firmware ${fwVersion})`
 
-/** What, where, in which words, with which pictures: a request to the support desk. */
+/** The form of a request to the support desk. */
 export default observer(function NewFeedBackScreen({ navigation, route }: ScreenProps<'NewFeedBackScreen'>) {
   const { requestId, isPair = false } = route.params ?? {}
   const isLogin = Boolean(currentUserStore.at)
@@ -55,7 +55,6 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
   const typeFault = useFault()
   const contactFault = useFault()
   const wordsFault = useFault()
-  const [isSending, send] = useSending()
   const subOptions = type?.subOptions ?? []
   const required = I18n.t('FEEDBACK_REQUIRED')
 
@@ -84,7 +83,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
       submitSelectedBreakDownTime: setBreakDownTime,
     })
 
-  const submit = async () => {
+  const [isSending, submit] = useOnce(() => {
     const missing = I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS')
     if (!type || (subOptions.length && !category)) return typeFault.tell(missing)
     if (!contactInfo) return contactFault.tell(missing)
@@ -100,8 +99,11 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
       requestId,
     }
     const wanted = { types: [type, category], words: feedbackContent, images, facts }
-    if (await send((wish) => submitFeedback(wish, wanted, isUploadLog))) showSent(navigation)
-  }
+    return send(async () => {
+      await submitFeedback(wanted, isUploadLog)
+      showSent(navigation)
+    })
+  })
 
   return (
     <Page

@@ -16,7 +16,7 @@ interface Props {
   fault: Fault
 }
 
-/** The user's own words. */
+/** The field for the user's description. */
 export function WordsBox({ value, onChange, placeholder = 'PLEASE_DESCRIBE_PROBLEM', fault }: Props) {
   const styles = boxStyles.use()
   const change = (text: string) => {

@@ -19,15 +19,15 @@ export const mostAttachments = 2
 /** All attachments of a request together. */
 export const mostBytes = 15_728_640
 
-/** Tells videos from pictures, wherever the app shows what somebody has attached. */
+/** Tells videos from pictures. */
 export const isVideo = (name: string, type = ''): boolean =>
   /\.(mp4|mov)/i.test(name) || name.includes('video') || /mp4|mov|video/i.test(type)
 
-/** The desk also sends manuals and the like, which only other apps can show. */
+/** Documents, which only other apps can show. */
 export const isPaper = (name: string, type = ''): boolean =>
   /^(application\/(?!octet-stream)|text\/)/.test(type) && !isPictureFile(name) && !isVideo(name, type)
 
-/** Galleries may hand over a new copy each time. */
+/** Compares size and name as well, as galleries may make a new copy each time. */
 export const isSameFile = (a: FeedbackAttachment, b: FeedbackAttachment): boolean =>
   a.uri === b.uri || (a.fileSize > 0 && a.fileSize === b.fileSize && a.fileName === b.fileName)
 
@@ -41,7 +41,7 @@ export function decode(text: string): string {
 }
 const isPictureFile = (uri: string): boolean => /\.(png|jpe?g|gif|webp|hei[cf]|bmp)/i.test(uri)
 
-/** The system's size, where the gallery names none. */
+/** Reads the file's size if the gallery gives none. */
 const getSize = async (uri: string): Promise<number> => {
   if (!phone.isIOS) return 0
   const file = await files.stat(decode(uri).replace(/^file:\/\//, '')).catch(() => undefined)
@@ -62,11 +62,11 @@ export async function toAttachment(picked: Partial<PickedFile>): Promise<Feedbac
 
 export interface PickOptions {
   kind: 'photo' | 'mixed'
-  /** The phone's own question isn't followed by another word of ours. */
+  /** Without the app's own message after the phone's question. */
   isExplained?: boolean
 }
 
-/** One file of the user's choice; nothing when they turn back or the phone refuses. */
+/** One file of the user's choice; nothing when they cancel or the phone refuses. */
 export async function pickAttachment(options: PickOptions): Promise<FeedbackAttachment | undefined> {
   try {
     if (!(await mayPickFiles(options.isExplained))) return undefined
@@ -78,17 +78,6 @@ export async function pickAttachment(options: PickOptions): Promise<FeedbackAtta
   }
 }
 
-/** What the desk has taken already needn't be sent again by the next try, unless that comes too late. */
-const taken = new WeakMap<FeedbackAttachment, { upload: ZenDeskUpload; at: number }>()
-const keptByDesk = 30 * 60_000
-
-async function upload(attachment: FeedbackAttachment): Promise<ZenDeskUpload> {
-  const before = taken.get(attachment)
-  if (before && Date.now() - before.at < keptByDesk) return before.upload
-  const done = await desk.upload(attachment.uri, attachment.fileName, attachment.fileType)
-  taken.set(attachment, { upload: done, at: Date.now() })
-  return done
-}
-/** All at once, in their order. One that fails is the failure of all. */
+/** All at once, in their order. If one fails, all fail. */
 export const uploadAttachments = (attachments: readonly FeedbackAttachment[]): Promise<ZenDeskUpload[]> =>
-  Promise.all(attachments.map(upload))
+  Promise.all(attachments.map(({ uri, fileName, fileType }) => desk.upload(uri, fileName, fileType)))

@@ -6,7 +6,7 @@ import { Inbox, MessageSquare } from '../../../ui/icons'
 import type { tickets } from './tickets'
 
 const loaded = observable.box<typeof tickets>(undefined, { deep: false })
-/** The user's requests, as soon as a page has asked for them. */
+/** The user's requests, once a page has loaded them. */
 export const findTickets = (): typeof tickets | undefined => loaded.get()
 
 async function refresh(): Promise<void> {
@@ -15,7 +15,7 @@ async function refresh(): Promise<void> {
   await part.tickets.load()
 }
 
-/** The ways to the support desk that stand on pages of the account. */
+/** Links to the support desk for pages of the account. */
 export const helpEntries: readonly HelpEntry[] = [
   {
     page: 'support',

@@ -9,11 +9,11 @@ function cutEnd(link: string): string {
 
 export interface Piece {
   text: string
-  /** Where a press on it leads: from "http" on, whatever stands before it in the word. */
+  /** The address that a press opens. */
   link?: string
 }
 
-/** Cuts a text at its addresses; together the pieces are the text. */
+/** Splits a text into addresses and the text between them. */
 export function findLinks(text: string): Piece[] {
   const pieces: Piece[] = []
   for (const word of text.split(/(\s+)/)) {

@@ -18,7 +18,7 @@ export interface ReportFacts {
 
 const divider = '\n\n----\n'
 
-/** Below the words one fact a line, in the desk's language. */
+/** The user's text, and below it one fact per line, in English for the support desk. */
 export function writeReport(words: string, facts: ReportFacts): string {
   const [type, category] = facts.types
   const lines = {
@@ -39,7 +39,7 @@ export function writeReport(words: string, facts: ReportFacts): string {
   return words + divider + told.map(([name, value]) => `${name}: ${value}`).join('\n')
 }
 
-/** The user's words alone, and what was sent along. */
+/** Splits a report into the user's text and the facts. */
 export function readReport(text: string): { words: string; facts: string } {
   const place = text.lastIndexOf(divider)
   return place < 0

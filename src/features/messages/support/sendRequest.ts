@@ -19,15 +19,13 @@ interface Wanted {
   facts: Omit<ReportFacts, 'types'>
 }
 
-/** Opens a request at the support desk. The same wish makes one request, however often it is tried. */
-export async function upLoadTicket(wish: object, { types, words, images, facts }: Wanted): Promise<void> {
+/** Opens a request at the support desk. */
+export async function upLoadTicket({ types, words, images, facts }: Wanted): Promise<void> {
   const chosen = types.filter((option) => option !== undefined)
   const subject = chosen.map(({ name }) => name).join(' · ')
   const description = writeReport(words, { ...facts, types: types.map((option) => option?.key) })
-  // what is there already must be known, to tell an earlier request with the same words from this one
-  const [uploads] = await Promise.all([uploadAttachments(images), tickets.isLoaded ? undefined : tickets.load()])
-  await desk.createRequest(wish, tickets.list, { subject, description, uploads })
-  void tickets.load()
+  await desk.createRequest(subject, description, await uploadAttachments(images))
+  void tickets.loadAgain()
 }
 
 /** In this region accounts are phone numbers. */
@@ -39,7 +37,7 @@ export function getOwnContact(): string {
   return phoneNumber && currentUserStore.getNoCountryCodeAccount()
 }
 
-/** What keeps the desk from answering, or from taking it at all. */
+/** Contact details that can't be answered, or attachments that are too large. */
 export function findFault(
   contactInfo: string,
   images: readonly FeedbackAttachment[],
@@ -61,10 +59,10 @@ function recordSubmitResults(contactInfo: string, isSuccess: boolean, message: s
   )
 }
 
-export async function submitFeedback(wish: object, wanted: Wanted, isUploadLog: boolean): Promise<void> {
+export async function submitFeedback(wanted: Wanted, isUploadLog: boolean): Promise<void> {
   const { contact } = wanted.facts
   try {
-    await upLoadTicket(wish, wanted)
+    await upLoadTicket(wanted)
   } catch (error) {
     recordSubmitResults(contact, false, nameFailure(error))
     throw error
@@ -73,6 +71,6 @@ export async function submitFeedback(wish: object, wanted: Wanted, isUploadLog: 
   if (isUploadLog) sendLogBehind(contact, wanted.words)
 }
 
-/** Nobody waits for the log: the desk can ask for it again. */
+/** The page doesn't wait for the log: the desk can ask for it again. */
 export const sendLogBehind = (account: string, words: string): void =>
   void attempt('feedback log', () => sendRequestLog(account, words))

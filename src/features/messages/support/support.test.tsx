@@ -66,52 +66,42 @@ test('the list has the newest change first; what was read stays so until somebod
   expect(tickets.hasUnread('REPLIED')).toBe(true)
 })
 
-test('a late answer of the desk undoes nothing newer', async () => {
+test('after the user’s own comment the list is read again, as an answer on its way may be older', async () => {
   const answers = vi.spyOn(desk, 'getRequests').mockResolvedValue([request(1)])
   await tickets.load()
   await tickets.markRead(1, 11) // written since the list was read
   expect(tickets.hasUnread()).toBe(false)
 
-  const ways: (() => Promise<unknown>)[] = [
-    () => tickets.setSameOrderMsg(1, 12),
-    () => {
-      answers.mockResolvedValueOnce([request(1, { lastComment: { id: 12, isAgent: false } })])
-      return tickets.load()
-    },
-  ]
-  for (const happen of ways) {
-    let answer: (requests: ZenDeskRequest[]) => void = () => undefined
-    answers.mockReturnValueOnce(new Promise((done) => (answer = done)))
-    const late = tickets.load()
-    await vi.waitFor(() => expect(answers.mock.results.at(-1)?.value).toBeInstanceOf(Promise))
-    await new Promise((done) => setTimeout(done))
-    await happen()
-    answer([request(1)])
-    await late
-    expect([tickets.list[0]?.lastCommentId, tickets.hasUnread()]).toEqual([12, false])
-  }
-})
-
-test('nothing has failed while the desk is being asked again', async () => {
-  let fail: (error: Error) => void = () => undefined
-  const answers = vi.spyOn(desk, 'getRequests').mockReturnValueOnce(new Promise((_, no) => (fail = no)))
-  const first = tickets.load()
-  await vi.waitFor(() => expect(answers).toHaveBeenCalledOnce())
   let answer: (requests: ZenDeskRequest[]) => void = () => undefined
   answers.mockReturnValueOnce(new Promise((done) => (answer = done)))
-  const second = tickets.load()
-  fail(new Error('refused'))
-  await first
-  expect(tickets.hasFailed).toBe(false)
+  const older = [tickets.load(), tickets.load()]
+  await vi.waitFor(() => expect(answers).toHaveBeenCalledTimes(2)) // the second call has joined the first
+  answers.mockResolvedValue([request(1, { lastComment: { id: 12, isAgent: false } })])
+  await tickets.setSameOrderMsg(1, 12)
   answer([request(1)])
-  await second
-  expect([tickets.hasFailed, tickets.list.length]).toEqual([false, 1])
+  await Promise.all(older)
+  await vi.waitFor(() => expect([tickets.list[0]?.lastCommentId, tickets.hasUnread()]).toEqual([12, false]))
+  expect(answers).toHaveBeenCalledTimes(3)
+})
+
+test('a list that was asked for as another user is asked for again', async () => {
+  let answer: (requests: ZenDeskRequest[]) => void = () => undefined
+  const answers = vi.spyOn(desk, 'getRequests').mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const first = tickets.load()
+  await vi.waitFor(() => expect(answers).toHaveBeenCalledOnce())
+  signIn('leo')
+  answers.mockResolvedValue([request(2)])
+  const second = tickets.load()
+  answer([request(1)])
+  await Promise.all([first, second])
+  expect(tickets.list.map(({ id }) => id)).toEqual([2])
 })
 
 const waiting = { id: 1, status: 'WAITING_FOR_REPLY' } as const
 test('a request that the user has ended is open again once the desk has answered', async () => {
   const answers = vi.spyOn(desk, 'getRequests').mockResolvedValue([request(1)])
   await tickets.load()
+  answers.mockResolvedValue([request(1, { lastComment: { id: 12, isAgent: false } })])
   await tickets.setEnded(1, true)
   await tickets.setSameOrderMsg(1, 12)
   expect(tickets.isEnded(tickets.find(1)!)).toBe(true)

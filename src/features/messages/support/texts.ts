@@ -92,12 +92,12 @@ const texts = {
     'يتكون رقم الهاتف من 5 إلى 20 رمزًا',
   ],
   FAIL_TO_SEND_FEEDBACK: [
-    'This couldn’t be sent. Nothing is lost. Please try again.',
-    '发送失败，内容已保留，请重试。',
-    'تعذّر الإرسال. لم يُفقد شيء. يُرجى المحاولة مرة أخرى.',
+    'Our support hasn’t confirmed this. What you wrote is still here, so you can send it again.',
+    '客服尚未确认收到。内容已保留，你可以重新发送。',
+    'لم يؤكد فريق الدعم استلام هذا. ما كتبته لا يزال هنا، ويمكنك إرساله مرة أخرى.',
   ],
   feedback_success: ['Sent. Thank you!', '反馈成功，谢谢！', 'تم الإرسال. شكرًا لك!'],
-  feedback_fail: ['This couldn’t be sent', '反馈失败', 'تعذّر الإرسال'],
+  feedback_fail: ['Our support hasn’t confirmed this', '客服尚未确认收到', 'لم يؤكد فريق الدعم استلام هذا'],
   FEEDBACK_SUCCESS: ['Sent', '提交成功', 'تم الإرسال'],
   WE_WILL_TOUCH_SOON: [
     'You’ll find our answer under “My requests”.',

@@ -7,7 +7,6 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toList, toText } from '../../../core/util/outside'
 import type { ZenDeskRequest } from '../../../native/push'
 import { desk } from './desk'
-import { Questions } from './Questions'
 
 type Id = string | number
 export type TicketStatus = 'WAITING_FOR_REPLY' | 'REPLIED' | 'SOLVED' | 'CLOSED'
@@ -31,13 +30,13 @@ const names: Record<TicketStatus, TextKey> = {
   CLOSED: 'FEEDBACK_CLOSED',
 }
 export const statuses = Object.keys(names) as TicketStatus[]
-/** What a request may be, in the language of now. */
+/** The states of a request, in the app's current language. */
 export const orderStatus = (): { type: TicketStatus; desc: string }[] =>
   statuses.map((type) => ({ type, desc: I18n.t(names[type]) }))
 export const describeStatus = (status: TicketStatus): string =>
   orderStatus().find(({ type }) => type === status)?.desc ?? ''
 
-/** Under these keys stands what the phone knows of each user's requests. */
+/** The key under which the phone stores a user's requests. */
 export const orderListCacheName = (owner = getDeskOwner()): string => `FEEDBACK_ORDER_LIST_${owner}`
 const solvedOrderIDs = (owner: string): string => `FEEDBACK_SOLVED_ORDER_IDS_${owner}`
 
@@ -58,7 +57,7 @@ export const ServerTicketListToLocal = (
   requests
     .map((request): FeedbackTicket => {
       const { id, lastComment, updateTime } = request
-      const isOwn = lastComment && !lastComment.isAgent // written on another phone, maybe, but nothing new
+      const isOwn = lastComment && !lastComment.isAgent // the user's own comment, perhaps from another phone
       const before = known.find((ticket) => isSame(ticket.id, id))
       return {
         id,
@@ -78,17 +77,17 @@ interface Known {
   ended: readonly Id[]
 }
 const nothing: readonly never[] = []
-const nobody: Known = { owner: '', list: nothing, ended: nothing }
+const noOwner: Known = { owner: '', list: nothing, ended: nothing }
 
-/** The user's requests. What belongs to somebody else is neither shown nor touched, whoever signs in meanwhile. */
+/** The signed-in user's requests. Those of another account are neither shown nor changed. */
 class Tickets {
-  @observableRef private accessor known = nobody
-  /** The desk was asked last without success. */
+  @observableRef private accessor known = noOwner
+  /** The last load has failed. */
   @observable accessor hasFailed = false
   /** The desk has answered since the app started. */
   @observable accessor isLoaded = false
 
-  private readonly questions = new Questions()
+  private loading?: Promise<void>
 
   @computed get list(): readonly FeedbackTicket[] {
     return this.known.owner === getDeskOwner() ? this.known.list : nothing
@@ -99,13 +98,13 @@ class Tickets {
   hasUnread(status?: TicketStatus): boolean {
     return this.list.some((ticket) => isUnread(ticket) && (!status || ticket.status === status))
   }
-  /** The user has said that it is done, and nobody has written since; the desk may not have got round to it. */
+  /** The user has said that it is solved, and the desk has neither answered nor closed it since. */
   isEnded({ id, status }: Pick<FeedbackTicket, 'id' | 'status'>): boolean {
     const { owner, ended } = this.known
     return owner === getDeskOwner() && status === 'WAITING_FOR_REPLY' && ended.some((one) => isSame(one, id))
   }
 
-  /** Shows what the phone has kept. */
+  /** Shows the stored list. */
   async open(): Promise<void> {
     const owner = getDeskOwner()
     if (this.known.owner === owner) return
@@ -115,26 +114,34 @@ class Tickets {
     runInAction(() => Object.assign(this, { known: { owner, list, ended }, hasFailed: false, isLoaded: false }))
   }
 
-  /** What is known is shown at once, and stays when the desk can't be reached. */
-  async load(): Promise<void> {
-    const question = this.questions.ask()
+  /** Reads the list from the desk; a second call joins the first. The known list is shown at once, and stays after a failure. */
+  load(): Promise<void> {
+    this.loading ??= this.read().finally(() => (this.loading = undefined))
+    return this.loading
+  }
+  /** After a change: a list that is being read may be older. */
+  async loadAgain(): Promise<void> {
+    await this.loading
+    await this.load()
+  }
+  private async read(): Promise<void> {
     runInAction(() => (this.hasFailed = false))
     try {
       await this.open()
       const owner = getDeskOwner()
       const requests = await desk.getRequests()
-      if (owner !== getDeskOwner() || !question.hear()) return
+      if (owner !== getDeskOwner()) return await this.read() // another user has signed in meanwhile
       await this.change((list) => ServerTicketListToLocal(requests, list))
       runInAction(() => Object.assign(this, { hasFailed: false, isLoaded: true }))
     } catch (error) {
       LogUtil.warn('FeedbackHistoryScreen ', nameFailure(error))
-      if (question.isNewest()) runInAction(() => (this.hasFailed = true))
+      runInAction(() => (this.hasFailed = true))
     }
   }
 
-  /** The account has left. */
+  /** At sign-out. */
   clear(): void {
-    runInAction(() => Object.assign(this, { known: nobody, hasFailed: false, isLoaded: false }))
+    runInAction(() => Object.assign(this, { known: noOwner, hasFailed: false, isLoaded: false }))
   }
 
   /** Everything up to this comment has been seen; it may be newer than the list. */
@@ -143,11 +150,11 @@ class Tickets {
       const newest = lastSeen ?? last
       return { lastCommentId: newest, lastReadCommentId: newest }
     })
-  /** The user's own comment is the newest one, and nothing new to them: it is the desk's turn. */
-  setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
-    this.questions.outdate()
+  /** The user has written the newest comment: it counts as read, and the request waits for the desk. */
+  async setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
     const seen = { lastCommentId: commentId, lastReadCommentId: commentId }
-    return this.changeOne(id, () => ({ ...seen, status: 'WAITING_FOR_REPLY' }))
+    await this.changeOne(id, () => ({ ...seen, status: 'WAITING_FOR_REPLY' }))
+    void this.loadAgain()
   }
 
   async setEnded(id: Id, isEnded: boolean): Promise<void> {
@@ -163,7 +170,7 @@ class Tickets {
   private change(next: (list: readonly FeedbackTicket[]) => FeedbackTicket[]): Promise<void> {
     return this.keep('list', orderListCacheName, next)
   }
-  /** A phone that can't write it down shows it all the same: the desk has long taken what was sent. */
+  /** Shown also when the phone can't store it: the desk has what was sent. */
   private async keep<F extends 'list' | 'ended'>(
     field: F,
     getKey: (owner: string) => string,

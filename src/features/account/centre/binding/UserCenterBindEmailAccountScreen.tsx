@@ -6,7 +6,7 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { AccountForm } from '../../shared/AccountForm'
 import { Intro } from '../../shared/Intro'
 import { sendFirstCode } from '../../shared/sendCode'
-import { tellTaken } from '../ask'
+import { tellTaken } from '../refuse'
 
 type Props = ScreenProps<'UserCenterBindEmailAccountScreen'>
 

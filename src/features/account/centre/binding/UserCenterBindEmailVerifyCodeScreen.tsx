@@ -4,25 +4,26 @@ import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUti
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
 import { navigationRef } from '../../../../core/navigation/navigation'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { ask } from '../../../../things/model/askCloud'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { MainButton } from '../../../../ui/page/Buttons'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page, useHeader, useOnce } from '../../../../ui/page/Page'
 import { CodeField } from '../../shared/CodeField'
 import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { useCode } from '../../shared/useCode'
-import { useSingle } from '../../shared/useSingle'
-import { ask, refuse } from '../ask'
+import { refuse, reload } from '../refuse'
 import { signOut } from '../leave/leave'
 import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
-/** The button in the place of cancelling is the one that goes through with it: nobody taps it by habit. */
+/** The button that usually cancels confirms here, so that a user doesn't confirm by habit. */
 function askToChange(operateType: Props['route']['params']['operateType'], goOn: () => void): void {
   DialogUtil.createWarnDialog({
     title: I18n.t(operateType === 'bind_email' ? 'CONFIRM_DIALOG_CHANGE_ACCOUNT' : 'CONFIRM_DIALOG_CHANGE_PHONE'),
@@ -32,7 +33,7 @@ function askToChange(operateType: Props['route']['params']['operateType'], goOn:
   })
 }
 
-/** The code shows that the new name is the user's own. */
+/** Confirms a new e-mail address or phone number with a code. */
 export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route }: Props) {
   const { operateType, account, countryCode, isChangeCurrentBindAccount, title } = route.params
   useHeader(navigation, title)
@@ -44,15 +45,15 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     const opener = route.params.goBackRouteName ?? 'UserCenterOrvaneAccountScreen'
     navigationRef.dispatch(StackActions.popTo(opener))
   }
-  const startConfirm = useSingle(async () => {
+  const [, startConfirm] = useOnce(async () => {
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode: verifyCode }
-    const reply = await ask(() => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name)))
-    if (!reply) return
-    if (reply.error !== 0) {
+    const failure = (reply: Result) => {
       hear(reply)
       return refuse(reply)
     }
+    const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
+    if (!(await ask(request, { failure, reload }))) return
     await endIntervalTask()
     await takeName(name) // the sign-in offers it, too
     if (isChangeCurrentBindAccount) await signOut()

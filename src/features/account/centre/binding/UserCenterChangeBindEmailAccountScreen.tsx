@@ -1,19 +1,20 @@
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { ask } from '../../../../things/model/askCloud'
 import { MainButton } from '../../../../ui/page/Buttons'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page, useHeader, useOnce } from '../../../../ui/page/Page'
 import { CodeField } from '../../shared/CodeField'
 import { leftToRight } from '../../shared/countryName'
 import { Intro } from '../../shared/Intro'
 import { useCode } from '../../shared/useCode'
-import { useSingle } from '../../shared/useSingle'
-import { ask, refuse } from '../ask'
+import { refuse } from '../refuse'
 
 type Props = ScreenProps<'UserCenterChangeBindEmailAccountScreen'>
 
-/** Before a new name is taken, a code to the one that is there shows that its owner holds the phone. */
+/** Before the address or number is changed, a code that is sent to the old one confirms the user. */
 export default function UserCenterChangeBindEmailAccountScreen({ navigation, route }: Props) {
   useHeader(navigation, '')
   const { operateType: next, account: bound, goBackRouteName } = route.params
@@ -23,19 +24,16 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
   const { verifyCode, field, endIntervalTask, check, hear } = useCode({ operateType, account, countryCode, at })
   const shown = leftToRight(currentUserStore.getEncryptedAccount(account)?.trim() ?? '')
 
-  const confirm = useSingle(async () => {
+  const [, confirm] = useOnce(async () => {
     check()
     if (!verifyCode) return
     const name = operateType === 'bind_phone' ? { phoneNumber: bound } : { email: bound }
-    const reply = await ask(
-      () => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at),
-      false,
-    )
-    if (!reply) return
-    if (reply.error !== 0) {
+    const failure = (reply: Result) => {
       hear(reply)
       return refuse(reply)
     }
+    const request = () => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at)
+    if (!(await ask(request, { failure, reload: false }))) return
     await endIntervalTask()
     navigation.replace('UserCenterBindEmailAccountScreen', {
       operateType: next,

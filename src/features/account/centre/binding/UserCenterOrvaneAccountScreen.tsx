@@ -102,7 +102,7 @@ export default observer(function UserCenterOrvaneAccountScreen({ navigation, rou
     const { phoneNumber, email } = currentUserStore
     const account = operateType === 'bind_phone' ? phoneNumber || email : email || phoneNumber
     const params = { operateType, account, ...(operateType === 'bind_email' && { goBackRouteName }) }
-    // a first name, too, opens the account to whoever holds it: only its owner may add one
+    // a new address or number can be used to sign in: only the account's owner may add one
     return account
       ? navigation.navigate('UserCenterChangeBindEmailAccountScreen', params)
       : navigation.navigate('UserCenterBindEmailAccountScreen', { ...params, isChangeCurrentBindAccount: false })

@@ -24,7 +24,7 @@ const createRecord = (): Choices => ({
 type Stored = Partial<Choices> & { apikey?: string }
 function readOwn(record: Stored | null): Choices {
   const { apikey, ...stored } = record ?? {}
-  const isOwn = !apikey || apikey === currentUserStore.apikey // older versions didn't say whose it is
+  const isOwn = !apikey || apikey === currentUserStore.apikey // older versions stored no user with it
   // an older version may have stored fewer features
   return { ...createRecord(), ...(isOwn && stored) }
 }

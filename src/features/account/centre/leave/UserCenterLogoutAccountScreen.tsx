@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { DangerButton } from '../../../../ui/page/Buttons'
-import { Page, useHeader } from '../../../../ui/page/Page'
+import { Page, useHeader, useOnce } from '../../../../ui/page/Page'
 import { readAccount } from '../../shared/accountName'
 import { AccountField } from '../../shared/AccountField'
 import { CodeField } from '../../shared/CodeField'
@@ -14,7 +14,6 @@ import { sendCode } from '../../shared/sendCode'
 import { Tick } from '../../shared/Tick'
 import { useCodeFault } from '../../shared/useCode'
 import { useCodeCountdown } from '../../shared/useCodeCountdown'
-import { useSingle } from '../../shared/useSingle'
 import { useProfile } from '../useProfile'
 import { deleteAccount } from './deleteAccount'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
@@ -28,7 +27,7 @@ function getWay() {
   return email ? 'EMAIL' : 'PHONE_NUMBER'
 }
 
-/** Deletes the account for good, after a code has shown whose it is. */
+/** Deletes the account for good, after a code has confirmed that it is the user's. */
 export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProps<'UserCenterLogoutAccountScreen'>) {
   useHeader(navigation, I18n.t('LOGOUT_ACCOUNT'))
   const [checked, setChecked] = useState(false)
@@ -55,7 +54,7 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
     const onRefused = () => void LoginRegisterResetUtils.operateSMSTime(operateType, account).then(startIntervalTask)
     if (await sendCode({ operateType, account, countryCode, at, onRefused })) startIntervalTask()
   }
-  const confirm = useSingle(async () => {
+  const [, confirm] = useOnce(async () => {
     code.check()
     const account = await getReady(true)
     if (!account) return

@@ -7,6 +7,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { PhoneModule } from '../../../../native/services'
 import { toDevices } from '../../../../things/model/toDevices'
+import { asksToSignIn, isTokenRefused } from '../../../../things/model/asksToSignIn'
 import { askForHomes } from '../../../../things/model/askForHomes'
 import { ownHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
@@ -14,14 +15,13 @@ import { leavePartner } from '../../../../things/settings/deleteThing'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { createOnce, done } from '../../shared/createOnce'
-import { asksToSignIn, isSignInOver } from '../../shared/tell'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { wipe } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
 const ownDevice = 1
 
-/** What belongs to this user, in whichever home: the one in front may be somebody else's. */
+/** The user's devices in all of their homes. */
 async function readOwnDevices(): Promise<Thing[]> {
   const homes = (await askForHomes()).homes.filter(({ familyType }) => familyType === ownHome)
   const lists = await Promise.all(homes.map(({ id }) => HomeHttp.httpReadTheHomeThingList({ familyid: id })))
@@ -47,14 +47,14 @@ async function requestDeletion(account: string, verifyCode: string): Promise<Res
   return UserHttp.logout(body, at)
 }
 
-/** A cloud that refuses both of the user's tokens has no such account any more. Silence says nothing. */
+/** If the cloud refuses both of the user's tokens, the account is gone. */
 async function findDeletion(): Promise<Result | undefined> {
   const { at } = currentUserStore
-  if (!isSignInOver(await UserHttp.getUserProfile(at)) || (await currentUserStore.renewTokens(at))) return undefined
+  if (!isTokenRefused(await UserHttp.getUserProfile(at)) || (await currentUserStore.renewTokens(at))) return undefined
   return currentUserStore.isRefused ? done : undefined
 }
 
-/** `onRefused` hears why the cloud has said no. */
+/** `onRefused` gets the cloud's refusal. */
 export async function deleteAccount(
   account: string,
   verifyCode: string,
@@ -67,13 +67,13 @@ export async function deleteAccount(
     return undefined
   })
   LoadingUtil.hiddenLoading()
-  if (!reply) return toast('LOGOUT_ACCOUNT_FAILED')
   if (asksToSignIn(reply)) return
+  if (!reply || isTokenRefused(reply)) return toast('LOGOUT_ACCOUNT_FAILED')
   if (reply.error !== 0) {
     onRefused?.(reply)
     return LogoutAccountUtils.handlerLogoutFailedErrorCode(reply.error)
   }
-  await wipe() // at once: who closes the app now leaves nothing of the account either
+  await wipe() // before the dialog, as the user may close the app there
   DialogUtil.createWarnDialog({
     title: I18n.t('LOG_OUT_ACCOUNT_SUCCESS'),
     confirmText: I18n.t('ok'),

@@ -11,7 +11,7 @@ import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 const exitAfter = 500
 
 let leaving = Promise.resolve()
-/** Until whoever is on the way out has come to the sign-in: services that can't be reached may take their time. */
+/** Resolves when the sign-out has reached the sign-in page, which may take long if a service can't be reached. */
 export const arrival = (): Promise<void> => leaving
 
 async function leave(work: () => Promise<void>): Promise<void> {

@@ -11,7 +11,7 @@ interface Question {
   onConfirm(): unknown
 }
 
-/** For what can't be undone. The red button stands in the place of cancelling: nobody taps it by habit. */
+/** For what can't be undone. The red button stands where "Cancel" usually is, so that it isn't pressed by habit. */
 export const askBeforeLoss = ({ title, desc, action, onConfirm }: Question) =>
   DialogUtil.createWarnDialog({
     title,
@@ -22,10 +22,10 @@ export const askBeforeLoss = ({ title, desc, action, onConfirm }: Question) =>
     ],
   })
 
-/** What names the user to themselves. */
+/** How the app names the account to its user. */
 export const getShownAccount = (): string => currentUserStore.getNoCountryCodeAccount() || I18n.t('GUEST')
 
-/** A guest can't come back: for them it is a loss. */
+/** A guest can't sign in again and loses their home, so the question is a stronger one. */
 export function askToSignOut(): void {
   const title = I18n.t('SIGN_OUT_ASK')
   const action = I18n.t('SIGN_OUT')

@@ -31,7 +31,7 @@ function useLockOut() {
   return { countDown, refresh }
 }
 
-/** Who has forgotten the pattern shows by signing in who they are: anything less would be a way around the lock. */
+/** A forgotten pattern can only be replaced after a new sign-in: any easier way would get around the lock. */
 export async function forgetPattern(): Promise<void> {
   const isGuest = currentUserStore.isAnonyMousLogin
   const isSure = await DialogUtil.askWarnDialog({

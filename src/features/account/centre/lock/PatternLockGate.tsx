@@ -10,14 +10,14 @@ import { Spinner } from '../../../../ui/small/Spinner'
 import { arrival } from '../leave/leave'
 import { patternLock } from './patternLock'
 
-/** For the sign-in to be drawn. */
+/** Time for the sign-in page to be drawn, in ms. */
 const signInTime = 500
 
 let cover: Layer | undefined
-/** The one that asks already. */
+/** The cover that already asks for the pattern. */
 let asking: Layer | undefined
 const gate = observable({
-  /** Nobody gets on before the pattern is drawn. */
+  /** The app stays covered until the pattern is drawn. */
   isLocked: false,
   isAway: false,
 })
@@ -34,25 +34,25 @@ const unlock = () => {
   close()
 }
 
-/** Their screens are no part of the app's own, and would stand above the cover. */
+/** The screens of plug-ins would stand above the cover. */
 const sendPluginsAway = () => gate.isLocked && DynamicNavigateManager.getInstance().sendAway()
 
 const loadScreen = () => import('./ForceGroundCheckGestureScreen')
-/** The phone can't tell yet whether there is a lock: nobody gets by, but its owner may sign in anew. */
+/** The phone can't tell yet whether there is a lock: the app stays covered, but the user may sign in again. */
 async function showWait(): Promise<void> {
   sendPluginsAway()
   const { UnreadableLockScreen } = await loadScreen()
   if (cover && cover !== asking) cover.setContent(<UnreadableLockScreen />)
 }
 
-/** Who was asked before the gate was taken away has no say in the next one. */
-let watch = {}
+/** Changes with each stop, so that answers from before are ignored. */
+let currentRun = {}
 
 /** Asks for the pattern if the lock is on. At a start another tab may have set it since the user was loaded here. */
 async function ask(isStart = false): Promise<void> {
-  const mine = watch
-  const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => mine === watch && void showWait()))
-  if (mine !== watch) return
+  const run = currentRun
+  const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => run === currentRun && void showWait()))
+  if (run !== currentRun) return
   if (!isOn || !currentUserStore.at) return unlock()
   if (isStart && currentUserStore.wasLocked === false) runInAction(() => (gate.isLocked = true))
   if (!PatternLockGate.isClosed || (cover && cover === asking)) return
@@ -62,16 +62,16 @@ async function ask(isStart = false): Promise<void> {
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
 
-/** After the user has been signed out, the sign-in takes the place of the home before the cover goes. */
+/** After a sign-out: uncovers the app once the sign-in page is there, so that the home isn't seen. */
 async function letOut(): Promise<void> {
-  const mine = watch
+  const run = currentRun
   cover?.setContent(<Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flex: 1 }} />)
   await arrival()
   await CommonUtils.sleep(signInTime)
-  if (mine === watch && !currentUserStore.at) unlock()
+  if (run === currentRun && !currentUserStore.at) unlock()
 }
 
-/** The system photographs the app as it leaves, and may stop it in the same moment: the cover waits for nothing. */
+/** Covers the app at once, as the system takes its picture for the list of apps when the user leaves. */
 function leave(): void {
   runInAction(() => (gate.isAway = true))
   if (gate.isLocked || !currentUserStore.at) return
@@ -79,7 +79,7 @@ function leave(): void {
   if (patternLock.mayBeOn()) open()
   void ask() // a phone may hold this up until the user is back
 }
-/** Each return judges by the last leaving alone. */
+/** Asks for the pattern after a long absence, or if it wasn't drawn before. */
 function comeBack(): void {
   const isLocked = gate.isLocked || (gate.isAway && Boolean(currentUserStore.at) && !patternLock.wasShortlyAway())
   const isNew = isLocked && !gate.isLocked
@@ -93,7 +93,7 @@ function comeBack(): void {
 
 /** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */
 export const PatternLockGate = {
-  /** What would act by itself waits as long. */
+  /** Notices and links wait while it is true. */
   get isClosed(): boolean {
     return gate.isLocked || gate.isAway
   },
@@ -118,7 +118,7 @@ export const PatternLockGate = {
       ),
     ]
     return () => {
-      watch = {}
+      currentRun = {}
       stops.forEach((stop) => stop())
     }
   },

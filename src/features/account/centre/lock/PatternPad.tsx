@@ -21,7 +21,7 @@ interface Props {
 
 const tellEmpty = () => toast('GESTURE_DRAW')
 
-/** For who can't draw: keyboards and screen readers find a button on each dot, fingers and mice don't. */
+/** For users who can't draw: keyboards and screen readers find a button on each dot. */
 function DotButtons({ onPick }: { onPick(dot: number): void }) {
   const isRead = useScreenReader()
   return (

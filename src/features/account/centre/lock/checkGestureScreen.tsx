@@ -6,7 +6,7 @@ import { PatternCheck } from './PatternCheck'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { patternLock } from './patternLock'
 
-/** Only who knows the pattern may change it or turn the lock off. */
+/** Asks for the pattern before it is changed or the lock is turned off. */
 export default function CheckGestureScreen({ navigation, route }: ScreenProps<'checkGestureScreen'>) {
   const { turnsOff } = route.params
   useHeader(navigation, I18n.t(turnsOff ? 'PATTERN_LOCK' : 'CHANGE_GESTURE'))

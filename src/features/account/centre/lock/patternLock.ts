@@ -7,14 +7,14 @@ import { createRandomText } from '../../../../core/util/identifiers'
 
 const mostTries = 5
 const lockOutTime = 30_000
-/** Who is back after this time isn't asked: a permission prompt or a look at a message is no absence. */
+/** After a shorter absence the pattern isn't asked for: it may have been a permission prompt. */
 const shortAbsence = 10_000
 
 const nextReading = 1000
 
 /**
- * When the app went to the background, by a clock that nobody can set and by the time of day: the first may stand still
- * while the phone sleeps.
+ * When the app went to the background, by two clocks: the first can't be set by the user, but may stand still while the
+ * phone sleeps.
  */
 const readClocks = () => [performance.now(), Date.now()] as const
 let leftAt: ReturnType<typeof readClocks> | undefined
@@ -45,13 +45,13 @@ async function read(): Promise<Secret | null> {
   return secret
 }
 
-/** What the phone's keychain has told last, and of whom: it may take its time, and who leaves the app doesn't wait. */
+/** The last answer of the phone's keychain: it may be slow, and the cover must be up as soon as the user leaves the app. */
 let known: { user: string; isOn: boolean } | undefined
 function note(isOn: boolean, user = currentUserStore.apikey): void {
   known = { user, isOn }
 }
 
-/** Whoever is at the page for a new pattern has just drawn the old one. */
+/** The old pattern was just drawn correctly: a new one may be set. */
 let mayReplace = false
 
 /** The lock of the signed-in account on this phone. A pattern is the text of its dots, numbered from 1. */
@@ -76,9 +76,9 @@ export const patternLock = {
         await CommonUtils.sleep(nextReading)
       }
   },
-  /** From the right pattern until the page for the next one closes. */
+  /** True after the old pattern was drawn, until the page for the new one closes. */
   allowChange: (isAllowed: boolean): void => void (mayReplace = isAllowed),
-  /** Fails for who hasn't drawn the pattern that there is. */
+  /** Fails if there is a pattern that wasn't drawn just before. */
   async set(pattern: string): Promise<void> {
     if (!mayReplace && (await patternLock.isOn())) throw new Error('there is a pattern that hasn’t been drawn')
     await currentUserStore.changeGesture({ [PASSWORD]: hide(pattern), [PASSWORD_SWITCH]: true })

@@ -4,8 +4,11 @@ import { accountRules, type Fault, isShortPassword, passes } from '../../../../c
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { DataMaskingManager } from '../../../../core/log/DataMaskingManager'
 import type { ScreenProps } from '../../../../core/module'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { isUnanswered } from '../../../../things/changes/makeOnce'
+import { ask } from '../../../../things/model/askCloud'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Lock } from '../../../../ui/icons'
 import { Page, useHeader } from '../../../../ui/page/Page'
@@ -17,9 +20,6 @@ import { Intro } from '../../shared/Intro'
 import { Links } from '../../shared/Links'
 import { sendCode } from '../../shared/sendCode'
 import { isOffline } from '../../shared/tell'
-import { toast } from '../../../../ui/toasts/ToastUtil'
-import { useSingle } from '../../shared/useSingle'
-import { ask } from '../ask'
 
 const areValid = (old: string, next: string, again: string): boolean =>
   passes(
@@ -39,10 +39,6 @@ const faults = {
 
 /** The old password. */
 const isWrong = 10001
-const answers: Record<number, TextKey> = {
-  0: 'MODIFY_PASSWORD_SUCCESS',
-  [isWrong]: 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR',
-}
 
 /** The account that signed in, without its dialling code. */
 function getAccount(): string {
@@ -51,7 +47,7 @@ function getAccount(): string {
   return account.startsWith(countryCode) ? account.slice(countryCode.length) : account
 }
 
-/** A new password for who knows the old one; who doesn't gets a code. */
+/** Sets a new password with the old one, or leads to a code for users who have forgotten it. */
 export default observer(function UserCenterChangedPasswordScreen({
   navigation,
 }: ScreenProps<'UserCenterChangedPasswordScreen'>) {
@@ -65,21 +61,22 @@ export default observer(function UserCenterChangedPasswordScreen({
   const account = getAccount()
   const shown = account.includes('@') ? account : `${currentUserStore.countryCode} ${account}`
 
-  const save = useSingle(async () => {
+  const save = async () => {
     setChecked(true)
     if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
     await DataMaskingManager.addSensitiveData([oldPassword, newPassword])
     const next = confirmPassword.trim()
     const { at, countryCode } = currentUserStore
     const findChanged = async () => (await tryPassword({ account, countryCode }, next)) && done
-    const reply = await ask(() =>
-      once(() => UserHttp.modifyPassword({ oldPassword, newPassword: next }, at), findChanged),
-    )
-    if (!reply) return
-    toast(answers[reply.error] ?? 'MODIFY_PASSWORD_ERROR')
-    if (reply.error === isWrong) setRefused(oldPassword)
-    if (reply.error === 0) navigation.goBack()
-  })
+    const failure = (reply: Result): TextKey | undefined => {
+      if (isUnanswered(reply)) return undefined
+      if (reply.error !== isWrong) return 'MODIFY_PASSWORD_ERROR'
+      setRefused(oldPassword)
+      return 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR'
+    }
+    const request = () => once(() => UserHttp.modifyPassword({ oldPassword, newPassword: next }, at), findChanged)
+    if (await ask(request, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false })) navigation.goBack()
+  }
   useHeader(navigation, I18n.t('CHANGE_PASSWORD_TITLE'), I18n.t('SAVE'), save, isChanged)
 
   const sendResetCode = async () => {
@@ -111,7 +108,12 @@ export default observer(function UserCenterChangedPasswordScreen({
   return (
     <Page>
       <Intro desc={I18n.t('CURRENT_ACCOUNT', { account: leftToRight(shown) })} />
-      {field('INPUT_OLD_PASSWORD', oldPassword, setOldPassword, isRefused ? answers[isWrong] : faults.old(oldPassword))}
+      {field(
+        'INPUT_OLD_PASSWORD',
+        oldPassword,
+        setOldPassword,
+        isRefused ? 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR' : faults.old(oldPassword),
+      )}
       {field('INPUT_NEW_PASSWORD', newPassword, setNewPassword, faults.next(newPassword))}
       {field('CONFIRM_NEW_PASSWORD', confirmPassword, setConfirmPassword, faults.again(newPassword, confirmPassword))}
       <Links links={[[I18n.t('FORGOT_PASSWORD_ASK'), offerReset]]} />

@@ -9,6 +9,7 @@ import { radius } from '../../../../core/look/type'
 import type { ScreenProps } from '../../../../core/module'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { ask } from '../../../../things/model/askCloud'
 import { Gift, Lightbulb, Mail, Sparkles } from '../../../../ui/icons'
 import { MainButton, QuietButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
@@ -16,9 +17,8 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
 import { sendNewsWish } from '../../shared/saveNewsWish'
-import { toast } from '../../../../ui/toasts/ToastUtil'
-import { ask } from '../ask'
 import { EdmBannerStore } from '../lab/EdmBannerStore'
+import { reload } from '../refuse'
 import { useProfile } from '../useProfile'
 
 const getEmailAdItemArrays = () =>
@@ -29,11 +29,9 @@ const getEmailAdItemArrays = () =>
   ] as const
 
 async function subscribe(accept: boolean): Promise<void> {
-  const reply = await ask(() => sendNewsWish(accept))
-  if (!reply) return
-  if (reply.error !== 0) return toast('OPERATE_FAIL')
-  await attempt('news', () => currentUserStore.changedEmailAdAccept(accept))
-  toast(accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF')
+  const success = accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF'
+  const reply = await ask(() => sendNewsWish(accept), { success, reload })
+  if (reply) await attempt('news', () => currentUserStore.changedEmailAdAccept(accept))
 }
 
 /** The invitation to news by e-mail. */
@@ -57,7 +55,7 @@ const EdmSubmitComponent = observer(function EdmSubmitComponent() {
   )
 })
 
-/** News by e-mail, with the way in and out of them. Where nobody knows what the user has chosen, both are offered. */
+/** Subscribes to news by e-mail, or ends that. Both are offered while the user's choice isn't known. */
 export default observer(function UserCenterEmailNewsScreen({ navigation }: ScreenProps<'UserCenterEmailNewsScreen'>) {
   useHeader(navigation, I18n.t('EMAIL_NEWS'))
   useProfile()

@@ -39,7 +39,7 @@ async function choose({ tag }: Language): Promise<void> {
   tellCloud()
 }
 
-/** Languages by their own names: who can't read the current one must find theirs. */
+/** Each language has its own name here, so that users find theirs when they can't read the current one. */
 export default observer(function UserCenterSelectLanguageScreen({
   navigation,
 }: ScreenProps<'UserCenterSelectLanguageScreen'>) {

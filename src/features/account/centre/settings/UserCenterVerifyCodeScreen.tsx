@@ -3,20 +3,21 @@ import { LoginRegisterResetUtils } from '../../../../connectivity/user/LoginRegi
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import { attempt } from '../../../../core/launch/attempt'
 import type { ScreenProps } from '../../../../core/module'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { ask } from '../../../../things/model/askCloud'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { tryPassword } from '../../shared/accountName'
 import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { tellTarget } from '../../shared/sendCode'
-import { toast } from '../../../../ui/toasts/ToastUtil'
-import { ask, refuse } from '../ask'
+import { refuse } from '../refuse'
 
 type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
 
-/** A new password for who has forgotten the old one. The user stays signed in, with the tokens that come with it. */
+/** Sets a new password with a code. The user stays signed in, with the new tokens from the answer. */
 export default function UserCenterVerifyCodeScreen({ navigation, route }: Props) {
   useHeader(navigation, I18n.t('FORGET_PASSWORD'))
   const { operateType, account, countryCode } = route.params
@@ -29,22 +30,20 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       password,
       countryCode,
     )
-    const reply = await ask(async () => {
+    const request = async () => {
       const answer = await once(
         () => UserHttp.registerAndReset(body),
         () => tryPassword(route.params, password),
       )
       const { at, rt } = (answer.error === 0 && answer.data) || {}
-      await attempt('new tokens', () => currentUserStore.refresUserAt(at, rt)) // a full phone has a new password, too
+      await attempt('new tokens', () => currentUserStore.refresUserAt(at, rt)) // the new password counts even if the phone can't store them
       return answer
-    })
-    if (!reply) return false
-    if (reply.error !== 0) {
-      hear(reply)
-      refuse(reply)
-      return false
     }
-    toast('MODIFY_PASSWORD_SUCCESS')
+    const failure = (reply: Result) => {
+      hear(reply)
+      return refuse(reply)
+    }
+    if (!(await ask(request, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false }))) return false
     navigation.pop(2)
     return true
   }

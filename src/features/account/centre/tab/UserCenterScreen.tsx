@@ -37,7 +37,7 @@ async function refreshUser(): Promise<void> {
   if (reply?.error === 0) await currentUserStore.applyUserInfo(reply.data?.userInfo, apikey)
 }
 
-/** Who is signed in. A guest is invited to stay. */
+/** The user's name and account. A guest is invited to create one. */
 const Person = observer(function Person({ navigation }: { navigation: ScreenNavigation }) {
   const styles = tabStyles.use()
   const { highLightTextColor } = getThemeColor(useQXColorScheme())

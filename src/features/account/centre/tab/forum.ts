@@ -1,12 +1,9 @@
-import { nameFailure } from '../../../../connectivity/http/failure'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
-import { LogUtil } from '../../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../../core/module'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
-import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
-import { asksToSignIn, isOffline } from '../../shared/tell'
-import { toast } from '../../../../ui/toasts/ToastUtil'
+import { ask } from '../../../../things/model/askCloud'
 
 const noForumHere = 10013
 
@@ -17,30 +14,26 @@ export function readSignedValues(url: string): { sso: string; sig: string } | un
   return sso && sig ? { sso, sig } : undefined
 }
 
-/** Where the community lets the user in; else they know why not. */
-async function signIn(): Promise<string | void> {
+async function signIn() {
   const { url } = await UserHttp.userForumSSOSIG()
   const signed = url && readSignedValues(url)
-  if (!signed) return toast('OPERATE_FAIL')
+  if (!signed) throw new Error('nothing signed')
   const { email, phoneNumber, at } = currentUserStore
   const params = { ...signed, ...(email && { email }), ...(phoneNumber && { phoneNumber }) }
-  const reply = await UserHttp.forumLogin(params, at)
-  if (asksToSignIn(reply)) return
-  const { error, data } = reply
-  if (error === noForumHere) return currentUserStore.changedAppForumEnterHide(true)
-  if (error !== 0) return toast('OPERATE_FAIL')
-  return data!.redirectUrl
+  return UserHttp.forumLogin(params, at)
+}
+
+/** In a region without a forum its entry goes away. */
+function hideEntry({ error }: Result): true | undefined {
+  if (error !== noForumHere) return undefined
+  currentUserStore.changedAppForumEnterHide(true)
+  return true
 }
 
 /** Opens the community's pages with the user signed in there. */
 export async function openForum(navigation: ScreenNavigation): Promise<void> {
-  if (isOffline('NETWORK_DISABLE')) return
-  const entering = signIn().catch((failure) => {
-    LogUtil.warn(`forum: ${nameFailure(failure)}`)
-    toast('OPERATE_FAIL')
-  })
-  if (!(await LoadingUtil.during(entering))) return
-  const uri = await entering
+  const reply = await ask(signIn, { failure: hideEntry, reload: false })
+  const uri = reply?.data?.redirectUrl
   if (!uri) return
   navigation.navigate('SystemBrowserScreen', {
     webUrl: { uri },

@@ -6,7 +6,7 @@ import { AccountForm } from '../../shared/AccountForm'
 import { CountryRow } from '../../shared/CountryRow'
 import { LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
 import { sendFirstCode } from '../../shared/sendCode'
-import { tellTaken } from '../ask'
+import { tellTaken } from '../refuse'
 
 const operateType = 'anonymous'
 

@@ -2,8 +2,10 @@ import { type ComponentProps, useState } from 'react'
 import { nameAccount } from '../../../../connectivity/user/LoginRegisterResetUtils'
 import { UserHttp } from '../../../../connectivity/user/UserHttp'
 import type { ScreenProps } from '../../../../core/module'
+import type { Result } from '../../../../core/result'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
+import { ask } from '../../../../things/model/askCloud'
 import { QXHeader } from '../../../../ui/headers/QXHeader'
 import { createOnce } from '../../shared/createOnce'
 import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
@@ -12,7 +14,7 @@ import { saveNewsWish, wantsNews } from '../../shared/saveNewsWish'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Tick } from '../../shared/Tick'
-import { ask, refuse } from '../ask'
+import { refuse, reload } from '../refuse'
 import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
@@ -27,13 +29,12 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
   const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (verificationCode, password, hear) => {
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode, password }
-    const reply = await ask(() => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name)))
-    if (!reply) return false
-    if (reply.error !== 0) {
+    const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
+    const failure = (reply: Result) => {
       hear(reply)
-      refuse(reply)
-      return false
+      return refuse(reply)
     }
+    if (!(await ask(request, { failure, reload }))) return false
     await takeName(name)
     if (isEmail) void saveNewsWish(emailAccept)
     toast('CREATE_ACCOUNT_SUCCESS')
