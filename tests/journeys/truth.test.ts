@@ -26,7 +26,7 @@ async function failThings(phone: Page, count: number): Promise<void> {
 }
 
 test('a press gets through although the local network no longer leads home', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await awaitSearch(phone)
   const asked = await phone.evaluateHandle(() => {
     const lost: string[] = []
@@ -48,7 +48,7 @@ test('a press gets through although the local network no longer leads home', asy
 
 test('what a device does after everybody has given up shows nevertheless', async () => {
   closeLocalRoads()
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   lamp.delay = 14_000
   const wish = !isOn('Desk lamp')
@@ -63,7 +63,7 @@ test('what a device does after everybody has given up shows nevertheless', async
 
 test('a list that couldn’t be read at the start is made good without a touch', async () => {
   closeLocalRoads()
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
   const address = phone.url()
@@ -100,7 +100,7 @@ async function searchAlarm(phone: Page): Promise<void> {
 const cut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCut })
 
 test('nobody calls all well whom nobody hears: a sensor goes with its hub, and an old state has its age', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await searchAlarm(phone)
   await phone.getByText(/^No smoke/).waitFor()
   simulator.world.setOnline(find('Zigbee hub'), false)
@@ -121,7 +121,7 @@ test('nobody calls all well whom nobody hears: a sensor goes with its hub, and a
 })
 
 test('its page says so, too, and what has happened can be read nevertheless', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await searchAlarm(phone)
   await getDetails(phone, 'Smoke alarm').click()
   await phone.getByRole('button', { name: 'History', exact: true }).waitFor()
@@ -148,7 +148,7 @@ test('its page says so, too, and what has happened can be read nevertheless', as
 })
 
 test('a home never shows the things of another one', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   await failThings(phone, 2)
   await phone.getByRole('button', { name: /choose another home/ }).click()
@@ -162,6 +162,7 @@ test('a home never shows the things of another one', async () => {
 test('phones with clocks of different places leave the time zone of a device as it is', async () => {
   const { world } = simulator
   panelCommands['step']!(world, { milliseconds: 105_000 - (world.clock.now() % 60_000) }) // second 45 of a minute
+  for (const { itemData } of world.things) delete itemData['params'].timeZone // as when they were added
   const readZones = () =>
     world.things.flatMap(({ itemData: { name, params } }) => ('timeZone' in params ? `${name} ${params.timeZone}` : []))
   await settle(await openHome(simulator, 'Maple Street', { timezone: 'Asia/Kolkata' }))
