@@ -63,10 +63,6 @@ export class TimerDraft {
     return !this.params.edit || this.describe()[part] !== this.before[part]
   }
   readonly isChanged = (): boolean => !isSame(this.describe(), this.before)
-  /** Can be saved without a change: it is new, or it has run out and is armed again by that. */
-  get isNew(): boolean {
-    return !this.params.edit || this.hasPassed
-  }
   /** True if the stored timer has run out, even when this copy has a new time by now. */
   private get hasPassed(): boolean {
     return !this.timer.isValid() || !this.params.timer.isValid()

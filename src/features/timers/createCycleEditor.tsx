@@ -6,7 +6,7 @@ import type { Thing } from '../../things/model/Thing'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DurationType, OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
-import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
+import { Page, usePageHeader } from '../../ui/page/Page'
 import { may } from './actions'
 import { CycleDraft } from './CycleDraft'
 import { AlternateGroup, CycleKind, CycleOptions, RepeatGroups } from './CycleRows'
@@ -38,9 +38,8 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   const rows = { draft, navigation }
   const hasOtherWork = useHasOtherWork(thing)
   const isGone = draft.isGone || hasOtherWork
-  const isPale = !useIsChanged(draft.isChanged) && draft.isEdit // a new cycle can be saved as proposed
   const action = isGone ? undefined : I18n.t('SAVE')
-  usePageHeader(navigation, { title, action, onAction: save, isChanged: !isGone && draft.isChanged, isPale })
+  usePageHeader(navigation, { title, action, onAction: save, isChanged: !isGone && draft.isChanged })
   if (isGone) return <GoneTimer navigation={navigation} title={hasOtherWork ? 'TIMER_OTHER_WORK' : undefined} />
   return (
     <Page

@@ -6,7 +6,7 @@ import { writeDay } from '../../core/util/words'
 import { WeekGroup } from '../../things/kits/pickers/SpanRows'
 import { OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
-import { Page, useIsChanged, usePageHeader } from '../../ui/page/Page'
+import { Page, usePageHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
 import { GoneTimer, TimeWheels, useHasOtherWork } from './parts'
@@ -23,9 +23,8 @@ export function createTimerEditor(isOlder: boolean) {
     const hasOtherWork = useHasOtherWork(thing)
     const isGone = draft.isGone || hasOtherWork
     const save = isGone ? undefined : I18n.t('SAVE')
-    const isPale = !useIsChanged(draft.isChanged) && !draft.isNew
     const onAction = () => draft.save(navigation)
-    usePageHeader(navigation, { title, action: save, onAction, isChanged: !isGone && draft.isChanged, isPale })
+    usePageHeader(navigation, { title, action: save, onAction, isChanged: !isGone && draft.isChanged })
     if (isGone) return <GoneTimer navigation={navigation} title={hasOtherWork ? 'TIMER_OTHER_WORK' : undefined} />
     return (
       <Page

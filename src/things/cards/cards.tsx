@@ -64,7 +64,7 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
       </View>
       <View style={styles.texts}>
         <View style={styles.name}>
-          <QXDeviceName thing={thing} online={isNameLit || hearsOnly(thing)} lines={2} style={styles.nameText} />
+          <QXDeviceName thing={thing} online={isNameLit || hearsOnly(thing)} style={styles.nameText} />
           {!hideCornerIcon && <CornerMarks thing={thing} />}
         </View>
         {children}

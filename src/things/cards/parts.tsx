@@ -77,18 +77,16 @@ export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,
   online = isReached(thing),
-  lines = 1,
   style,
 }: ThingProps & {
   name?: string
   online?: boolean
   isDetailPage?: boolean
-  lines?: number
   style?: StyleProp<TextStyle>
 }) {
   const styles = partStyles.use()
   return (
-    <QXText role="row" numberOfLines={lines} style={[!online && styles.offline, style]}>
+    <QXText role="row" numberOfLines={2} style={[!online && styles.offline, style]}>
       {name}
     </QXText>
   )

@@ -60,21 +60,19 @@ export class DynamicDownloadManager {
     for (const folder of [this.zipFolder, this.bundleFolder, this.configFolder]) await files.makeFolder(folder)
   }
 
-  async bundleFileIsExist(uiid: number, tag: string): Promise<boolean> {
-    const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)
-    const isThere = await files.exists(`${folder}/${this.bundleFileName}.bundle`)
-    return (await this.isCurrent(uiid, tag)) && isThere
-  }
+  private hasCopy = (uiid: number, tag: string): Promise<boolean> =>
+    files.exists(`${this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)}/${this.bundleFileName}.bundle`)
 
-  /** Whether the unpacked copy comes from the archive that is wanted now: the cloud's, else the one in the app's package. */
-  private async isCurrent(uiid: number, tag: string): Promise<boolean> {
+  /** Whether the unpacked copy is the one that is wanted now: the cloud's, else the one in the app's package. */
+  async bundleFileIsExist(uiid: number, tag: string): Promise<boolean> {
+    if (!(await this.hasCopy(uiid, tag))) return false
     const digest = findPluginType(uiid)?.md5
     if (!digest) return PluginFilesModule.compareAssertFileMD5(this.generateAssertZipFileName(uiid), `v${tag}`)
     const path = `${this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)}/${digestFile}`
     return (await files.exists(path)) && (await files.readText(path)) === digest
   }
 
-  /** Without a `digest` that fits, nothing of the file stays. */
+  /** Only a file with this `digest` is kept. `isBehind`: an open plug-in isn't covered with the progress. */
   async downloadBundle(url: string, uiid: number, tag: string, digest?: string, isBehind = false): Promise<Downloaded> {
     try {
       if (this.jobId !== null) files.stopDownload(this.jobId)
@@ -112,33 +110,7 @@ export class DynamicDownloadManager {
     }
   }
 
-  /**
-   * Brings the plug-in of a device type onto the phone when the cloud has a newer one. True where the one of last time
-   * opens meanwhile: the newer one comes behind it, for the next time.
-   */
-  private async prepare(type: PluginType | undefined): Promise<boolean> {
-    if (!type?.url || (await this.bundleFileIsExist(type.uiid, version))) return false
-    if (await this.hasEarlier(type.uiid)) return true
-    DynamicNavigateManager.getInstance().updateProcess(0)
-    await this.downloadBundle(type.url, type.uiid, version, type.md5)
-    return false
-  }
-  /** One that was checked and unpacked whole. */
-  private async hasEarlier(uiid: number): Promise<boolean> {
-    const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, version)
-    return (await files.exists(`${folder}/${digestFile}`)) && files.exists(`${folder}/${this.bundleFileName}.bundle`)
-  }
-  private async renew({ url, uiid, md5: digest }: PluginType): Promise<void> {
-    const { error } = await this.downloadBundle(url!, uiid, version, digest, true)
-    if (!error) await this.getLocalUseableConfigAndBundle(uiid, version)
-  }
-
-  /** Unpacks the downloaded archive, or the one that came with the app. */
-  async copyAssertZipBundleToFile(zipFileName: string, versionTag: string): Promise<boolean> {
-    const uiid = Number(/\d+/.exec(zipFileName)?.[0])
-    const digest = findPluginType(uiid)?.md5
-    if (!digest) return PluginFilesModule.copyAssertZipBundleToFile(zipFileName, versionTag)
-    const tag = versionTag.slice(1)
+  private async unpackDownload(uiid: number, tag: string, digest: string): Promise<boolean> {
     const archive = this.getArchive(uiid, tag)
     if (!(await files.exists(archive)) || !(await isSame(archive, digest))) return false
     const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)
@@ -154,6 +126,16 @@ export class DynamicDownloadManager {
     }
   }
 
+  /** Unpacks what the cloud wants. The archive in the app's package may be older, so it replaces no copy from the cloud. */
+  async copyAssertZipBundleToFile(zipFileName: string, versionTag: string): Promise<boolean> {
+    const uiid = Number(/\d+/.exec(zipFileName)?.[0])
+    const tag = versionTag.slice(1)
+    const digest = findPluginType(uiid)?.md5
+    if (digest && (await this.unpackDownload(uiid, tag, digest))) return true
+    if (digest && (await this.hasCopy(uiid, tag))) return false
+    return PluginFilesModule.copyAssertZipBundleToFile(zipFileName, versionTag)
+  }
+
   async generateConfigAndBundleFromAssert(uiid: number, tag: string, configPath: string): Promise<boolean> {
     if (!(await this.copyAssertZipBundleToFile(this.generateAssertZipFileName(uiid), `v${tag}`))) return false
     try {
@@ -166,26 +148,40 @@ export class DynamicDownloadManager {
     }
   }
 
-  /** Unpacks anew when the copy is missing, old or damaged; once, or a broken package would do it for ever. */
-  async getLocalUseableConfigAndBundle(uiid: number, tag = version, mayUnpack = true): Promise<FunctionModel> {
+  /** Unpacks the plug-in unless the copy is current and its config can be read. */
+  async getLocalUseableConfigAndBundle(uiid: number, tag = version): Promise<FunctionModel> {
     const folder = this.getAbsPathByUiidRule(this.configFolder, uiid, tag)
     const path = `${folder}/${this.getConfigName(uiid)}`
     await files.makeFolder(folder)
     const config = (await this.bundleFileIsExist(uiid, tag)) && (await readConfig(path))
     if (config) return config
-    if (!mayUnpack || !(await this.generateConfigAndBundleFromAssert(uiid, tag, path))) return {}
-    return this.getLocalUseableConfigAndBundle(uiid, tag, false)
+    return ((await this.generateConfigAndBundleFromAssert(uiid, tag, path)) && (await readConfig(path))) || {}
+  }
+
+  /** Whatever copy is there opens at once. Answers with the type whose newer plug-in is still to be fetched. */
+  private async prepare(uiid: number): Promise<PluginType | undefined> {
+    if (await this.bundleFileIsExist(uiid, version)) return undefined
+    const type = findPluginType(uiid)
+    const hasCopy = await this.hasCopy(uiid, version)
+    if (hasCopy && type?.url) return type
+    if (type?.url) {
+      DynamicNavigateManager.getInstance().updateProcess(0)
+      await this.downloadBundle(type.url, uiid, version, type.md5)
+    }
+    const config = await this.getLocalUseableConfigAndBundle(uiid, version)
+    if (!hasCopy && !Object.keys(config).length) throw new Error('there is no plug-in to open')
+    return undefined
+  }
+  /** For the next time: the open page stays as it is. */
+  private async renew({ url, uiid, md5: digest }: PluginType): Promise<void> {
+    const { error } = await this.downloadBundle(url!, uiid, version, digest, true)
+    if (!error) await this.getLocalUseableConfigAndBundle(uiid, version)
   }
 
   async navigateToDynamicDetailScreen(uiid: number, params: Params, withCommonParams = false): Promise<void> {
     const manager = DynamicNavigateManager.getInstance()
     try {
-      const type = findPluginType(uiid)
-      const isEarlier = await this.prepare(type)
-      if (!isEarlier && !(await this.bundleFileIsExist(uiid, version))) {
-        const config = await this.getLocalUseableConfigAndBundle(uiid, version)
-        if (!Object.keys(config).length) throw new Error('there is no plug-in to open')
-      }
+      const outdated = await this.prepare(uiid)
       if (withCommonParams) Object.assign(params, this.getCommonParams())
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
       const spec = {
@@ -199,8 +195,8 @@ export class DynamicDownloadManager {
       const devServer = this.devServerByUiid[uiid] ?? usualDevServer
       await manager.navigate(spec, JSON.stringify(params), devServer, true, params['deviceid'])
       manager.updateProcess(100, true)
-      if (isEarlier)
-        this.renew(type!).catch((error: Error) => LogUtil.warn('plug-in ', uiid, ' not renewed ', error.message))
+      if (outdated)
+        this.renew(outdated).catch((error: Error) => LogUtil.warn('plug-in ', uiid, ' not renewed ', error.message))
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error)?.message)
       manager.hide()

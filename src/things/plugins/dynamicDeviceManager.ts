@@ -5,6 +5,7 @@ import { onNativeEvent } from '../../native/events'
 import type { PluginEvents } from '../../native/pluginHost'
 import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { type Outcome, type PluginRequestHandler, refuse } from './pluginRequests'
+import { withoutSecrets } from './reach'
 
 type Request = PluginEvents['onPluginRequest']
 
@@ -72,6 +73,8 @@ export class dynamicDeviceManager {
 
   private reply({ extra }: Request, { error = 0, msg = '', data }: Outcome): void {
     const answer = { extra: { promiseKey: extra.promiseKey }, error, msg }
-    DynamicNavigateManager.getInstance().replyDispatchResult(data === undefined ? answer : { ...answer, data })
+    DynamicNavigateManager.getInstance().replyDispatchResult(
+      data === undefined ? answer : { ...answer, data: withoutSecrets(data) },
+    )
   }
 }

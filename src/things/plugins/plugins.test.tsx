@@ -7,6 +7,7 @@ import { registerModules } from '../../core/registry'
 import { appLock } from '../../core/session/appLock'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStore } from '../../core/session/DataStore'
+import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { emitNative } from '../../native/standIns/emit'
 import { pluginStandIns } from '../../native/standIns/plugins'
 import { files } from '../../native/files'
@@ -26,6 +27,8 @@ import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 import { pluginRequests } from './pluginSlots'
 import { followOpenPlugin } from './followOpenPlugin'
 import { openPlugin } from './openPlugin'
+import { downloadDynamicUIIDList } from './pluginTypes'
+import { withoutSecrets } from './reach'
 import { unpackBundle } from './unpackBundle'
 
 registerModules([{ name: 'plugins', adds: { pluginRequests: [async () => pluginRequests] } }])
@@ -123,6 +126,24 @@ test('reaches its own device with its group and what stands behind it, and nobod
   ])
     expect([name, (await ask(name, { deviceid: 'lamp' })).error]).toEqual([name, 3102])
   emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
+})
+
+test('is told neither how people can be reached nor what other devices are called', () => {
+  runInAction(() => (ThingsStore.thingsList = [createThing()]))
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  const owner = { nickname: 'Ana', email: 'ana@orvane.test', phoneNumber: '+49123456' }
+  const hidden = { nickname: 'Ana', email: '', phoneNumber: '' }
+  const things = [
+    { deviceid: 'd', name: 'Fan', sharedBy: owner },
+    { deviceid: 'lamp', name: 'Bed' },
+  ]
+  expect(withoutSecrets({ ...owner, things })).toEqual({
+    ...hidden,
+    things: [
+      { deviceid: 'd', name: 'Fan', sharedBy: hidden },
+      { deviceid: 'lamp', name: '' },
+    ],
+  })
 })
 
 test('reads how its hub stands, and can do nothing to it', async () => {
@@ -330,6 +351,29 @@ test('an open page hears what a load of the home brings, and goes with its devic
   load()
   expect([goBack.mock.calls.length, toast.mock.calls.length]).toEqual([2, 1])
   stop()
+})
+
+test('a plug-in that came with the app opens, also while the cloud names a newer one that can’t be had', async () => {
+  const manager = DynamicDownloadManager.getInstance()
+  const folder = manager.getAbsPathByUiidRule(manager.bundleFolder, 225, '1.0.0')
+  await DataStorageUtils.save('DYNAMIC_UIID_LIST', [{ uiid: 225, url: 'https://cloud.test/a.zip', md5: 'newer' }])
+  await downloadDynamicUIIDList()
+  const { PluginFilesModule, NavigationModule } = pluginStandIns
+  const unpack = vi.spyOn(PluginFilesModule, 'copyAssertZipBundleToFile').mockImplementation(async () => {
+    await files.makeFolder(folder)
+    await files.writeText(`${folder}/index.bundle`, 'code')
+    await files.writeText(`${folder}/uiid225.dynamic.config.json`, '{"version":"1"}')
+    return true
+  })
+  const navigate = vi.spyOn(NavigationModule, 'navigate').mockResolvedValue(undefined)
+  const download = vi.spyOn(manager, 'downloadBundle').mockResolvedValue({ error: -1, reason: 'downloadBundle err' })
+  for (const count of [1, 2]) {
+    await manager.navigateToDynamicDetailScreen(225, { deviceid: 'd' })
+    expect([navigate, download, unpack].map(({ mock }) => mock.calls.length)).toEqual([count, count, 1])
+  }
+  await files.remove(folder)
+  await DataStorageUtils.save('DYNAMIC_UIID_LIST', [])
+  await downloadDynamicUIIDList()
 })
 
 test('an archive with an entry that leads out of its folder leaves nothing behind', async () => {

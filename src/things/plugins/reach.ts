@@ -68,7 +68,12 @@ export function namesStranger(value: unknown, isReading = false): boolean {
   return names(value, false)
 }
 
-/** A copy of an answer without what opens other devices or the account. */
+const contacts = ['email', 'phoneNumber']
+
+/**
+ * A copy of an answer without what opens other devices or the account. In a browser a page can always carry away what it
+ * knows, so it learns neither how people can be reached nor what other devices are called.
+ */
 export function withoutSecrets(answer: unknown): unknown {
   const { own } = getReach()
   // a record without an id belongs to the device around it
@@ -77,9 +82,13 @@ export function withoutSecrets(answer: unknown): unknown {
     if (!isRecord(one)) return one
     const { deviceid } = one as { deviceid?: string }
     const isOwn = deviceid === undefined ? isAroundOwn : own.has(deviceid)
+    const isOther = deviceid !== undefined && !isOwn
     const secrets = ['at' in one && 'rt' in one ? ['at', 'rt'] : [], isOwn ? [] : secretFields].flat()
+    const hidden = [...contacts, ...(isOther ? ['name'] : [])]
     return Object.fromEntries(
-      Object.entries(one).flatMap(([key, value]) => (secrets.includes(key) ? [] : [[key, copy(value, isOwn)]])),
+      Object.entries(one)
+        .filter(([key]) => !secrets.includes(key))
+        .map(([key, value]) => [key, hidden.includes(key) ? '' : copy(value, isOwn)]),
     )
   }
   return copy(answer, false)

@@ -4,19 +4,16 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { globalNavigate } from '../../core/navigation/navigation'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { I18n } from '../../core/texts/I18n'
-import { CommonUtils } from '../../core/util/CommonUtils'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { isTyping } from '../../ui/toasts/keyboard'
+import { afterTyping } from '../../ui/toasts/keyboard'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { homepage } from '../model/homepage'
 import { homeStore } from '../model/HomeStore'
 import { switchHome, tellSwitchFailure } from '../model/switchHome'
 
-const restBetweenLooks = 1000
-
 /** Notices about homes: one was shared with the user, or the current one has changed for everybody. */
 class Handler extends MsgHandler {
-  /** Homes that there is something to ask about, and whom; the first one's question is open. */
+  /** Homes to ask about, with the account that is asked; the first one's question is open. */
   private readonly news = new Map<string, { name: string; apikey: string }>()
 
   override toString(): string {
@@ -28,12 +25,11 @@ class Handler extends MsgHandler {
   override handle({ params }: Message): void {
     const isAsking = this.news.size > 0
     this.news.set(params.familyid, { name: params.familyName ?? '', apikey: currentUserStore.apikey })
-    if (!isAsking) void this.askNext()
+    if (!isAsking) afterTyping(this.askNext)
   }
 
-  /** One question at a time, and one for each home however often it changes; none while somebody types. */
-  private async askNext(): Promise<void> {
-    while (isTyping()) await CommonUtils.sleep(restBetweenLooks)
+  /** One question at a time, and one for each home however often it changes. */
+  private readonly askNext = (): void => {
     const [next] = this.news
     if (!next) return
     const [id, { name, apikey }] = next
@@ -48,7 +44,7 @@ class Handler extends MsgHandler {
       isNeeded: () => currentUserStore.apikey === apikey && isHere() === isCurrent,
       onClosed: () => {
         this.news.delete(id)
-        void this.askNext()
+        afterTyping(this.askNext)
       },
     })
   }

@@ -135,11 +135,13 @@ it('keeps what is told of a device before the list that brings it has come', () 
 it('loads the home again when a hub has found its devices', async () => {
   vi.useFakeTimers()
   const read = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
+  currentUserStore.at = 'token'
   for (const state of [0, 1]) {
     ZigbeeUploadHandler.handle({ action: 'reportSubDevice', deviceid: 'hub', params: { state } })
     await vi.advanceTimersByTimeAsync(1000)
     expect(read).toHaveBeenCalledTimes(state)
   }
+  currentUserStore.at = ''
 })
 
 it('keeps telling those who care that somebody looks, as long as they are in the list', () => {

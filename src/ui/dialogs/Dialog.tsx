@@ -180,7 +180,7 @@ const dialogStyles = createStyles((colors) => ({
   warnHeader: { alignItems: 'center', gap: VerticalSize(28) },
   warnIcon: { width: HorizontalSize(106), height: HorizontalSize(106) },
   scroll: { flexGrow: 0 },
-  body: { paddingHorizontal: HorizontalSize(44) },
+  body: { paddingHorizontal: HorizontalSize(44), paddingBottom: 2 }, // for the frame around a field
   text: { color: colors.descColor, textAlign: 'center' },
   textAlone: { color: colors.textColor },
   lower: { marginTop: VerticalSize(20) },

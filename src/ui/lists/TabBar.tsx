@@ -8,7 +8,6 @@ import { QXText } from '../text/QXText'
 import { spoken } from '../text/spoken'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { centreTab } from './centreTab'
-import { useNearTabs } from './useNearTabs'
 
 export interface TabBarProps {
   tabList: readonly { title: string; redPoint?: boolean }[]
@@ -33,19 +32,15 @@ export function TabBar(props: TabBarProps) {
   const current = useRef<View>(null)
   const width = useRef(0)
   const shown = useRef(false)
-  const { from, to, hold, scrolling } = useNearTabs(bar, tabList.length, page)
   const centre = (animated: boolean) => {
     if (bar.current && current.current && row.current)
       centreTab(bar.current, current.current, row.current, width.current, animated)
   }
   useEffect(() => {
-    hold()
     centre(shown.current)
     shown.current = true
-  }, [page, tabList.length, hold])
-  const drawn = isTabScroll ? tabList.slice(from, to) : tabList
-  const first = isTabScroll ? from : 0
-  const toTab = (tab: (typeof tabList)[number], index: number) => (
+  }, [page, tabList.length])
+  const tabs = tabList.map((tab, index) => (
     <View key={index} ref={index === page ? current : undefined} style={!isTabScroll && layout.share}>
       <TabItem
         {...props}
@@ -56,8 +51,7 @@ export function TabBar(props: TabBarProps) {
         onPress={() => props.onPress(index)}
       />
     </View>
-  )
-  const tabs = drawn.map((tab, place) => toTab(tab, first + place))
+  ))
   return (
     <View
       accessibilityRole="tablist"
@@ -69,11 +63,8 @@ export function TabBar(props: TabBarProps) {
           ref={bar}
           horizontal
           showsHorizontalScrollIndicator={false}
-          scrollEventThrottle={32}
-          {...scrolling}
           onLayout={({ nativeEvent }) => {
             width.current = nativeEvent.layout.width
-            hold()
             centre(false) // the page may have changed while the bar was covered
           }}
           style={layout.share}

@@ -64,23 +64,6 @@ interface Header {
   theme?: Scheme
 }
 
-const nextLook = 200
-
-/** Whether something has changed by now. Records that nobody can observe are looked at again and again. */
-export function useIsChanged(isChanged: boolean | (() => boolean) | undefined): boolean | undefined {
-  const [found, setFound] = useState(false)
-  const look = typeof isChanged === 'function' ? isChanged : undefined
-  const latest = useRef(look)
-  useEffect(() => void (latest.current = look))
-  const mustLook = !!look
-  useEffect(() => {
-    if (!mustLook) return undefined
-    const timer = setInterval(() => setFound(!!latest.current?.()), nextLook)
-    return () => clearInterval(timer)
-  }, [mustLook])
-  return typeof isChanged === 'function' ? found : isChanged
-}
-
 export function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
   // what is on its way isn't lost
@@ -100,7 +83,8 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
 
 /**
  * The header of a page that doesn't leave it to `Page`. While `isChanged` is false there is nothing to save: the word is pale,
- * and the action has only to close the page. `undefined` is for what can be saved as it stands, as a first choice.
+ * and the action has only to close the page. `undefined` is for what can be saved as it stands, as a first choice. A function is
+ * for records that change without telling the page: it is asked when the user leaves, and the word is never pale.
  */
 export function useHeader(
   navigation: Navigation,
@@ -110,8 +94,7 @@ export function useHeader(
   isChanged?: boolean | (() => boolean),
   question?: string,
 ): void {
-  const isPale = useIsChanged(isChanged) === false
-  usePageHeader(navigation, { title, action, onAction, isChanged, isPale, question })
+  usePageHeader(navigation, { title, action, onAction, isChanged, isPale: isChanged === false, question })
 }
 
 /** What a page keeps to itself until the user saves it. */

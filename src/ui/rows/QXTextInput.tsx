@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { CircleX, Eye, EyeOff, type Search } from '../icons'
+import { alignField } from '../text/followLanguage'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import type { Fault } from './useFault'
@@ -83,7 +84,7 @@ export function QXTextInput(props: Props) {
         {...input}
         onChangeText={change}
         secureTextEntry={masked}
-        style={[styles.input, isAtEnd && { textAlign: I18n.isRTL() ? 'left' : 'right' }, style]}
+        style={[styles.input, alignField(isAtEnd), style]}
       />
       {showIconEye && mark(masked ? Eye : EyeOff, I18n.t(masked ? 'SHOW_TEXT' : 'HIDE_TEXT'), () => setMasked(!masked))}
       {rightIcon && mark(rightIcon, rightLabel, onRight)}

@@ -6,6 +6,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius, typeStyle } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { CircleX, Search } from '../icons'
+import { alignField } from '../text/followLanguage'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
@@ -35,7 +36,7 @@ export function SearchField({ value, onChangeText, onCancel, placeholder = I18n.
           onBlur={() => setFocused(false)}
           {...{ value, onChangeText, placeholder }}
           {...props}
-          style={styles.input}
+          style={[styles.input, alignField()]}
         />
         {!!value && (
           <QXTouchableOpacity

@@ -20,7 +20,7 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
       ? navOptions.onRightComponentPress({ value, navigation, fault })
       : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
   const isOther = value !== defaultValue
-  const isChanged = isKept ? () => isOther && !isKept(value.trim()) : isOther
+  const isChanged = isOther && (!isKept || (() => !isKept(value.trim())))
   useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, isChanged)
   return (
     <ThemedContainer style={styles.page}>

@@ -115,7 +115,7 @@ export default function SortScreen({ navigation, route }: ScreenProps<'SortScree
   const hasHomes = new Set(order.map(({ item }) => item.familyName)).size > 1
   const styles = sortStyles.use()
   const getItems = () => order.map(({ item }) => item)
-  const isChanged = isKept ? () => isOther && !isKept(getItems()) : isOther
+  const isChanged = isOther && (!isKept || (() => !isKept(getItems())))
   const isSaved = useRef(false)
   const save = async () => {
     isSaved.current = true // the opener closes the page as soon as it has stored the order

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 import { ScrollView } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -11,16 +11,16 @@ import { Wheels } from '../pickers/Wheels'
 /** Wheels on a page of their own. The opener takes the chosen rows and closes the page. */
 export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'ScrollPickerScreen'>) {
   const { headerCenterText = '', headerRightText = I18n.t('Save'), _onHeaderRight, pickerProps } = route.params
-  const chosen = useRef(pickerProps.list.map((_, column) => Math.max(pickerProps.value?.[column] ?? 0, 0)))
+  const [first] = useState(() => pickerProps.list.map((_, column) => Math.max(pickerProps.value?.[column] ?? 0, 0)))
+  const [chosen, setChosen] = useState<readonly number[]>(first)
   const styles = pageStyles.use()
-  const save = () => _onHeaderRight({ value: [...chosen.current], navigation })
-  const [first] = useState(() => chosen.current.join())
-  useHeader(navigation, headerCenterText, headerRightText, save, () => chosen.current.join() !== first)
+  const save = () => _onHeaderRight({ value: [...chosen], navigation })
+  useHeader(navigation, headerCenterText, headerRightText, save, chosen.join() !== first.join())
   return (
     <ScrollView style={styles.page}>
       <Wheels
         {...pickerProps}
-        onChange={(column, index) => void (chosen.current[column] = index)}
+        onChange={(column, index) => setChosen((rows) => rows.map((row, place) => (place === column ? index : row)))}
         style={styles.wheels}
       />
       {route.params.absoluteComponents}

@@ -38,8 +38,8 @@ export default class TimePickerScreen extends Component<Props> {
 
   /** The opener's own record, which gets each change at once. */
   @observableRef accessor _dateTimeInfo: TimeInfo = this.props.route.params?.defaultTimeObj ?? emptyTimeInfo()
-  /** Records may be plain ones that nobody can observe: who shows them counts the changes. */
-  @observable accessor changes = 0
+  /** The record may be a plain one, which MobX can't observe: this counter tells that it has changed. */
+  @observable private accessor changes = 0
 
   private readonly before = JSON.stringify(this._dateTimeInfo)
 
@@ -48,6 +48,11 @@ export default class TimePickerScreen extends Component<Props> {
     navigation.setParams({
       save: () => route.params?.onSubmitTime?.(this._dateTimeInfo, navigation),
     })
+  }
+
+  get days(): readonly number[] {
+    void this.changes // so that a component that shows the days is drawn anew
+    return this._dateTimeInfo.dayOfWeek.days
   }
 
   @actionBound _onChangeTime(text: string): void {
@@ -111,11 +116,9 @@ const Body = observer(function Body({ screen, props }: { screen: TimePickerScree
   )
 })
 
-const DaysOfTime = observer(({ screen }: { screen: TimePickerScreen }) => {
-  void screen.changes
-  const { days } = screen._dateTimeInfo.dayOfWeek
-  return <RepeatDays days={days} onChange={screen._onChangeDays} text={screen.renderWeekPickerDesc()} />
-})
+const DaysOfTime = observer(({ screen }: { screen: TimePickerScreen }) => (
+  <RepeatDays days={screen.days} onChange={screen._onChangeDays} text={screen.renderWeekPickerDesc()} />
+))
 
 const bodyStyles = createStyles((colors) => {
   const card = { borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor }

@@ -21,3 +21,7 @@ export function followLanguage(content: unknown, style: StyleProp<TextStyle>): T
   const side = textAlign !== 'auto' ? (swapped[textAlign] ?? textAlign) : isForeign && 'right'
   return { ...(beginsForeign && { writingDirection: isForeign ? 'ltr' : 'rtl' }), ...(side && { textAlign: side }) }
 }
+
+/** For what is typed into a field; `isAtEnd`: it stands at the end of its line. */
+export const alignField = (isAtEnd = false): TextStyle | undefined =>
+  isAtEnd ? { textAlign: I18n.isRTL() ? 'left' : 'right' } : undefined

@@ -3,5 +3,10 @@ export function getKeyboardHeight(): number {
   const seen = globalThis.visualViewport
   return seen && seen.scale === 1 ? Math.max(0, window.innerHeight - seen.height) : 0
 }
-/** What opens by itself waits: its words would take the place of what somebody is writing. */
-export const isTyping = (): boolean => Boolean(document.activeElement?.matches('input, textarea'))
+const isTyping = (): boolean => Boolean(document.activeElement?.matches('input, textarea'))
+
+/** Runs this at once, or when the user has left the text field: a dialog would interrupt the typing. */
+export function afterTyping(work: () => void): void {
+  if (isTyping()) document.addEventListener('focusout', () => queueMicrotask(() => afterTyping(work)), { once: true })
+  else work()
+}

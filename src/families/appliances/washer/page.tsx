@@ -11,7 +11,6 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
-import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { writePower } from '../../../things/kits/appliance/writePower'
@@ -94,8 +93,7 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
   }))
 }
 
-export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMachine({ thing, navigation, protocol }) {
-  useLiveReports(thing, navigation)
+export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMachine({ thing, protocol }) {
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)
   const isHeld = isError || ['delay', 'fault'].includes(running_status)

@@ -5,7 +5,6 @@ import { writeLength, writeReading } from '../../../core/util/words'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
-import { useLiveReports } from '../../../things/detail/useLiveReports'
 import type { Thing } from '../../../things/model/Thing'
 import { ArrowUpDown, Droplets, Fan, RefreshCcwDot, Snowflake, Sun, Timer, Wind } from '../../../ui/icons'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -99,8 +98,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   )
 })
 
-export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ thing, navigation, protocol }) {
-  useLiveReports(thing, navigation, !thing.groupThing)
+export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ thing, protocol }) {
   const openSheet = useSheet()
   const target = useTarget(thing, {
     lowest,

@@ -4,14 +4,12 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
 import { toggleThing } from '../../../things/command/toggleThing'
 import type { DetailProps } from '../../../things/detail/detailContext'
-import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
-const Room = observer(function Room({ thing, navigation }: DetailProps) {
-  useLiveReports(thing, navigation)
+const Room = observer(function Room({ thing }: DetailProps) {
   const protocol = stateOf(thing, MIDEA_MIDEA_HEATER_PROTOCOL)
   if (!protocol) return null
   const { cur_temperature: temperature, running_time: minutes } = protocol

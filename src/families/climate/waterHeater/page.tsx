@@ -7,7 +7,6 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { useLiveReports } from '../../../things/detail/useLiveReports'
 import { Thermometer } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -68,7 +67,6 @@ const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEAT
 })
 
 export default detailScreen(MIDEA_WATER_HEATER_PROTOCOL, function WaterHeater({ thing, navigation, protocol }) {
-  useLiveReports(thing, navigation)
   const openSheet = useSheet()
   const { isError, temperature } = protocol
   const isHeating = protocol.isHeating()

@@ -17,7 +17,7 @@ import { thingEvents } from '../../model/thingEvents'
 import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findThing, findToRead, withoutSecrets } from '../reach'
+import { findThing, findToRead } from '../reach'
 
 /** With the user's token anybody is the user. The app itself puts it where a request to the cloud needs it. */
 const tokenInApp = 'kept-by-the-app'
@@ -44,11 +44,9 @@ function handleUserInfo(): Outcome {
   }
 }
 
-/** What other devices are called; how they stand is none of the plug-in's business. */
+/** All devices of the home; the state only of those that the plug-in may read. */
 const describeThings = (things?: readonly Thing[]): Params[] =>
-  ThingsStore.getSimpleThingInfo(things)
-    .map((info) => (findToRead(info['deviceid']) ? info : { ...info, params: {} }))
-    .map((info) => withoutSecrets(info) as Params)
+  ThingsStore.getSimpleThingInfo(things).map((info) => (findToRead(info['deviceid']) ? info : { ...info, params: {} }))
 
 async function handleAdditionalInfo(): Promise<Outcome> {
   const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'

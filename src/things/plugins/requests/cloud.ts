@@ -15,7 +15,7 @@ import { reloadHome } from '../../model/homepage'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findThing, namesStranger, withoutSecrets, writesBonds } from '../reach'
+import { findDevice, findThing, namesStranger, writesBonds } from '../reach'
 import { carriesCommands, findOpenPath, isReading, takesThingId } from './openPaths'
 
 const partnerTimeout = 60_000
@@ -70,7 +70,7 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
     ...(takesParams && { params: getCommonV2Params(data) }),
   })
   const isChange = result.error === 0 && method !== 'GET' && (leaving || findThing(request['deviceid']))
-  return { error: result.error, data: withoutSecrets(result), afterwards: () => isChange && follow(leaving) }
+  return { error: result.error, data: result, afterwards: () => isChange && follow(leaving) }
 }
 
 /** What the call has changed of the device, the cloud knows best; only a deletion has to be told to others. */
@@ -106,7 +106,7 @@ export const cloudRequests: PluginRequests = {
     const ask = Object.hasOwn(partnerRequests, fnName) ? partnerRequests[fnName] : undefined
     if (!ask) return { data: {} }
     const asked = readRequest(url, 'POST', data ?? {})
-    return asked ? { data: withoutSecrets(await ask(url, asked.data)) } : closedAddress
+    return asked ? { data: await ask(url, asked.data) } : closedAddress
   },
   QXSDK_DO_ACTIVEWS() {
     WsManager.activeWs()

@@ -10,16 +10,7 @@ import type { Params } from '../../templates/template'
 import type { DynamicTimerData } from '../DynamicTimerData'
 import { DynamicNavigateManager, type PluginMessageName } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import {
-  findDevice,
-  findGroup,
-  findHub,
-  findThing,
-  findToRead,
-  namesStranger,
-  withoutSecrets,
-  writesBonds,
-} from '../reach'
+import { findDevice, findGroup, findHub, findThing, findToRead, namesStranger, writesBonds } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
 const tell = (name: PluginMessageName, payload: object): void =>
@@ -38,7 +29,7 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
   if (!thing) return refuse('THING_NOT_FOUND')
   const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
   return {
-    data: withoutSecrets({
+    data: {
       ...pick(thing, sameNamed),
       groupId: groupThing ? groupId : '',
       deviceList: (groupThing && (thing as Params)['getSimpleDeviceList']?.()) || [],
@@ -53,7 +44,7 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
       isShared: !thing.belongToCurrentUser(),
       isHomeShared: thing.belongToHomeShared(),
       template: { device: { size: template.device.size } },
-    }),
+    },
   }
 }
 
