@@ -4,7 +4,7 @@ import type { ComponentType } from 'react'
 import { nameFailure } from '../core/errors/nameFailure'
 import { LogUtil } from '../core/log/LogUtil'
 
-/** A part that the first page doesn't need. Nothing until it is there; asking brings it, and draws again who has asked. */
+/** A part that the first page doesn't need. Nothing until it is there; asking loads it, and the component that asked is drawn again. */
 export type Later<T> = () => T | undefined
 
 const loading = new Set<Promise<void>>()
@@ -48,7 +48,7 @@ export function laterView<P extends object>(load: () => Promise<ComponentType<P>
   })
 }
 
-/** Completes when all that has been asked for is there: for those who don't draw, and so aren't told. */
+/** Completes when all that has been asked for is there: for code outside of components. */
 export async function allThere(): Promise<void> {
   while (loading.size) await Promise.all(loading)
 }

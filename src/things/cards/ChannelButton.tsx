@@ -59,7 +59,7 @@ const channelStyles = createStyles((colors) => ({
     borderRadius: radius.field,
     backgroundColor: colors.inputColor,
   },
-  /** A lamp would tell a state that nobody knows. */
+  /** A drawn lamp would show a state that isn't known. */
   key: { justifyContent: 'center' },
   on: { backgroundColor: colors.cardLitBackgroundColor },
   old: { opacity: listItemStyleConfig.opacityConfig },

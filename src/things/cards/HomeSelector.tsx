@@ -45,7 +45,7 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
     : []),
 ]
 
-/** Whose home this is, as the title of a tab, and the way to the others. */
+/** The home's name as the title of a tab; a press leads to the other homes. */
 export const HomeSelector = observer(function HomeSelector({ navigation }: { navigation: ScreenNavigation }) {
   const styles = selectorStyles.use()
   const home = useRef<View>(null)
@@ -57,7 +57,7 @@ export const HomeSelector = observer(function HomeSelector({ navigation }: { nav
       style={styles.home}
       onPress={() => {
         createDropDownList(home.current, () => getHomes(navigation))
-        void readHomes() // somebody may just have invited the user
+        void readHomes() // the user may have been invited to another one
       }}
     >
       <QXText role="title" accessibilityRole="header" numberOfLines={1} style={styles.name}>

@@ -6,7 +6,7 @@ import { homeStore } from '../model/HomeStore'
 import { ThingsStore } from '../model/ThingsStore'
 
 interface Props extends ComponentProps<typeof EmptyState> {
-  /** Whose devices the list shows; that of the current home may still be on its way. */
+  /** The home whose devices the list shows; that of the current home may still be on its way. */
   homeId?: string
 }
 

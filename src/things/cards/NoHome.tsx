@@ -6,7 +6,7 @@ import { EmptyState } from '../../ui/small/EmptyState'
 import { homeStore } from '../model/HomeStore'
 import { wholeHome } from '../model/wholeHome'
 
-/** The user has no home, not even one that is shared: so it is for who has been a guest alone. For observers. */
+/** The user has no home, not even a shared one: so it is once a guest has left the only one. For observers. */
 export const hasNoHome = (): boolean => !homeStore.currentHome.id && Boolean(wholeHome())
 
 const route = 'HomeCreateScreen'

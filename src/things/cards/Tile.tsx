@@ -24,7 +24,7 @@ interface Props {
 
 /**
  * What a thing stands on in every list: plain while it is off, tinted while it is on, red while it raises the alarm, sunken
- * while nobody hears it. A touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
+ * while it can't be heard. A touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
  */
 export const Tile = observer(function Tile(props: Props) {
   const { thing, navigation, online = isHeard(thing), lit = false, style, children } = props

@@ -43,7 +43,7 @@ export async function _getCameraPermissions(navigation: ScreenNavigation, thing:
   }
 }
 
-/** What a touch on a thing does, wherever it is listed. Answers when its page is there, for who has to know. */
+/** What a touch on a thing does, wherever it is listed. Completes when its page is there. */
 export function openThing(navigation: ScreenNavigation, thing: Thing): Promise<void> | undefined {
   if (thing.template.open?.(navigation, thing) || openers.some((open) => open(navigation, thing))) return undefined
   return _getCameraPermissions(navigation, thing)

@@ -21,7 +21,7 @@ export interface ThingProps {
   thing: Thing
 }
 
-/** Of something that reports by itself: all is as usual, or somebody should look. */
+/** Of something that reports by itself: all is as usual, or the user should look. */
 export type Dot = 'calm' | 'alarm'
 
 const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string =>
@@ -42,12 +42,12 @@ function readLook<T>(thing: Thing, read: ((thing: Thing) => T) | undefined): T |
 
 interface IconProps extends ThingProps {
   deviceIcon?: Picture
-  /** Whose connection counts, for a channel that is shown by itself. */
+  /** For a channel that is shown by itself: the device whose connection counts. */
   parentThing?: Thing
   size?: number
 }
 
-/** The device's picture: in lines while it is off, in colour while it is on, pale when nobody reaches it. */
+/** The device's picture: in lines while it is off, in colour while it is on, pale when it can't be reached. */
 export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, parentThing, size = 88 }: IconProps) {
   const styles = partStyles.use()
   const online = isReached(parentThing ?? thing)
@@ -114,7 +114,7 @@ export const DeviceOfflineLabel = observer(({ thing }: Partial<ThingProps>) => (
   <StatusLine text={(thing && describeSilence(thing)) || I18n.t('OFFLINE')} />
 ))
 
-/** A group that is off, while one of its members is heating on and nobody hears it, says so. */
+/** A group that is off says so when a member, which can't be heard, may still be heating. */
 export const SilentMembers = observer(({ thing }: ThingProps) => <StatusLine text={describeSilentMembers(thing)} />)
 
 /** The word for things whose tile has no switch that says it. */
@@ -186,7 +186,7 @@ const NamedMark = ({ name, children }: { name: string; children: ReactNode }) =>
   </View>
 )
 
-/** What isn't usual: a group, somebody else's device, a device that can hardly be heard. */
+/** What isn't usual: a group, a borrowed device, a device with a weak signal. */
 export const CornerMarks = observer(function CornerMarks({ thing }: ThingProps) {
   const colors = getThemeColor(useQXColorScheme())
   const mark = { size: HorizontalSize(32), color: colors.descColor }

@@ -3,11 +3,11 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 
-/** Reached by Bluetooth advertisements alone: it hears, but never says how it stands. */
+/** Reached by Bluetooth advertisements alone: it takes commands but never reports its state. */
 export const hearsOnly = ({ template: { device }, protocol }: Thing): boolean =>
   (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice) || Boolean(protocol?.advertising)
 
-/** Not drawn as gone: somebody hears it, or it hears the phone. */
+/** Whether it can be operated: it is heard, or it takes commands without an answer. */
 export const isReached = (thing: Thing): boolean => isHeard(thing) || hearsOnly(thing)
 
 /** Whether a thing, or one channel of it, is on. Nothing for what has no such state or can't be read. */
@@ -19,14 +19,14 @@ export function readOn({ protocol }: Thing, outlet?: number): boolean | undefine
   }
 }
 
-/** On as far as anybody knows. While the phone hears nobody, switches stand as they stood, drawn pale. */
+/** Was on when it was last heard. Without a connection switches stay as they were, drawn pale. */
 export const isSetOn = (thing: Thing, outlet?: number): boolean =>
   !hearsOnly(thing) && DeviceHelper.isOnline(thing) && readOn(thing, outlet) === true
 
-/** On, and not just as it was heard last. */
+/** Is on now, not just when it was last heard. */
 export const isLit = (thing: Thing, outlet?: number): boolean => isHeard(thing) && isSetOn(thing, outlet)
 
-/** A sensor that has noticed something at which somebody has to act. */
+/** A sensor that has noticed something at which the user has to act. */
 export function isAlarmed(thing: Thing): boolean {
   const { sensor } = thing.template
   const state: SensorState | undefined = sensor && sensorStates[sensor]

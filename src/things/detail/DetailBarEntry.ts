@@ -12,7 +12,7 @@ export interface DetailBarEntry {
   busy?: boolean
   /** Can't be used now; a press may say why. */
   resting?: boolean
-  /** Needs no answer of the device: it stays in reach while nobody hears it. */
+  /** Needs no answer of the device, so it can be used while the device is offline. */
   isAlwaysThere?: boolean
   onPress(): void
 }

@@ -103,7 +103,7 @@ function useHead() {
   }
 }
 
-/** Who doesn't see the page being covered hears it. */
+/** Has screen readers say that the page is covered. */
 function useToldOffline(name: string, isOffline: boolean): void {
   const was = useRef(isOffline)
   useEffect(() => {
@@ -114,7 +114,7 @@ function useToldOffline(name: string, isOffline: boolean): void {
 
 /**
  * The stage that every device stands on. From top to bottom: header and alerts, `hero` (drawing, dial or picture) with
- * its `word` and `note`, which are one button if `onPress` is given; `children`; the `bar`. A device that nobody reaches
+ * its `word` and `note`, which are one button if `onPress` is given; `children`; the `bar`. A device that can't be reached
  * is covered. Whatever stands on the page takes the scheme that fits its colour by itself.
  */
 export const DetailPage = observer(function DetailPage(props: Props) {

@@ -29,7 +29,7 @@ declare module '../templates/template' {
   }
 }
 
-/** A group has no connection of its own, and who hears advertisements can be reached without one. */
+/** A group has no connection of its own, and a device that hears advertisements can be reached without one. */
 export function isMasked(thing: Thing): boolean {
   if (thing.groupThing || thing.isLocalThing || thing.protocol?.advertising || DeviceHelper.isOnline(thing))
     return false
@@ -44,7 +44,7 @@ interface Props {
   bar: readonly DetailBarEntry[]
 }
 
-/** Takes the stage while nobody reaches the device, and says what to look after. */
+/** Takes the place of the controls while the device can't be reached, and says what to check. */
 export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing, navigation, bar }: Props) {
   const styles = maskStyles.use()
   const { screenProps } = thing.template.detailTemplate

@@ -26,7 +26,7 @@ export interface HeroProps {
   /** After the time that also guards against double presses. */
   onLongPress?(): void
   label?: string
-  /** What can be read in the drawing, for those who don't see it. */
+  /** What can be read in the drawing, for screen readers. */
   reading?: string
   busy?: boolean
   /** Presses that come closer together are taken for one. */

@@ -17,7 +17,7 @@ import { type DetailProps, detailScreen } from './detailScreen'
 const isStranger = ({ template, isDynamicDevice }: Thing): boolean =>
   !isDynamicDevice && template === DeviceTemplateRegistry.getUnSupport()
 
-/** Whoever was quicker than the list of types is led on once the device is known. */
+/** The page may have been opened before the list of types was there: it leads on once the device is known. */
 function useOwnPage({ thing, navigation, params }: DetailProps): boolean {
   const isKnown = isStranger(params.thing) && !isStranger(thing)
   useEffect(() => {

@@ -6,7 +6,7 @@ import { toggleThing } from '../command/toggleThing'
 import type { Thing } from '../model/Thing'
 import type { DetailBarEntry } from './DetailBarEntry'
 
-/** Whose power waits for an answer: another command to the device is no business of this entry. */
+/** Devices whose power waits for an answer; other commands don't count here. */
 const turning = observable.set<string>()
 
 async function turn(thing: Thing, options?: CommandOptions): Promise<void> {

@@ -19,9 +19,6 @@ const followsPhone = 3
 const digestFile = 'archive.md5'
 const usualDevServer = 'http://127.0.0.1:8082'
 
-const isSame = async (path: string, digest: string): Promise<boolean> =>
-  bytesToHex(md5(await files.readBytes(path))) === digest.toLowerCase()
-
 type Downloaded = { error: 0; path: string } | { error: -1 | -2; reason: string }
 
 /** Keeps the plug-ins' files on the phone, and opens a plug-in. */
@@ -72,17 +69,16 @@ export class DynamicDownloadManager {
     return (await files.exists(path)) && (await files.readText(path)) === digest
   }
 
-  /** Only a file with this `digest` is kept. `isBehind`: an open plug-in isn't covered with the progress. */
-  async downloadBundle(url: string, uiid: number, tag: string, digest?: string, isBehind = false): Promise<Downloaded> {
+  /** The file is checked before it is unpacked. `isBehind`: an open plug-in isn't covered with the progress. */
+  async downloadBundle(url: string, uiid: number, tag: string, isBehind = false): Promise<Downloaded> {
     try {
       if (this.jobId !== null) files.stopDownload(this.jobId)
       await this.createDocument()
       const path = this.getArchive(uiid, tag)
       await files.makeFolder(path.slice(0, path.lastIndexOf('/')))
-      const unchecked = `${path}.unchecked`
       const { jobId, finished } = files.download({
         url,
-        path: unchecked,
+        path,
         patience: requestTimeout, // the loading screen covers the app
         onBegin: ({ contentLength }) => LogUtil.info('plug-in ', uiid, ' ', contentLength / 1024 / 1024, ' MB'),
         onProgress({ bytesWritten, contentLength }) {
@@ -91,30 +87,23 @@ export class DynamicDownloadManager {
         },
       })
       this.jobId = jobId
-      return await this.accept(finished, unchecked, path, digest)
+      return await finished.then(
+        () => ({ error: 0, path }),
+        () => ({ error: -1, reason: 'downloadBundle err' }),
+      )
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error).message)
       return { error: -2, reason: 'downloadBundle failed' }
     }
   }
-  private async accept(finished: Promise<void>, from: string, to: string, digest?: string): Promise<Downloaded> {
-    try {
-      await finished
-      if (!digest || !(await isSame(from, digest))) throw new Error('the digest is another one')
-      await files.move(from, to)
-      return { error: 0, path: to }
-    } catch (error) {
-      LogUtil.warn('plug-in download ', (error as Error)?.message)
-      await files.remove(from)
-      return { error: -1, reason: 'downloadBundle err' }
-    }
-  }
 
+  /** Unpacks a download if it is what the cloud has announced; otherwise deletes it. */
   private async unpackDownload(uiid: number, tag: string, digest: string): Promise<boolean> {
     const archive = this.getArchive(uiid, tag)
-    if (!(await files.exists(archive)) || !(await isSame(archive, digest))) return false
+    if (!(await files.exists(archive))) return false
     const folder = this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)
     try {
+      if (bytesToHex(md5(await files.readBytes(archive))) !== digest.toLowerCase()) throw new Error('another digest')
       const { unpackBundle } = await import('./unpackBundle') // few phones ever unpack one
       await unpackBundle(archive, folder)
       await files.writeText(`${folder}/${digestFile}`, digest)
@@ -166,15 +155,15 @@ export class DynamicDownloadManager {
     if (hasCopy && type?.url) return type
     if (type?.url) {
       DynamicNavigateManager.getInstance().updateProcess(0)
-      await this.downloadBundle(type.url, uiid, version, type.md5)
+      await this.downloadBundle(type.url, uiid, version)
     }
     const config = await this.getLocalUseableConfigAndBundle(uiid, version)
     if (!hasCopy && !Object.keys(config).length) throw new Error('there is no plug-in to open')
     return undefined
   }
-  /** For the next time: the open page stays as it is. */
-  private async renew({ url, uiid, md5: digest }: PluginType): Promise<void> {
-    const { error } = await this.downloadBundle(url!, uiid, version, digest, true)
+  /** Fetches the newer plug-in for the next time: the open page stays as it is. */
+  private async renew({ url, uiid }: PluginType): Promise<void> {
+    const { error } = await this.downloadBundle(url!, uiid, version, true)
     if (!error) await this.getLocalUseableConfigAndBundle(uiid, version)
   }
 

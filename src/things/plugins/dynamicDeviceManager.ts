@@ -11,7 +11,7 @@ type Request = PluginEvents['onPluginRequest']
 
 const failed = -1
 
-/** No plug-in is told the user's token. Whoever has got it elsewhere can't have it carried away by the app. */
+/** No plug-in is told the user's token. One that has it from elsewhere can't have the app send it out. */
 const holdsToken = (params: object): boolean => {
   const { at } = currentUserStore
   return Boolean(at) && decodeLoosely(JSON.stringify(params)).includes(at)
@@ -54,7 +54,7 @@ export class dynamicDeviceManager {
   }
 
   async serve(request: Request): Promise<void> {
-    if (!request?.extra?.promiseKey) return LogUtil.warn('dynamicDeviceManager nobody waits for ', request?.name)
+    if (!request?.extra?.promiseKey) return LogUtil.warn('dynamicDeviceManager no promiseKey in ', request?.name)
     let isAnswered = false
     try {
       const outcome = await this.handle(request)

@@ -25,7 +25,7 @@ function tellChanges(before: Thing, thing: Thing): void {
   }
 }
 
-/** Who is led to another page, by a notice or a link, would find it covered. */
+/** A notice or a link may open another page, which the plug-in would cover. */
 function followFront(onChange: () => void): () => void {
   let front: string | undefined
   return navigationRef.addListener('state', () => {
@@ -57,7 +57,7 @@ export function followOpenPlugin(): () => void {
   }
   const stops = [
     onNativeEvent('onPluginLeft', () => holder.setDeviceId('')),
-    // who deletes it on its page needs no word
+    // deleted on its own page: the user needs no message
     thingEvents.thingDeleted.listen(({ deviceid }) => deviceid === holder.deviceId && close()),
     followFront(() => holder.deviceId && close()),
     autorun(follow),

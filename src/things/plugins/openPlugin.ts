@@ -37,7 +37,7 @@ async function openPage(thing: Thing, entry?: string): Promise<void> {
 
 let opening: { deviceid: string; done: Promise<void> } | undefined
 
-/** For things that `opensPlugin` names. Whoever is led to another device meanwhile sees that one in the end. */
+/** For things that `opensPlugin` names. Opened for another device meanwhile, the last one stays open. */
 export function openPlugin(thing: Thing, entry?: string): void {
   const { deviceid } = thing
   if (opening && opening.deviceid === deviceid) return

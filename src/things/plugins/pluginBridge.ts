@@ -55,7 +55,7 @@ export class DynamicNavigateManager {
     return (this.instance ??= new DynamicNavigateManager())
   }
 
-  /** `deviceid`: whose page it is. What a page may do follows from it, so the one before is closed first. */
+  /** `deviceid`: the device that the page is for. What a page may do follows from it, so the one before is closed first. */
   async navigate(
     spec: PluginSpec,
     paramsJson: string,
@@ -89,7 +89,7 @@ export class DynamicNavigateManager {
     this.goBack()
   }
   replyDispatchResult = (answer: PluginAnswer): void => CommunicationModule.replyDispatchResult(answer)
-  /** Nobody hears it when no plug-in is open. */
+  /** Does nothing when no plug-in is open. */
   dispatchToBundle = (name: PluginMessageName, payload: object): void =>
     CommunicationModule.dispatchToBundle(name, payload)
 }

@@ -33,7 +33,7 @@ export const refuse = (error: keyof typeof PluginErrorCode, msg = ''): Outcome =
   msg,
 })
 
-/** The checks of every change, in their order: whom it is for, what it says, whether there is such a thing. */
+/** The checks of every change, in their order: it names a thing, it has data, the thing exists. */
 export function checkChange<T>(
   id: string | undefined,
   data: unknown,

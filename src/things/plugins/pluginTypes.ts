@@ -28,7 +28,7 @@ const readTypes = (list: unknown): PluginType[] =>
   toList<PluginType>(list).filter((type) => isRecord(type) && typeof type['uiid'] === 'number')
 
 let types: PluginType[] = []
-/** The cloud's list: until it is there, a device that nobody knows may still turn out to be known. */
+/** The cloud's list: until it is there, a device of an unknown type may still turn out to be supported. */
 const news = observable({ state: 'asked' as 'asked' | 'failed' | 'there' })
 export const getTypesState = () => news.state
 
@@ -77,7 +77,7 @@ export function askAgainForTypes(): void {
   void ask()
 }
 
-/** Asks for news whenever somebody is signed in, and again after a failure. */
+/** Asks for the list after each sign-in, and again after a failure. */
 export function followPluginTypes(): () => void {
   const stops = [
     reaction(

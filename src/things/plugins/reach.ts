@@ -6,9 +6,8 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicDeviceHolder } from './pluginBridge'
 
-// A plug-in serves the device that it was opened for, with its group and what stands behind it. Of the hub in front of it
-// a plug-in may read how things stand there. For all others in the home it is a stranger, whatever it asks. Who belongs to
-// whom the others say, and their types: the state of its own device a plug-in can write.
+// A plug-in may read and change only the device it was opened for, its group and its sub-devices; of its hub it may read the
+// state. What belongs together is read from the other devices and their types, as a plug-in can write its own device's state.
 
 const nobody = { own: new Set<string>(), hubs: new Set<string>() }
 const toSet = (ids: readonly (string | undefined)[]) => new Set(ids.filter((id): id is string => Boolean(id)))
@@ -40,7 +39,7 @@ export const findHub = (id: string): Thing | undefined =>
   getReach().hubs.has(id) ? ThingsStore.findDeviceEntityById(id) : undefined
 export const findToRead = (id: string): Thing | undefined => findThing(id) ?? findHub(id)
 
-/** Where a state says who belongs to whom. */
+/** Fields of a state that tie devices to each other. */
 const bonds = ['parentid', 'subDevices']
 /** Whether a request would tie devices to each other, wherever it says so. */
 export const writesBonds = (value: unknown): boolean =>

@@ -6,7 +6,7 @@ import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 const period = 50_000
 const activeFor = 60
 
-/** Some devices report more while somebody looks; they are told again and again that this is so. */
+/** Some devices report more while the app is in use: they are told so again before each minute is over. */
 class Manager {
   readonly uiActiveTimer = new Map<string, ReturnType<typeof setInterval>>()
 

@@ -58,7 +58,7 @@ const records = {
 } satisfies Record<string, Test>
 export type FirmwareRecord = keyof typeof records
 
-/** Whose devices are asked about; filled by the composition root. */
+/** Finds the devices that are asked about; filled by the composition root. */
 export const firmwareWorld = { findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined }
 
 const getParams = (deviceid: string): DeviceParams | undefined => {
@@ -90,7 +90,7 @@ export const FirmWareFunctionConfig = {
   /** Such modules use the single inching screen although they have several channels. */
   getIsDynamicInching: (model: string, version: string): boolean =>
     ['ZGW-K76-JN', 'ZGW-V76-JN'].includes(model) && version > '2.6.0' && version < '3.0.0',
-  /** Wants to know while somebody looks. */
+  /** Wants to be told while the app is in use. */
   getDeviceSupportUiActive: (thing: Thing): boolean =>
     DeviceFunctionCreator.isSupportUiActive(thing) &&
     thing.online &&

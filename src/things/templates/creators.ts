@@ -17,7 +17,7 @@ export const fresh =
     return protocol
   }
 
-/** The same, but a device that is loaded again keeps its object, and with it everybody who watches it. */
+/** The same, but a device that is loaded again keeps its object, which pages may observe. */
 export const reuse =
   (Protocol: ProtocolClass) =>
   (params: Params, thing: Thing): AnyState => {

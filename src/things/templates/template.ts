@@ -100,7 +100,7 @@ export interface DeviceShape {
   requestPriority?: Partial<Record<Road, number>>
   mdnsSupport?: boolean
   advertiseSupport?: boolean
-  /** Its channels are buttons that somebody presses. */
+  /** Its channels are buttons to press. */
   hasButtons?: boolean
   foreverHighlight?: boolean
   bleControlSupport?: boolean
@@ -146,7 +146,7 @@ export interface OperateRecordTemplate {
   getActionDescStr?(record: any, tags: any): string
   dataFilter?(record: any, thing: Thing): boolean
   withoutTrigger?: boolean
-  /** Who acted, for records whose source is the device itself. */
+  /** What to name as the source of records that come from the device itself. */
   customDeviceTriggerStr?(request: any): string
 }
 

@@ -25,10 +25,10 @@ export function keepDecimal(text: string): string | number {
 }
 
 interface Props {
-  /** What the value is, as its row says it: who hears the page meets it before each of the words here. */
+  /** What the value is, as its row says it. A screen reader says it before each of the words here. */
   name?: string
   ref?: Ref<{ _getValue(): string | number }>
-  /** A number may be finer than what is shown; it stays so until somebody changes it. */
+  /** A number may be finer than what is shown; it stays so until the user changes it. */
   defaultValue?: string | number
   onChange?(value: number): void
   /** What one press adds or takes. */

@@ -35,7 +35,7 @@ interface Props<K extends string> {
   /** It couldn't be loaded. */
   onRetry?(): void
   unit: string
-  /** What the values are, for those who don't see the card. */
+  /** What the values are, for screen readers. */
   label: string
   height?: number
   /** Opens all of it, from the title or with a short touch on the chart. */

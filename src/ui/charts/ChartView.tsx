@@ -41,7 +41,7 @@ export interface ChartViewProps extends ChartData {
 const lineStays = 3000 // ms after the finger has left
 const shortTouch = 300 // ms
 
-/** Columns or lines over labelled axes. Who draws it says above what is under the finger: see `ChartCard`. */
+/** Columns or lines over labelled axes. The caller shows above it what is under the finger: see `ChartCard`. */
 export function ChartView(props: ChartViewProps) {
   const { size, xAxis, yAxis, style = {} } = props
   const fontSize = style.axisFontSize ?? getFontSize(20)

@@ -13,7 +13,7 @@ import { QXText } from '../text/QXText'
 interface AmountProps {
   value: string | number
   unit?: string
-  /** For those who don't see what stands around it. */
+  /** For screen readers. */
   label?: string
   role?: TextRole
   /** Of a device that is off. */

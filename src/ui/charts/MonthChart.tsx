@@ -10,7 +10,7 @@ interface Props {
   /** Newest first; none while they are on the way. */
   months: readonly MonthHistoryRecord[]
   isLoading?: boolean
-  /** The month that is shown, for whoever says more of it. */
+  /** Called with the month that is shown. */
   onMonth?(record: MonthHistoryRecord): void
 }
 

@@ -22,7 +22,7 @@ interface Props<K extends string> {
   onKind?(kind: K): void
   /** How many periods back the user has gone. */
   onBack?(back: number): void
-  /** A press on the period's name, for whoever lets the user choose one; `show` goes there. */
+  /** Called for a press on the period's name, to let the user choose one; `show` goes there. */
   onName?(back: number, show: (back: number) => void): void
 }
 

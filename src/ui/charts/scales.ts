@@ -12,7 +12,7 @@ export interface ChartAxis<L> {
   showSome?: readonly L[]
   /** How a label is written, where it is longer than that. */
   write?(label: L): string
-  /** How it is told to those who don't see it; else the same. */
+  /** For screen readers, if it differs. */
   tell?(label: L): string
   hideLine?: boolean
   hideLabel?: boolean

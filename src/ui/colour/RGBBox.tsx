@@ -27,7 +27,7 @@ interface Props {
   onChange(color: Rgb, final: boolean): void
 }
 
-/** A colour in its three parts, for those who know them by number; a press opens a slider for each. */
+/** A colour as three numbers; a press opens a slider for each. */
 export function RGBBox({ value, hide, onChange }: Props) {
   const styles = boxStyles.use()
   if (hide) return null

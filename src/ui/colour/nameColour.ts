@@ -18,7 +18,7 @@ const whitest = 0.08
 const isWarm = (h: number, s: number): boolean => h >= 20 && h <= 50 && s < 0.62
 const isCool = (h: number, s: number): boolean => h >= 200 && h <= 240 && s < 0.35
 
-/** A colour as people call it, for those who don't see it. */
+/** The everyday name of a colour, for screen readers. */
 export function nameColour(color: string): string {
   const { h, s } = toHsv(color)
   if (s < whitest) return I18n.t('COLOUR_WHITE')

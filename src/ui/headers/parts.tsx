@@ -45,7 +45,7 @@ export function HeaderBackButton({ onLeftComponentPress, onPress, customTheme }:
 interface ImageProps {
   rightComponentImage: Picture
   rightComponentImageDark?: Picture
-  /** What the picture stands for, for those who don't see it. */
+  /** What the picture stands for, for screen readers. */
   rightComponentLabel: string
   onRightComponentPress?(): void
   theme?: Scheme

@@ -8,7 +8,7 @@ import { useStylesOf } from '../small/useStylesOf'
 import { QXTouchableText } from '../touch/QXTouchableText'
 
 interface Props {
-  /** `empty`: nobody has asked for more yet. */
+  /** `empty`: no more has been asked for yet. */
   state: 'empty' | 'loading' | 'bottomLine'
   /** Older entries couldn't be loaded: offers to try again. */
   onRetry?(): void

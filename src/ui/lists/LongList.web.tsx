@@ -2,12 +2,13 @@ import { memo, type ReactElement, useEffect, useImperativeHandle, useLayoutEffec
 import { Dimensions, ScrollView, View } from 'react-native'
 import type { LongListProps } from './longListProps'
 
-/** How far beyond the edges of the screen there must be rows, and how far they are drawn once some are missing. */
-const least = 100
-const some = 150
-const most = 600
-/** Of the screen: what is drawn first. Headers take the rest of it, and what isn't seen yet comes a moment later. */
-const beginning = 0.85
+/** In points. More rows are drawn when fewer than this are left beyond the edge of the screen. */
+const refillBelow = 100
+/** So far ahead rows are drawn: at first, and once the list is in use. */
+const firstAhead = 150
+const usualAhead = 600
+/** The share of the screen that is filled at first: headers take the rest of it. */
+const firstShare = 0.85
 
 const sum = (sizes: readonly number[]): number => sizes.reduce((all, size) => all + size, 0)
 
@@ -39,13 +40,13 @@ export function LongList<T>(props: LongListProps<T>) {
   const known = useRef(new Map<string, number>()).current
   /** How long the list was when its end was told of last. */
   const toldEnd = useRef(-1)
-  /** The last row until now: more may follow it, but where it isn't any more, another list has begun. */
+  /** The last row until now. If another one stands there later, it is another list, with an end of its own. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
-  /** Until somebody's finger or pointer is on the list, what may be seen next is enough. */
+  /** Until the user touches the list, only the rows that may be seen next are drawn. */
   const isInUse = useRef(false)
   const [span, setSpan] = useState(() => ({
     from: 0,
-    to: Math.max(some, beginning * Dimensions.get('window').height),
+    to: Math.max(firstAhead, firstShare * Dimensions.get('window').height),
   }))
   const keys = data.map(getKey)
   const rows = findRows(
@@ -55,7 +56,7 @@ export function LongList<T>(props: LongListProps<T>) {
   )
 
   /** Draws other rows where the screen comes near the end of these, whose measures are taken before they leave. */
-  const look = (ahead = least) => {
+  const look = (ahead = refillBelow) => {
     const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
     const drawn = body.current as unknown as HTMLElement | null
     if (!box?.clientHeight || !drawn) return // another page covers it
@@ -63,7 +64,7 @@ export function LongList<T>(props: LongListProps<T>) {
     const bottom = top + box.clientHeight
     if (keys[last.current.place] !== last.current.key) toldEnd.current = -1 // the other list has an end of its own
     last.current = { place: keys.length - 1, key: keys.at(-1) }
-    const isNearEnd = rows.last === data.length && bottom + most > drawn.offsetHeight
+    const isNearEnd = rows.last === data.length && bottom + usualAhead > drawn.offsetHeight
     if (isNearEnd && toldEnd.current !== data.length) {
       toldEnd.current = data.length
       onEndReached?.()
@@ -74,12 +75,12 @@ export function LongList<T>(props: LongListProps<T>) {
     if (isFull) return
     for (const [place, row] of [...drawn.children].entries())
       known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
-    setSpan({ from: top - most, to: bottom + (isInUse.current ? most : some) })
+    setSpan({ from: top - usualAhead, to: bottom + (isInUse.current ? usualAhead : firstAhead) })
   }
   const prepare = () => {
     if (isInUse.current) return
     isInUse.current = true
-    look(most)
+    look(usualAhead)
   }
   useLayoutEffect(() => look(0))
   useEffect(() => look())

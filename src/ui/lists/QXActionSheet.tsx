@@ -47,7 +47,7 @@ const below = 800 // points under its place, out of sight
 /** The second press of two that open it lands beside it. */
 const deaf = 500 // ms
 
-/** A sheet at the foot of the screen. Whoever has added it to the top-view layer removes it again. */
+/** A sheet at the foot of the screen. The caller that adds it to the top-view layer also removes it. */
 export function QXActionSheet(props: Props) {
   const { title = '', header, onPressClose, onPressBlank, theme, styles: set, children, ...rest } = props
   const { style, headerStyle, contentStyle, ...root } = rest

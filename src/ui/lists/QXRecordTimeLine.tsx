@@ -37,7 +37,7 @@ interface Props<T extends TimeLineRecord> {
   theme?: Scheme
 }
 
-/** What happened, and below it in grey who did it. */
+/** What happened, and below it in grey the person who did it. */
 function Event({ item, theme, onPress }: { item: TimeLineRecord; theme?: Scheme; onPress?(): void }) {
   const { rightText, customRightColor, bottomText, bottomTextColor, bottomTextStyle } = item
   const main = [!!bottomTextColor && { color: bottomTextColor }, bottomTextStyle]

@@ -35,7 +35,7 @@ export interface ShownListProps<T> {
   hidden?: readonly T[]
   tell(item: T): Told
   parts: { shown: Part; hidden?: Part }
-  /** Always shown, before and after the others: nobody moves them. */
+  /** Always shown, before and after the others; they can't be moved. */
   fixed?: { first: Told; last: Told }
   /** Gets what shall be shown, in its order. Without it the list is only looked at. */
   onChange?(shown: T[]): void

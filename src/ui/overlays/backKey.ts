@@ -27,7 +27,7 @@ export function restBackKeys(): () => void {
   return () => now.forEach((handler) => resting.delete(handler))
 }
 
-/** Whether somebody has dealt with it. */
+/** Whether a listener has handled it. */
 export const pressBackKey = (): boolean =>
   [...handlers, ...foremost].reverse().some((handler) => !resting.has(handler) && handler() !== false)
 

@@ -1,7 +1,7 @@
 import { navigationRef } from '../../core/navigation/navigation'
 import { findOpen } from './layers'
 
-/** Fingers are seldom quicker when they mean two things, and never exactly in the same place. */
+/** Two presses that are meant apart are seldom closer than this, in ms and points. */
 const pause = 300
 const reach = 30
 
@@ -14,7 +14,7 @@ const getView = (): string => {
 let first = { time: 0, x: 0, y: 0, view: '' }
 
 /**
- * Who has asked for less motion gets the next page or question before a double tap has ended: its second half would press
+ * Whether this press is the second half of a double tap whose first half has opened another page or dialog: it would press
  * whatever stands there.
  */
 export function isSecondHalf({ pageX: x, pageY: y }: { pageX: number; pageY: number }): boolean {

@@ -16,14 +16,14 @@ export interface LayerOptions {
   isPassive?: boolean
   /** For a lock and what it asks: all that isn't so stands below, whenever it opens. */
   isForemost?: boolean
-  /** Only says that something is on its way: nobody answers it. */
+  /** Only says that something is on its way: the user has nothing to answer. */
   isBusy?: boolean
   onClosed?(): void
 }
 
 let lastKey = 0
 let answered = 0
-/** How many layers people have dealt with: what they press after one is meant. */
+/** How many dialogs have been closed since the start: a press after that is meant for the page. */
 export const countAnswered = (): number => answered
 
 /** Something that stands above the screens. */
@@ -53,7 +53,7 @@ export class Layer {
     this.content = content
   }
 
-  /** Closed at once for everybody but the eye, which sees it go. */
+  /** Counts as closed at once; it stays drawn until its motion has ended. */
   @action close({ atOnce = !this.options.motion } = {}): void {
     if (atOnce) layers.remove(this)
     if (this.isLeaving) return
@@ -68,7 +68,7 @@ export class Layer {
 /** In the order in which they were opened. */
 export const layers = observable.array<Layer>([], { deep: false })
 
-/** Those that somebody has to answer before the page below goes on. */
+/** Those that the user has to answer before the page below can be used. */
 export const findOpen = (): Layer[] =>
   layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
 

@@ -1,38 +1,34 @@
 import { navigationRef } from '../../core/navigation/navigation'
 
-/** As soon as the next page is there, and once the last one has slid away with the focus on it. */
-const moments = [50, 400]
-
 const getPage = (): string => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.key) || ''
 const isSeen = (element: Element): boolean => element.getClientRects().length > 0
 
-/** Each tab has a bar of its own: who has pressed an entry goes on from the same one there. */
+/** Each tab has a bar of its own: the focus goes to the same entry there. */
 function findTab(pressed: HTMLElement | undefined): HTMLElement | undefined {
   if (pressed?.role !== 'tab') return undefined
   const tabs = [...document.querySelectorAll<HTMLElement>('[role=tab][aria-selected=true]')]
   return tabs.find((tab) => isSeen(tab) && tab.ariaLabel === pressed.ariaLabel)
 }
 
-/** A browser forgets the keyboard's place with the page that goes out of sight: it is where it was when the user is back. */
+/** A browser drops the focus when its page goes out of sight: on the page that comes back it is where it was before. */
 export function returnFocus(): () => void {
   const places = new Map<string, HTMLElement>()
   let last: HTMLElement | undefined
   const note = ({ target }: FocusEvent) => void places.set(getPage(), (last = target as HTMLElement))
-  const goOn = (pressed: HTMLElement | undefined) => {
-    const place = findTab(pressed) ?? places.get(getPage())
+  const goOn = () => {
+    for (const [page, place] of places) if (!place.isConnected) places.delete(page)
+    const place = findTab(last) ?? places.get(getPage())
     const isLost = document.activeElement === document.body
     // a field would bring up the keyboard of a phone
     if (isLost && place && !place.matches('input, textarea')) place.focus({ preventScroll: true })
   }
-  const follow = () => {
-    for (const [page, place] of places) if (!place.isConnected) places.delete(page)
-    const pressed = last
-    for (const moment of moments) setTimeout(() => goOn(pressed), moment)
-  }
+  const onLost = ({ target }: FocusEvent) => queueMicrotask(() => void (isSeen(target as Element) || goOn()))
   document.addEventListener('focusin', note)
-  const stop = navigationRef.addListener('state', follow)
+  document.addEventListener('focusout', onLost)
+  const stop = navigationRef.addListener('state', () => requestAnimationFrame(goOn)) // once the next page is drawn
   return () => {
     document.removeEventListener('focusin', note)
+    document.removeEventListener('focusout', onLost)
     stop()
   }
 }

@@ -11,8 +11,8 @@ const isThere = (page: string | undefined, places: readonly Place[] = []): boole
 const getPage = () => navigationRef.getCurrentRoute()?.key
 
 /**
- * For what leads to another page by itself: the dialogs and sheets that are open would lie over it. They wait until the
- * user is back on their own page, and go with it.
+ * Hides open dialogs and sheets while `lead` shows another page, such as that of a touched notice. They come back with their
+ * own page, and close with it.
  */
 export async function setAside(lead: () => unknown): Promise<void> {
   const open = findOpen()

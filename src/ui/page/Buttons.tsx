@@ -34,7 +34,7 @@ const button =
       <QXTouchableOpacity
         accessibilityLabel={name}
         aria-busy={busy}
-        timeOutInterval={-1} // who has mended a field at once isn't kept waiting
+        timeOutInterval={-1} // the user may have corrected a field at once
         disabled={disabled}
         disabledStyle={{}} // grey says it
         disabledCallBack={onDisabled}
@@ -65,7 +65,7 @@ export const QuietButton = button('quiet')
 export const AddButton = ({ name = I18n.t('ADD'), ...props }: Omit<Props, 'name'> & Partial<Props>) => (
   <QuietButton name={name} {...props} />
 )
-/** What can't be undone. Its question says what is about to happen, and to whom. */
+/** For what can't be undone. Its question says what is about to happen, and to which thing. */
 export const DangerButton = button('danger')
 
 const buttonStyles = createStyles((colors) => ({

@@ -14,7 +14,7 @@ export interface Choice<V> {
 interface Props<V> {
   choices: readonly Choice<V>[]
   value: V | undefined
-  /** What is chosen, for those who don't see what stands around it. */
+  /** What is chosen here, for screen readers. */
   label: string
   onPress(value: V): void
 }

@@ -55,7 +55,7 @@ interface Header {
   /** A button of text at the end. It turns for as long as what it does takes. */
   action?: string
   onAction?(): unknown
-  /** Whether leaving asks first; a function is asked when somebody leaves. */
+  /** Whether leaving asks first; a function is called when the user leaves. */
   isChanged?: boolean | (() => boolean)
   /** There is nothing to save yet. */
   isPale?: boolean
@@ -115,7 +115,7 @@ interface HeadProps {
   save?(): unknown
   /** In place of the word "Save". */
   saveText?: string
-  /** Who leaves a page without a draft loses something, and is asked; a function is asked when somebody leaves. */
+  /** For a page without a draft: whether leaving would lose something, and asks first. A function is called when the user leaves. */
   isChanged?: boolean | (() => boolean)
   /** Of the header, where it isn't the app's: the page itself stands in a `SchemeContext`. */
   theme?: Scheme

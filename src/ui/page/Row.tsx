@@ -18,7 +18,7 @@ export interface RowProps {
   description?: ReactNode
   /** One of `ui/icons`, or a picture. */
   icon?: Picture | null
-  /** Who it is about, in place of an icon. */
+  /** The picture of a person, in place of an icon. */
   face?: ReactNode
   value?: string | number
   /** Stands at the end, after the value. */

@@ -11,7 +11,7 @@ export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>
 
 /** What would be lost with a page, by the key of its route. */
 const unsaved = new Set<{ page: string; isChanged(): boolean }>()
-/** For whoever would close pages without a word. */
+/** Ask this before closing pages by code. */
 export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
   [...unsaved].some(({ page, isChanged }) => isChanged() && pages.some(({ key }) => key === page))
 

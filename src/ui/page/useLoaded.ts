@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react'
 import { useSecondTry } from '../../core/session/useSecondTry'
 
 /**
- * Something that a page asks for when it opens, again when somebody tries, and with the next connection if it has failed.
+ * Something that a page asks for when it opens, again when the user tries, and with the next connection if it has failed.
  * `key` says of what it is.
  */
 export function useLoaded<T>(key: string, load: () => Promise<T>) {

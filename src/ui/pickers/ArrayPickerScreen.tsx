@@ -8,7 +8,7 @@ import type { ArrayOption } from './screens'
 
 /** Its title would only repeat what the options say. */
 const untitled = 'micSensitivity'
-/** Who opens a longer list sees first what is chosen. */
+/** In longer lists the chosen options stand first. */
 const short = 12
 
 /** Chooses one or several of a list and hands all of them back. */

@@ -8,7 +8,7 @@ import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 export interface LightModePickerHandle {
-  /** Shows it switched off, or on again; tells nobody. */
+  /** Shows it switched off, or on again, without calling a listener. */
   setDisable(flag: boolean): void
 }
 

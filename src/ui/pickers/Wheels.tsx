@@ -18,7 +18,7 @@ export interface WheelsProps {
   value?: readonly number[]
   /**
    * The column that was turned and its new row. Told once when the wheels appear, for the last column, so that an
-   * owner knows what is shown before anybody turns them.
+   * owner knows what is shown before the user turns them.
    */
   onChange?(column: number, index: number): void
   /** Relative widths of the columns. */

@@ -14,12 +14,12 @@ import { type Picture, QXImage } from '../touch/QXImage'
 
 interface Props {
   title: string
-  /** By whom, or what became of it. */
+  /** The person or the outcome. */
   desc?: string
   /** As `writeTime` has it: the day stands above. */
   time: string
   icon?: Picture | null
-  /** Nobody has seen it yet. */
+  /** The user hasn't seen it yet. */
   isNew?: boolean
   titleStyle?: StyleProp<TextStyle>
   descStyle?: StyleProp<TextStyle>

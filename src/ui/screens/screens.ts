@@ -41,7 +41,7 @@ declare module '../../core/module' {
       /** Height of a row in points. */
       childrenHeight?: number
       type?: 'normal' | 'componentSort' | 'customSort'
-      /** They stand in this order by now: who hasn't waited for a slow answer loses nothing. */
+      /** Whether this order has been stored meanwhile: then leaving asks nothing, though the page is still open. */
       isKept?(data: any[]): boolean
       sortDesc?: string
     }
@@ -57,7 +57,7 @@ declare module '../../core/module' {
       emptyValueToast?: string
       /** A hint under the field. */
       bottomComponent?: ReactNode
-      /** It is called so by now: who hasn't waited for a slow answer loses nothing. */
+      /** Whether this name has been stored meanwhile: then leaving asks nothing, though the page is still open. */
       isKept?(value: string): boolean
       navOptions: {
         centerText?: string

@@ -45,9 +45,9 @@ export interface DragControl<V> {
   sideways?: boolean
   /** With `sideways`, for what moves up and down too: its knob takes a finger at once, the rest one that stays a while. */
   isKnob?(point: Point): boolean
-  /** With `sideways`, for what moves a device: a finger counts only once it has stayed for so long, in ms, or tapped. */
+  /** With `sideways`, for what moves a device: hold so long, in ms, before dragging starts; a tap counts, too. */
   rest?: number
-  /** Changes nothing but what is seen: with `sideways` it follows the finger from the start. */
+  /** Only shows, never sends: with `sideways` it follows the finger from the start. */
   reads?: boolean
 }
 
@@ -116,7 +116,7 @@ export class Drag<V> {
     this.show()
   }
 
-  /** Shows the value; tells nobody. */
+  /** Shows the value without calling a listener. */
   readonly set = (value: V): void => {
     this.offered = undefined
     this.told = value
@@ -283,7 +283,7 @@ export class Drag<V> {
   /** A held key is one drag: it ends when the key is let go. */
   private readonly endKeys = (): void => {
     const wasHeld = this.byKeys
-    this.byKeys = false // who hears of the end may give another value back
+    this.byKeys = false // the listener of the end may set another value
     if (wasHeld) this.end()
   }
 

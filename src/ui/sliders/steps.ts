@@ -12,7 +12,7 @@ export function stepFrom(value: number, by: number, min: number, max: number, st
   return clamp(tidy(min + (Math.round((value - min) / step) + by) * step), min, max)
 }
 
-/** How many steps a screen reader's gesture takes: a twentieth of a long way, as nobody swipes a hundred times. */
+/** How many steps a screen reader's gesture takes: a twentieth of a long way: a hundred swipes would be too many. */
 export function leapOf(min: number, max: number, step = 1): number {
   const count = (max - min) / step
   return count < 99 ? 1 : Math.round(count / 20)

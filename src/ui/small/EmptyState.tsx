@@ -75,7 +75,7 @@ export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, picture, but
   )
 }
 
-/** The same for something that failed to load. It tries again with the next connection, and whenever somebody asks it to. */
+/** The same for something that failed to load. It tries again with the next connection, and when the user asks for it. */
 export function ErrorState({ onRetry, ...props }: Omit<Props, 'onPress'> & { onRetry(): void }) {
   useSecondTry(true, onRetry)
   return (

@@ -8,7 +8,7 @@ const margin = 2 // cameras need some white around it
 
 interface Props {
   text: string
-  /** For those who can't see it. */
+  /** For screen readers. */
   name: string
 }
 

@@ -2,7 +2,7 @@ import { AccessibilityInfo, Animated } from 'react-native'
 
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined }
 
-/** Who has asked the phone for less motion gets pages and sheets at once, and rings that stand still. */
+/** With the phone's setting for less motion, pages and sheets appear at once, and rings stand still. */
 export function followLessMotion(): () => void {
   let isWanted = false
   const follow = (next: boolean) => void (isWanted = next)

@@ -49,5 +49,5 @@ const names = new Map<typeof Sun, TextKey>([
   [Tv, 'DRAWN_TV'],
 ])
 
-/** What a picture shows that somebody can choose, for those who don't see it. */
+/** What a picture to choose shows, for screen readers. */
 export const nameIcon = (icon: typeof Sun): string => I18n.t(names.get(icon) ?? 'DRAWN_OTHER')

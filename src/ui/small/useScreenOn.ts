@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { useFocused } from '../../core/navigation/useFocused'
 import { keepAwake } from '../../native/services'
 
-/** For what people watch or wait for without a touch: a phone that locks itself ends it. Behind another page nobody does. */
+/** Keeps the phone from locking itself while the user watches or waits without a touch; not behind another page. */
 export function useScreenOn(isNeeded = true): void {
   const isWatched = useFocused() && isNeeded
   useEffect(() => (isWatched ? keepAwake() : undefined), [isWatched])

@@ -32,7 +32,7 @@ interface Props extends InputOptions {
   textInputStyle?: StyleProp<TextStyle>
 }
 
-/** 0.1 + 0.2 is 0.3 for whoever presses the button. */
+/** The user expects that 0.1 + 0.2 is 0.3. */
 const add = (value: number, step: number) => Number((value + step).toFixed(6))
 
 /** A whole number with a button on either side; a press on the number opens a field for it. */

@@ -8,7 +8,7 @@ type BackgroundProps = ComponentProps<typeof QXImageBackgroud>
 
 interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   source?: Picture
-  /** What a press does; nothing else tells it to who can't see the picture. */
+  /** What a press does, for screen readers. */
   accessibilityLabel: string
   style?: StyleProp<ImageStyle>
   wrapStyle?: StyleProp<ViewStyle>

@@ -1,7 +1,7 @@
 import { AccessibilityInfo } from 'react-native'
 import { phone } from '../../native/phone'
 
-/** Says a text to those who don't see it. Browsers hear of it by its role "alert", Android by its live region. */
+/** Has screen readers say a text. Browsers hear of it by its role "alert", Android by its live region. */
 export function announce(text: string): void {
   if (phone.isIOS) AccessibilityInfo.announceForAccessibility(text)
 }

@@ -34,7 +34,7 @@ export interface QXSwitchProps {
   accessibilityLabel?: string
 }
 
-/** Who has told a failure answers false. */
+/** False: it has failed, and the user has been told. */
 function tellUntold(failure: unknown): false {
   LogUtil.warn('switch ', nameFailure(failure))
   toast('OPERATE_FAIL')

@@ -5,7 +5,7 @@ import { QXTouchableOpacity, type QXTouchableOpacityProps } from './QXTouchableO
 
 interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   source?: Picture | null
-  /** What a press does; nothing else tells it to who can't see the picture. */
+  /** What a press does, for screen readers. */
   accessibilityLabel: string
   style?: StyleProp<ImageStyle>
   wrapStyle?: StyleProp<ViewStyle>

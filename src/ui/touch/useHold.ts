@@ -5,7 +5,7 @@ export const shortRest = 120
 /** A tap moves it a little, too. */
 const least = 250
 
-/** For what moves for as long as a finger holds it. Whoever uses it also stops that when the page goes. */
+/** For what moves for as long as a finger holds it. The caller also stops that when the page closes. */
 export function useHold(stop: () => void) {
   const latest = useRef(stop)
   useEffect(() => void (latest.current = stop))

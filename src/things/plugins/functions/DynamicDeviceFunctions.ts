@@ -24,7 +24,7 @@ const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undef
 export const getDynamicDeviceOperation = (entry: FunctionEntry): SceneOperationClass | undefined =>
   DynamicDeviceOperations[entry.type]
 
-/** How a device describes itself. That comes with its state object, which is made when somebody first asks for it. */
+/** How a device describes itself. That comes with its state object, which is made when it is first needed. */
 export function getModel(device?: Thing): FunctionModel {
   void device?.protocol
   return device?.dynamicDeviceJSON ?? {}

@@ -19,13 +19,13 @@ import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findThing, findToRead } from '../reach'
 
-/** With the user's token anybody is the user. The app itself puts it where a request to the cloud needs it. */
+/** Stands for the user's token, which opens the account: the app itself adds it to requests to the cloud. */
 const tokenInApp = 'kept-by-the-app'
 
 function handleUserInfo(): Outcome {
   const { apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
   const { userRegion, timezone, isAnonyMousLogin } = currentUserStore
-  const at = currentUserStore.at && tokenInApp // plug-ins see by it that somebody is signed in
+  const at = currentUserStore.at && tokenInApp // plug-ins see by it that the user is signed in
   const account = { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide }
   return {
     data: {

@@ -1,7 +1,7 @@
 import { getHttpContext } from '../../../connectivity/http/context'
 import { V1ApiPaths, type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
 
-// What the page of a device asks the cloud for: the device itself, its group, its past, and who it is lent to.
+// What the page of a device asks the cloud for: the device itself, its group, its past, and the people it is lent to.
 
 const ofDevice: readonly V2Path[] = ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'DEVICE_TIMER', 'DEVICE_TIMER_ENABLE']
 const changes: readonly V2Path[] = ['UPDATE_DEVICE_INFO', 'DEVICE_TAGS', 'DEVICE_SETTINGS', 'SHARE_DEVICE']
