@@ -26,6 +26,12 @@ const setBefore = 24 // a page of the other work mode
 
 /** What a device does, beside being switched. */
 const works = ['motorTurn', 'op', 'workMode', 'electromotor', 'percentageControl']
+/** Other devices report keys of these names all day, as readings. */
+const airConditionerWorks = ['power', 'mode', 'temperature', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
+const airConditioner = 151
+const gate = 67
+const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
+const getWorks = (thing: SimThing) => (getUiid(thing) === airConditioner ? airConditionerWorks : works)
 
 type Switch = { switch: string | boolean; outlet: number }
 export function toRecord(params: Params, opsTime: number, more: Params): Params {
@@ -34,9 +40,15 @@ export function toRecord(params: Params, opsTime: number, more: Params): Params 
 }
 
 /** What a device may have done at each place of its history. */
-function imagine({ itemData: { params } }: SimThing, place: number): Params {
+function imagine(thing: SimThing, place: number): Params {
+  const { params } = thing.itemData
+  if (getUiid(thing) === airConditioner) {
+    const isAsNow = place % 6 === 0 // it ends with the present state
+    const power = isAsNow === (params.power === 'on') ? 'on' : 'off'
+    return [{ power }, { mode: place % 2 ? 'cool' : 'heat' }, { temperature: 20 + (place % 7) }][place % 3]!
+  }
   if ('workMode' in params) return place < setBefore ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
-  if ('op' in params) return { op: 1 + (place % 3) }
+  if ('op' in params || getUiid(thing) === gate) return { op: 1 + (place % 3) }
   const count: number = params.switches?.length ?? 0
   if (!count) return { switch: place % 2 ? 'off' : 'on' }
   const isOn = (outlet: number) => (place % 5 ? (outlet + place) % 3 > 0 : outlet !== 2)
@@ -95,13 +107,17 @@ class HistoryBook {
       this.alarmsOf(thing).unshift({ ...record, rfChl: Number(pressed.slice('rfTrig'.length)) })
     }
     const isWork =
-      Object.keys(params).some((key) => key.startsWith('switch') || works.includes(key)) ||
+      Object.keys(params).some((key) => key.startsWith('switch') || getWorks(thing).includes(key)) ||
       (userAgent === 'app' && 'dtype' in params) // a window that opens or closes says by itself that it isn't tilted
     if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world
     const account = (source as { account?: { email?: string; phoneNumber?: string } } | undefined)?.account
     const who = triggerType ? { triggerType } : { opsAccount: account?.email ?? account?.phoneNumber }
-    this.of(thing).unshift(toRecord(params, this.world.clock.now(), { userAgent, ...who }))
+    const record = toRecord(params, this.world.clock.now(), { userAgent, ...who })
+    const isFirst = !this.records.has(thing)
+    const records = this.of(thing)
+    if (isFirst && records[0]?.['request'] === record['request']) records.shift() // made up from the state after this change
+    records.unshift(record)
   }
 }
 

@@ -193,14 +193,23 @@ const showroom = {
   ] satisfies ThingPlan[],
 }
 
-/** The last four days of a sensor, the newest first. One record can't be read. */
+const isTriggeredNow = (thing: SimThing): boolean => {
+  const { params } = thing.itemData
+  const key = watched[getUiid(thing)]
+  return key ? Boolean(params[key]) : params.switch === 'on'
+}
+/** Four days of a sensor, the newest first: that one is its last change, and tells its present state. One can't be read. */
 export function imagineReports(thing: SimThing, now: number): Params[] | undefined {
   const report = toReport(thing, true, now)
   if (!report) return undefined
-  if ('key' in report && !('key' in thing.itemData['params'])) return [] // a button that nobody has pressed yet
+  const { params } = thing.itemData
+  if ('key' in report && !('key' in params)) return [] // a button that nobody has pressed yet
+  const isTriggered = isTriggeredNow(thing)
+  const changed = Number(params.actionTime || params.trigTime) || now - 50 * minute
   return Array.from({ length: 34 }, (_, place) => {
-    const opsTime = now - 50 * minute - (place * 4 * day) / 34
-    const request = place === 7 ? 'no JSON' : JSON.stringify({ params: toReport(thing, place % 2 === 1, opsTime) })
+    const opsTime = changed - (place * 4 * day) / 34
+    const request =
+      place === 7 ? 'no JSON' : JSON.stringify({ params: toReport(thing, isTriggered === (place % 2 === 0), opsTime) })
     return { opsTime, userAgent: 'device', request }
   })
 }
@@ -210,10 +219,7 @@ Object.assign(panelCommands, {
   sense(world: World, { id, isTriggered }: Params) {
     const thing = world.findThing(id)
     if (!thing) return
-    const { params } = thing.itemData
-    const key = watched[getUiid(thing)]
-    const was = key ? Boolean(params[key]) : params.switch === 'on'
-    const report = toReport(thing, isTriggered ?? !was, world.clock.now())
+    const report = toReport(thing, isTriggered ?? !isTriggeredNow(thing), world.clock.now())
     if (report) world.report(thing, report)
   },
   /** At the doorbell: the first accessory, unless another is named. */

@@ -14,7 +14,7 @@ export class Queues {
     next.then(forget, forget)
     return next
   }
-  /** When all that was asked for until now is over, however it has ended. */
+  /** Resolves when all work added so far has ended, well or not. */
   async settle(name?: string): Promise<void> {
     await Promise.allSettled(name === undefined ? this.last.values() : [this.last.get(name)])
   }

@@ -1,10 +1,10 @@
 // `URL` and `URLSearchParams` as browsers have them; the toolkit's own are a sketch that reads many addresses otherwise.
 // Left out: hosts in other letters get no "xn--", and numbers with fewer than three dots stay as they are.
 
-/** Half a letter has no bytes. */
+/** Replaces halves of surrogate pairs, which can't be encoded. */
 const mend = (text: unknown): string => String(text).replace(/[\ud800-\udfff]/gu, '\ufffd')
 
-/** Each letter by itself, so that one that is none spoils no other. */
+/** Decodes letter by letter, so that one broken letter doesn't spoil the others. */
 const decode = (text: string): string =>
   text.replace(/%[0-7][\da-f]|%[\da-f]{2}(%[89ab][\da-f])*/gi, (letter) => {
     try {
@@ -96,7 +96,7 @@ export class AddressQuery {
   }
 }
 
-/** These lead to a host, and leave out the port that is theirs. */
+/** Schemes whose addresses have a host, with the port that is left out. */
 const ports: Record<string, string> = { 'http:': '80', 'https:': '443', 'ws:': '80', 'wss:': '443', 'ftp:': '21' }
 
 function refuse(): never {
@@ -116,7 +116,7 @@ function readPort(text: string, protocol: string): string {
   return port === ports[protocol] ? '' : port
 }
 
-/** "." and ".." lead to where they say. */
+/** Resolves "." and "..". */
 function walk(path: string): string {
   const steps: string[] = []
   const parts = path.split('/').slice(1)
@@ -129,7 +129,7 @@ function walk(path: string): string {
   return `/${steps.join('/')}`
 }
 
-/** The whole address of one that is told from another page. */
+/** Makes a relative address whole. */
 function join(text: string, { protocol, root, pathname, search }: Address): string {
   if (!pathname.startsWith('/')) refuse()
   if (/^[/\\]{2}/.test(text)) return protocol + text
@@ -141,7 +141,7 @@ function join(text: string, { protocol, root, pathname, search }: Address): stri
 
 const hasScheme = /^[a-z][a-z\d+.-]*:/i
 
-/** What has a meaning between the name before the host and the path. */
+/** Signs that must be encoded within the user name and password. */
 const loginSigns = /[^!-~]|["#<>?`{}/:;=@[\\\]^|]/gu
 
 export class Address {
@@ -192,7 +192,7 @@ export class Address {
     }
   }
 
-  /** All before the path. */
+  /** The part before the path. */
   get root(): string {
     const login = this.username + (this.password && `:${this.password}`)
     return this.protocol + (this.hasHost ? `//${login && `${login}@`}${this.host}` : '')

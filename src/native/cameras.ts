@@ -134,7 +134,37 @@ export interface RecordPlayerModule {
 }
 export const RecordPlayerModule = nativeModule<RecordPlayerModule>('RecordPlayerModule')
 
-/** Meari cameras; `sn` is the serial number. Values of unknown type pass through as the kit gave them. */
+/** A camera as the partner's kit describes it. Our cloud keeps the whole record. */
+export interface MeariCamera {
+  /** Serial number. */
+  sn: string
+  deviceName?: string
+  /** 1: a doorbell with a battery. */
+  isBell?: NumText
+  [field: string]: unknown
+}
+/** Something that a camera has noticed, with its clip. */
+export interface MeariAlarm {
+  id: string
+  /** Of the camera. */
+  sn: string
+  /** In milliseconds since 1970. */
+  time: number
+  /** How long the clip is. */
+  seconds?: number
+  /** Address of an image. */
+  picture?: string
+}
+/** What the app reads of a camera's settings; `pirEnable` and `mirrorEnable`: 1 is on. */
+export interface MeariSettings {
+  pirEnable?: NumText
+  pirLevel?: NumText
+  alarmType?: NumText
+  mirrorEnable?: NumText
+  [setting: string]: unknown
+}
+
+/** Meari cameras; `sn` is the serial number, `isOn` 1 or 0. What the app never calls has values of unknown type. */
 export interface RNMeariKit {
   initMeariSDK?(): void
   loginWithUID(): Promise<Done>
@@ -144,20 +174,28 @@ export interface RNMeariKit {
   startSearchCamera(ssid: string, password: string): void
   stopSearchCamera(): void
   /** The pairing QR code as an image address. */
-  getQrCodeImage(a: unknown, b: unknown, c: unknown): Promise<string>
+  getQrCodeImage(ssid: string, password: string, bssid: string | undefined): Promise<string>
   /** The camera that read the code. */
-  startSearchQrDevice(): Promise<unknown>
+  startSearchQrDevice(): Promise<MeariCamera | undefined>
   addCamera(camera: unknown): Promise<unknown>
   loadAllDeviveByUser(): Promise<unknown>
-  getDeviceSettingParams(sn: string): Promise<Record<string, unknown>>
+  getDeviceSettingParams(sn: string): Promise<MeariSettings>
   changedMeariName(a: unknown, b: unknown): Promise<Done>
   deleteMeariDevice(sn: string): Promise<Done>
-  getAlarmList(query: unknown): Promise<unknown>
-  deleteAlarmMsg(alarms: unknown): Promise<Done>
+  /** Those of one day: not before `from`, and before `to`, in milliseconds since 1970. */
+  getAlarmList(query: { sn: string; from: number; to: number }): Promise<MeariAlarm[]>
+  deleteAlarmMsg(alarms: MeariAlarm[]): Promise<Done>
   setDefence(a: unknown, b: unknown, c: unknown): Promise<Done>
-  setBellPirStatus(a: unknown, b: unknown, c: unknown): Promise<Done>
-  setCameraPirStatus(sn: string, enable: unknown, level: unknown, alarmType: unknown): Promise<Done>
-  setMirrorStatus(a: unknown, b: unknown): unknown
+  /** Whether a doorbell with a battery reports movement, and how easily: `level` as in its settings. */
+  setBellPirStatus(sn: string, isOn: number, level: MeariSettings['pirLevel']): Promise<Done>
+  /** The same for all other cameras. */
+  setCameraPirStatus(
+    sn: string,
+    isOn: number,
+    level: MeariSettings['pirLevel'],
+    alarmType: MeariSettings['alarmType'],
+  ): Promise<Done>
+  setMirrorStatus(sn: string, isOn: number): Promise<Done>
   closeBatteryLock(sn: string): Promise<Done>
 }
 export const RNMeariKit = nativeModule<RNMeariKit>('RNMeariKit')
@@ -192,7 +230,8 @@ export interface CameraEvents {
   onVideoUpdateTimestamp: { did: string; timestamp: number }
   onRecordVideoChange: RecordStatus
   onSearchLanResult: { did: string; ip: string }
-  onMeariSearchResult: unknown
+  /** A found camera, or several. */
+  onMeariSearchResult: MeariCamera | MeariCamera[]
   /** More has come of what a camera sends for this request. */
   onFetchProgress: { requestid: string }
 }

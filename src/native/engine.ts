@@ -1,4 +1,4 @@
-// What every browser has and the engine of phones hasn't. Phone entries load it before the app.
+// Standard functions that browsers have and the phones' engine lacks. Phone entries load it before the app.
 
 import { Address, AddressQuery } from './addresses'
 
@@ -8,7 +8,7 @@ function copy<T>(value: T): T {
   return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copy(part)])) as T
 }
 
-/** For records: what they hold came as JSON. */
+/** Enough for data that came as JSON. */
 globalThis.structuredClone ??= copy
 Object.assign(globalThis, { URL: Address, URLSearchParams: AddressQuery })
 
@@ -27,7 +27,7 @@ interface Scheduler {
 const { nativeRuntimeScheduler: scheduler } = globalThis as { nativeRuntimeScheduler?: Scheduler }
 
 /**
- * Android stops the toolkit's timers while another app or a question of the system is in front. What waits for no time,
+ * Android stops the toolkit's timers while another app or a question of the system is in front. Work without a delay,
  * as each answer to `fetch` does, then goes on all the same: it takes its turn with what the toolkit draws.
  */
 function goOnInBackground({ unstable_scheduleCallback, unstable_NormalPriority }: Scheduler): void {

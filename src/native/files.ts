@@ -43,7 +43,7 @@ interface DownloadOptions {
   url: string
   /** Where the file goes. It appears there only when it is complete. */
   path: string
-  /** It ends when nothing comes for so long, in ms. */
+  /** Gives up when no data has come for this time, in ms. */
   patience?: number
   onBegin?(answer: FileEvents['FileDownloadBegin']): void
   onProgress?(answer: FileEvents['FileDownloadProgress']): void
@@ -52,10 +52,10 @@ interface DownloadOptions {
 let lastJobId = 0
 
 const queue = new Queues()
-/** One operation at a time, so that writes never interleave and nobody reads a file that is half written. */
+/** One operation at a time, so that writes never mix and no half-written file is read. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('files', work)
 
-/** Rings when it isn't wound up in time. */
+/** Calls `ring` unless it is restarted in time. */
 function createAlarm(ring: () => void, patience?: number) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const end = () => clearTimeout(timer)

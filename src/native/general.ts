@@ -26,9 +26,12 @@ export interface AndroidReactModule {
   hasPermission(permission: string, callback: Callback<boolean>): void
   /** Asks the user if need be. */
   getPermission(permission: string, callback: Callback<boolean>): void
-  /** Asks the user if need be. */
+  /**
+   * Asks the user if need be, in one question for searching, connecting and advertising (BLUETOOTH_SCAN, BLUETOOTH_CONNECT,
+   * BLUETOOTH_ADVERTISE): the app does all three. True on Android 11 and older, which don't have them.
+   */
   getBlePermission(callback: Callback<boolean>): void
-  /** Fine location; asks the user if need be. */
+  /** The fine location; asks the user if need be, together with the coarse one: Android 12 ignores the fine one alone. */
   getLocationPermission(callback: Callback<boolean>): void
   /** Is Bluetooth switched on? */
   getBLEOpenStatus(callback: Callback<boolean>): void

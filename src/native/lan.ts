@@ -12,7 +12,7 @@ export interface DeviceRequest {
   headers?: Record<string, string>
   /** Sent as JSON. Makes it a POST unless `method` says otherwise. */
   body?: object
-  /** For the link alone, in milliseconds: who is at home answers at once. */
+  /** For connecting alone, in milliseconds: a device on the same network answers at once. */
   connectTimeout?: number
   /** For the whole answer. */
   timeout?: number

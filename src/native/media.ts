@@ -16,7 +16,7 @@ export interface MediaModule {
   ): Promise<Done>
   /** The clip into the gallery. */
   addVideoToAlbum(uri: string, name?: string): Promise<Done>
-  /** What the user picked; nothing when they turned back. */
+  /** The files that the user has chosen; an empty list after "Cancel". */
   pickFiles(options: { kind: 'photo' | 'video' | 'mixed'; limit: number }): Promise<PickedFile[]>
 }
 export const MediaModule = nativeModule<MediaModule>('MediaModule')
@@ -37,6 +37,7 @@ export const AudioSessionModule = nativeModule<AudioSessionModule>('AudioSession
 export interface AudioRecordModule {
   getNoiseLevel(): void
   stopGetNoiseLevel(): void
+  /** One channel of 16 bits at 44,100 samples a second: lamps that play to music rely on this rate. */
   startPcm(): Promise<Done>
   stopPcm(): void
 }
@@ -45,6 +46,6 @@ export const AudioRecordModule = nativeModule<AudioRecordModule>('AudioRecordMod
 export interface MediaEvents {
   /** In dB. */
   onNoiseLevel: number
-  /** 16-bit samples, one channel. */
+  /** The next samples, each from -32,768 to 32,767. */
   onPcmSamples: number[]
 }

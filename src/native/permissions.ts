@@ -10,6 +10,7 @@ export const Permission = {
     CAMERA: 'android.permission.CAMERA',
     RECORD_AUDIO: 'android.permission.RECORD_AUDIO',
     ACCESS_FINE_LOCATION: 'android.permission.ACCESS_FINE_LOCATION',
+    ACCESS_COARSE_LOCATION: 'android.permission.ACCESS_COARSE_LOCATION',
     READ_EXTERNAL_STORAGE: 'android.permission.READ_EXTERNAL_STORAGE',
     WRITE_EXTERNAL_STORAGE: 'android.permission.WRITE_EXTERNAL_STORAGE',
     READ_MEDIA_IMAGES: 'android.permission.READ_MEDIA_IMAGES',
@@ -29,6 +30,12 @@ export const Permission = {
   },
 } as const
 
+/** Android 12 ignores a question for the fine location alone: both are named in one `requestMultiple`. */
+export const getLocation = (): string[] =>
+  phone.isAndroid
+    ? [Permission.android.ACCESS_FINE_LOCATION, Permission.android.ACCESS_COARSE_LOCATION]
+    : [Permission.ios.LOCATION_WHEN_IN_USE]
+
 export const getMicrophone = (): string =>
   phone.isAndroid ? Permission.android.RECORD_AUDIO : Permission.ios.MICROPHONE
 
@@ -38,6 +45,7 @@ export interface PermissionsModule {
   /** Asks the user if need be. */
   request(permission: string): Promise<PermissionAnswer>
   checkMultiple<P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>>
+  /** The same for several, in one question where the system can. */
   requestMultiple<P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>>
   checkNotifications(): Promise<PermissionAnswer>
   requestNotifications(): Promise<PermissionAnswer>

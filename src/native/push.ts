@@ -11,7 +11,7 @@ export type PushKind =
 export interface PushMessage {
   /** A newer cloud has others, too. */
   msg_type?: PushKind | (string & {})
-  /** The user it is for; somebody else's is ignored. */
+  /** The user that the notice is for; the app ignores those of other users. */
   apikey?: string
   ticketID?: string
   deviceid?: string
@@ -80,7 +80,7 @@ export interface ZenDeskRequest {
   /** Milliseconds since 1970. */
   createTime: NumText
   updateTime: NumText
-  /** The newest one, and whether somebody of the desk has written it. */
+  /** The newest message, and whether the support team has written it. */
   lastComment?: { id: NumText; isAgent: boolean }
 }
 export interface ZenDeskComment {

@@ -7,7 +7,6 @@ export interface PhoneModule {
   getNetworkState(): Promise<NetworkState>
   /** Needs the location permission; rejects when no position can be had. */
   getPosition(): Promise<{ latitude: number; longitude: number }>
-  getClipboard(): Promise<string>
   setClipboard(text: string): void
   /** Android: a short toast that needs no screen of the app. */
   showToast(text: string): void
@@ -20,12 +19,11 @@ export interface PhoneModule {
   exitApp(): void
   keepScreenAwake(on: boolean): void
   lockOrientation(orientation: 'PORTRAIT' | 'LANDSCAPE'): void
-  getOrientation(): Promise<'PORTRAIT' | 'LANDSCAPE'>
 }
 export const PhoneModule = nativeModule<PhoneModule>('PhoneModule')
 
 let watching = 0
-/** The phone doesn't lock itself meanwhile, though nobody touches it; answers how to end that. */
+/** Keeps the screen on without touches. Returns how to stop. */
 export function keepAwake(): () => void {
   if (watching++ === 0) PhoneModule.keepScreenAwake(true)
   let isOver = false

@@ -8,7 +8,7 @@ import { mediaDevices, type MediaStream as PhoneStream, RTCPeerConnection as Pee
 export const createPeer = (iceServers: RTCIceServer[]): RTCPeerConnection =>
   new Peer({ iceServers }) as unknown as RTCPeerConnection
 
-/** Asks the user if need be. Whoever opens it stops its tracks: it listens until then. */
+/** Asks the user if need be. The caller stops its tracks: the microphone is on until then. */
 export const openMicrophone = (): Promise<MediaStream> =>
   mediaDevices.getUserMedia({ audio: true, video: false }) as unknown as Promise<MediaStream>
 

@@ -55,7 +55,7 @@ export const StreamView: typeof Native.StreamView = (({ stream, style }) => {
     player.srcObject = stream ?? null
     if (!stream) return undefined
     player.play().catch(() => {
-      player.muted = true // a browser lets nobody hear what they haven't asked for
+      player.muted = true // browsers play sound only after a press
       return player.play().catch(() => undefined)
     })
     const timer = setInterval(() => {

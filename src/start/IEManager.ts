@@ -15,7 +15,7 @@ export class IEManager {
   events: AfterSignInTask[] = []
   private running?: { user: string; done: Promise<void> }
 
-  /** Runs the list for the user who has just signed in; a run under way for the same user is joined, not doubled. */
+  /** Runs the tasks after a sign-in. While they run for the same user, a second call waits for them. */
   emitEvents(): Promise<void> {
     const { apikey: user } = currentUserStore
     const before = this.running

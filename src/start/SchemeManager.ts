@@ -41,7 +41,7 @@ const linksKey = 'UNANSWERED_LINKS'
 type Links = Record<string, KeptLink>
 interface KeptLink {
   url: string
-  /** The user it was offered to: others aren't asked. Empty until somebody signs in. */
+  /** The user who gets the question; other users don't. Empty until a user signs in. */
   apikey: string
 }
 const keepLink = (shareid: string, url: string): Promise<void> => {

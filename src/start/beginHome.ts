@@ -5,7 +5,7 @@ import { ThingsStore } from '../things/model/ThingsStore'
 import { getScreen } from './navigation/screens'
 import { getTabs } from './navigation/tabs'
 
-/** Begins as soon as it is known who the user is and where their cloud is; the home tab opens meanwhile. */
+/** Loads the home while the home tab opens. Needs the user and the address of their cloud. */
 export async function beginHome(): Promise<void> {
   getScreen(getTabs()[0]!.root) // drawn with the rest of the app, not after it
   void freshness.ensure()

@@ -31,7 +31,7 @@ export const watchHueLights: typeof storeWorld.watchHueLights = (changed) =>
   registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
 
 let endPresence: (() => void) | undefined
-/** With the first search, or once somebody has signed in: whichever comes first. */
+/** Called by the first search and after the sign-in; the second call does nothing. */
 export function listenAtHome(): void {
   if (endPresence) return
   endPresence = watchPresence()

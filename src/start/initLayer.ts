@@ -18,14 +18,14 @@ import { loadTypes, loadTypesOf, texts } from './loadTypes'
 import { modules } from './modules'
 import { firstScreen } from './navigation/lazyScreen'
 
-/** Who has yet to sign in gets the first page before the device types, which are a large part of the program. */
+/** Shows the sign-in page before the device types are loaded, which are a large part of the program. */
 function beginSignIn(): void {
   HostConfigStore.checkRegion(localeStore.locale)
   void attempt('things', () => ThingsStore.init())
   void firstScreen.then(() => attempt('types', loadTypes))
 }
 
-/** Follows the user and the cloud from now on. One that fails costs itself alone. */
+/** Starts the long-running services. A failure of one doesn't stop the others. */
 function follow(): void {
   void attempt('content', () => CMSManager.init())
   void attempt('connection hosts', () => WsHost.init()).then(() => attempt('connection', () => WsManager.init()))

@@ -11,7 +11,7 @@ import { plugins } from './plugins'
 
 const rememberedKey = 'FAMILIES_IN_HOME'
 
-/** Work that is done once; who asks after a failure tries anew. */
+/** Does the work once. After a failure the next call tries again. */
 function once(work: () => Promise<void>): () => Promise<void> {
   let done: Promise<void> | undefined
   return () =>
@@ -30,7 +30,7 @@ let remembered: readonly (string | number)[] = []
 /** Things have names from the texts: made before these are there, they would bear the texts' keys. */
 export const texts = { there: Promise.resolve() as Promise<unknown> }
 
-/** Every type of device: no home has them all, so they come when somebody looks for one that isn't there. */
+/** Loads every type of device. No home has them all, so this happens only when a type is missing. */
 export const loadTypes = once(async () => {
   await DeviceTemplateRegistry.load(all)
   // a new version of the app knows more of them

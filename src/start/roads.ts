@@ -25,7 +25,7 @@ import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
 
 let near: typeof import('./nearRoads') | undefined
-/** Bluetooth and Matter: no link of theirs is open before the first cards. */
+/** Loads Bluetooth and Matter after the first page. */
 async function loadNearRoads() {
   if (near) return near
   const [roads] = await loadBehind(() => Promise.all([import('./nearRoads'), loadCipher()]))
@@ -34,7 +34,7 @@ async function loadNearRoads() {
   return near
 }
 
-/** Begins by itself, too: the tasks before it may wait long for a cloud that these devices don't need. */
+/** Also called at the start: these devices work without the cloud, which the other tasks wait for. */
 const followMatter = async () => (await loadNearRoads()).followMatter()
 
 type HomeRoads = typeof import('./homeRoads')
@@ -46,10 +46,10 @@ async function connectHome(): Promise<HomeRoads> {
   roads.connectHomeRoads()
   return (home = roads)
 }
-/** The local network and what speaks there: nobody is heard before the list is on screen. */
+/** Runs this once the code for the local network is loaded. */
 const atHome = (work: (roads: HomeRoads) => unknown): void => void (connecting ??= connectHome()).then(work)
 
-/** Every way to a device, and what each asks of the things. */
+/** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
 export function connectRoads(): void {
   for (const road of [cloudRoad, advertisingRoad]) addRoad(road)
   void followMatter()

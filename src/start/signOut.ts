@@ -64,7 +64,7 @@ const last: readonly SignOutStep[] = [
 ]
 const getSteps = (): readonly SignOutStep[] => [...first, ...getSlot('signOut'), ...last]
 
-/** Every step runs, whatever becomes of the others: nothing of the old account may stay. The first failure is told. */
+/** Runs every step, also after a failure: nothing of the old account may stay. The first failure is thrown at the end. */
 async function runSteps(kind: 'logout' | 'clear'): Promise<void> {
   const failures: unknown[] = []
   for (const step of getSteps()) {

@@ -49,18 +49,25 @@ function drawThing(thing: Thing, run: Run): HTMLElement {
 /** Chosen by hand, until the phone goes to another home. */
 let chosen: string | undefined
 let followed: string | undefined
+const findFilled = ({ homes, things, currentHome }: PanelState) =>
+  homes.filter(({ id }) => id === currentHome || things.some(({ home }) => home === id))
+/** The home that "Devices" shows: before anybody has signed in, the first one. */
+export function findShownHome(state: PanelState): PanelState['homes'][number] | undefined {
+  const filled = findFilled(state)
+  if (state.currentHome !== followed) {
+    chosen = undefined
+    followed = state.currentHome
+  }
+  return filled.find(({ id }) => id === (chosen ?? state.currentHome)) ?? filled[0]
+}
 
 const section: Section = {
   title: 'Devices',
   order: 1,
-  draw({ homes, things, currentHome }, run) {
-    if (currentHome !== followed) {
-      chosen = undefined
-      followed = currentHome
-    }
-    const filled = homes.filter(({ id }) => id === currentHome || things.some(({ home }) => home === id))
-    const shown = filled.find(({ id }) => id === (chosen ?? currentHome)) ?? filled[0]
-    const choice = select('Home', filled, shown?.id, (id) => {
+  draw(state, run) {
+    const { things } = state
+    const shown = findShownHome(state)
+    const choice = select('Home', findFilled(state), shown?.id, (id) => {
       chosen = id
       return run('state')
     })

@@ -1,6 +1,7 @@
 import type { PanelState } from '../commands'
 import type { LampLooks } from '../lamps/lights'
 import { actions, make, type Run, type Section, select } from '../section'
+import { findShownHome } from './devices'
 
 const files = import.meta.glob<LampLooks>('../lamps/*.ts', { eager: true, import: 'default' })
 const looks: LampLooks = Object.assign({}, ...Object.values(files))
@@ -20,7 +21,7 @@ function drawLamp({ name, uiid, params, isSilent, ...thing }: PanelState['things
   return make('div', { className: 'lamp', title: name }, light, make('b', {}, name), online ? percent : 'offline')
 }
 
-/** What somebody does to a lamp elsewhere: any of its params, in JSON. */
+/** Changes a lamp as another app or a wall switch would: any of its params, in JSON. */
 let chosen: string | undefined
 function drawReport(lamps: PanelState['things'], run: Run): HTMLElement {
   const id = lamps.some((lamp) => lamp.id === chosen) ? chosen! : lamps[0]!.id
@@ -39,12 +40,13 @@ function drawReport(lamps: PanelState['things'], run: Run): HTMLElement {
   )
 }
 
-/** Each lamp of the home as it is itself, whatever the app believes. */
+/** The true state of each lamp, beside what the app shows. */
 const section: Section = {
   title: 'Lamps',
   order: 1.5,
-  draw({ things, currentHome }, run) {
-    const lamps = things.filter(({ home, uiid }) => home === currentHome && uiid in looks)
+  draw(state, run) {
+    const shown = findShownHome(state)?.id
+    const lamps = state.things.filter(({ home, uiid }) => home === shown && uiid in looks)
     if (!lamps.length) return ['This home has none.']
     return [make('div', { className: 'lamps' }, ...lamps.map(drawLamp)), drawReport(lamps, run)]
   },

@@ -1,6 +1,6 @@
 import { BLEReactModule } from '../../native/bluetooth'
 import { AndroidReactModule } from '../../native/general'
-import { Permission, PermissionsModule } from '../../native/permissions'
+import { getLocation, Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { answerOf } from '../../native/registry'
 
@@ -15,16 +15,13 @@ export const checkHasOpenBlueTooth = (): Promise<boolean> =>
     ? answerOf((callback) => AndroidReactModule.getBLEOpenStatus(callback))
     : answerOf((callback) => BLEReactModule.openBlueTooth(callback))
 
-const getNeeded = () => {
-  const { android, ios } = Permission
-  return phone.isAndroid ? [android.ACCESS_FINE_LOCATION] : [ios.LOCATION_WHEN_IN_USE, ios.BLUETOOTH_PERIPHERAL]
-}
+const getNeeded = () => [...getLocation(), ...(phone.isIOS ? [Permission.ios.BLUETOOTH_PERIPHERAL] : [])]
 /** Doesn't ask the user. */
 export const hasScanPermission = async (): Promise<boolean> =>
-  Object.values(await PermissionsModule.checkMultiple<string>(getNeeded())).every(isGranted)
+  Object.values(await PermissionsModule.checkMultiple(getNeeded())).every(isGranted)
 
 /** The devices nearby tell where the phone is, so the systems want the location allowed, too. */
 export async function checkScanPermission(): Promise<boolean> {
   if (await hasScanPermission()) return true
-  return Object.values(await PermissionsModule.requestMultiple<string>(getNeeded())).every(isGranted)
+  return Object.values(await PermissionsModule.requestMultiple(getNeeded())).every(isGranted)
 }

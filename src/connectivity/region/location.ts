@@ -1,6 +1,5 @@
 import { CommonUtils } from '../../core/util/CommonUtils'
-import { Permission } from '../../native/permissions'
-import { phone } from '../../native/phone'
+import { getLocation } from '../../native/permissions'
 import { PhoneModule } from '../../native/services'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { getCityListByKeyWord } from './regionHttp'
@@ -14,10 +13,8 @@ export const isPlace = (position?: Partial<Position> | null): position is Positi
   Boolean(position?.latitude || position?.longitude)
 
 const refused = -1
-/** Indoors a phone may look for its place for ever. */
-const patience = 10_000
-const getPermissions = () =>
-  phone.isIOS ? [Permission.ios.LOCATION_WHEN_IN_USE] : [Permission.android.ACCESS_FINE_LOCATION]
+/** Indoors a phone may never find its place. */
+const longestSearch = 10_000
 
 /**
  * Where the phone is. An explanation stands beside the system's question. Without the permission it rejects with `code` -1,
@@ -25,11 +22,11 @@ const getPermissions = () =>
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
-    getPermissions(),
+    getLocation(),
     true,
   ).finally(() => PermissionUtils.hidePermissionSelfDialog())
   if (!hasAllPermissions) throw Object.assign(new Error('no access to the location'), { code: refused, isSysRequest })
-  const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), patience)
+  const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), longestSearch)
   return { latitude: Number(latitude) || 0, longitude: Number(longitude) || 0 }
 }
 export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refused
@@ -37,6 +34,9 @@ export const isLocationRefused = (error: unknown): boolean => (error as { code?:
 /** The same, with the name of the place. */
 export async function getCurrentLocation(): Promise<Position & { cityStr: string }> {
   const position = await getCurrentLocationWithSelfDialog()
-  const city = await CommonUtils.timeoutCall(() => getCityListByKeyWord({ ...position, getCityStr: true }), patience)
+  const city = await CommonUtils.timeoutCall(
+    () => getCityListByKeyWord({ ...position, getCityStr: true }),
+    longestSearch,
+  )
   return { ...position, cityStr: city.name }
 }

@@ -13,7 +13,7 @@ export interface HostSet {
   deviceDispatchPort: string
 }
 
-interface ClientConfig {
+export interface ClientConfig {
   appid: string
   isTest: boolean
   /** Selects the signing secret of requests that are sent before sign-in. */

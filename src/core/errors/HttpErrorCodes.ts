@@ -56,7 +56,7 @@ function tell(
 export const HttpErrorCodes = {
   ports,
 
-  /** The code of a number, a result, or whatever a request was rejected with. */
+  /** The code in a number, a result or an error. */
   _getErrorCode(subject: unknown): number {
     if (typeof subject === 'number') return subject
     const { error, status } = (subject ?? {}) as { error?: unknown; status?: unknown }

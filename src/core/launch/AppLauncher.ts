@@ -7,7 +7,7 @@ export const AppLauncher = {
   luanchState: 0,
   pendingLanchCallback: [] as (() => void)[],
 
-  /** Runs the launch once. However it ends, those who wait are released. */
+  /** Runs the launch once. All that waits for it goes on even if it fails. */
   async startLaunch(steps: () => Promise<void>): Promise<void> {
     try {
       await steps()

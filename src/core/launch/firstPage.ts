@@ -3,13 +3,10 @@ import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
 import { onReconnect } from '../session/onReconnect'
 
-/** The composition root knows when the first page is complete. */
+/** Filled by `src/start`: resolves when the first page is complete. */
 export const firstPage = { shown: async (): Promise<void> => undefined }
 
-/**
- * Loads what the first page doesn't need, once it is there. A browser without a network can't fetch files: it tries again
- * with the next one.
- */
+/** Loads code after the first page is shown. Without a network it tries again once there is one. */
 export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   await firstPage.shown()
   try {
@@ -27,8 +24,8 @@ export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
 }
 
 /**
- * Starts a part of the app that works unseen, once the first page is there and `isNeeded` (observed) says so: most homes
- * never need most of them. Returns how to stop.
+ * Starts a background part of the app after the first page, as soon as `isNeeded` (observed) is true: most homes never
+ * need most of them. Returns how to stop.
  */
 export function startBehind(load: () => Promise<() => () => void>, isNeeded = (): boolean => true): () => void {
   let isOver = false

@@ -54,7 +54,7 @@ const palette = {
   disableColor: tones.faint,
   cardOfflineBackgroundColor: tones.quiet,
   cardLitBackgroundColor: tones.lit,
-  veilColor: ['rgba(23,33,30,0.05)', 'rgba(255,255,255,0.08)'], // a surface upon whatever colour a page has
+  veilColor: ['rgba(23,33,30,0.05)', 'rgba(255,255,255,0.08)'], // lies on pages of any colour
   maskBackgroundColor: ['rgba(13,19,17,0.45)', 'rgba(0,0,0,0.6)'],
   errorTextColor: tones.error,
   indicatorColor: tones.accent,

@@ -75,7 +75,7 @@ export class SettingStore {
   featuresOf = ''
   /** What the user has chosen on this phone is newer than what the cloud still has to tell. */
   chosenFeatures: Features = {}
-  /** The user who has been asked whether notices may come. */
+  /** The user who has already been asked whether the app may show notices. */
   askedForNotices = ''
   supportVoiceConfigurationUiidList: number[] = []
   isUpdateVoiceUiidList = true
@@ -196,7 +196,7 @@ export class SettingStore {
     return () => subscription.remove()
   }
 
-  /** Starts statistics and push for the user who is in, once notices are allowed. */
+  /** Starts statistics and push for the signed-in user, once notices are allowed. */
   async initUMengSDKAfterLogin(afterLogin: boolean): Promise<void> {
     if (!afterLogin) return
     if (!phone.isAndroid) return PushServiceModule.initUMengSDK()

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 
-/** The pattern lock, for whatever would act by itself, or show something above it; filled by the composition root. */
+/** The pattern lock, for code that acts or shows something by itself. Filled by `src/start`. */
 export const appLock = { isClosed: (): boolean => false }
 
 export const whenUnlocked = (): Promise<void> => when(() => !appLock.isClosed())

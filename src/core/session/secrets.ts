@@ -61,7 +61,7 @@ export const secrets = {
         if (JSON.stringify(changed) !== before) await write(name, changed)
       }),
     ),
-  /** Writes a record whole, whatever stood there; it is made when its turn comes. */
+  /** Replaces a record without reading it. `make` runs when earlier writes have ended. */
   replace: (name: string, make: () => unknown): Promise<void> => queues.run(name, () => write(name, make())),
   delete: (name: string): Promise<void> =>
     queues.run(name, async () => {

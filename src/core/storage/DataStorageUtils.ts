@@ -48,7 +48,7 @@ export const DataStorageUtils = {
     await queues.settle(key)
     return read(key).catch(failToRead(key)) as Promise<T | null>
   },
-  /** Stores the value as it is now, whatever becomes of it while the write waits. */
+  /** Stores the value as it is now, even if it changes before the write. */
   save(key: string, value: unknown): Promise<void> {
     const text = toText(key, value)
     return queues.run(key, () => keyValue.setItem(key, text))

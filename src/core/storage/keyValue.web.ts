@@ -26,7 +26,7 @@ async function withDatabase<T>(work: (opened: IDBDatabase) => T): Promise<T> {
 }
 
 let reading: IDBObjectStore | undefined
-/** Who reads in the same moment shares one transaction: beginning it costs more than reading. */
+/** Reads that begin together share one transaction: opening it costs more than reading. */
 async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promise<T> {
   const asked = await withDatabase((opened) => {
     try {

@@ -95,7 +95,7 @@ let lastCall = 0
 /** Turns the phone's or the user's language tag into texts that can be shown. */
 export const LanguageManager = {
   getPreLanguage: (tag: string): string => tag.split('-')[0]!,
-  /** By the longest part of the tag that names one of ours: whatever the country, "zh-Hant-US" is "zh-Hant". */
+  /** Finds our language for a phone's tag by its longest known part: "zh-Hant-US" is "zh-Hant". */
   async systemLang2orvLang(tag: string): Promise<string> {
     const candidate = specialTags[tag] ?? subLanguage[tag] ?? tag
     const end = tag.lastIndexOf('-')

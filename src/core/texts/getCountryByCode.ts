@@ -46,11 +46,11 @@ const tables = {
 /** The app's own code of a language, as `I18n.getCurrentLang()` says it: "zh", where phones say "zh-Hans". */
 export type AppLanguage = keyof typeof tables
 
-/** Where the library has only a name that nobody uses, or that one first. */
+/** Replaces names of the library that aren't in use. */
 const usualNames: Partial<Record<string, Names>> = { it: { TW: 'Taiwan' }, ru: { CN: 'Китай' } }
 const loaded: Record<string, Names> = {}
 
-/** For whoever is about to name countries. A language that has no names of its own takes the English ones. */
+/** Call it before countries are named. A language without names of its own takes the English ones. */
 export async function loadCountryNames(language: string): Promise<void> {
   const { default: table } = await (lookUp(tables, language) ?? tables.en)()
   loaded[language] = { ...table.countries, ...usualNames[language] }

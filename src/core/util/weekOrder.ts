@@ -1,7 +1,7 @@
 import { I18n } from '../texts/I18n'
 
 const [sunday, monday, saturday] = [0, 1, 6]
-/** Where most people live who read these languages; all others begin on Monday. Phones' engines don't know it. */
+/** In these languages the week doesn't begin on Monday. Phones' engines don't know it. */
 const firstDays: Record<string, number> = {
   ar: saturday,
   ...Object.fromEntries(

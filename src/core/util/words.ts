@@ -40,7 +40,7 @@ export const writeTime = (time: ConfigType): string => (dayjs(time).isValid() ? 
 export const writeClock = (hour: number, minute: number): string => `${twoDigits(hour)}:${twoDigits(minute)}`
 /** "24 Dec", and the year where it is another one: "24 Dec 2025". */
 export const writeDate = (time: ConfigType): string => write(time, { day: 'numeric', month: 'short' })
-/** "December", "December 2025"; where there is little room "Dec", whatever the year. */
+/** "December" or, in another year, "December 2025"; where there is little room, always "Dec". */
 export function writeMonth(time: ConfigType, isShort = false): string {
   if (isShort) return write(time, { month: 'short' }, false)
   if (LanguageManager.getLanguageTag() !== 'el') return write(time, { month: 'long' })

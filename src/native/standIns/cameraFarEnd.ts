@@ -117,7 +117,7 @@ export function join(token: string): void {
     if (isAnswered) return
     isAnswered = true
     const hasWords = offer.sdp?.includes('m=application')
-    if (!hasWords) tone.volume.value = 0.05 // nobody could ask for it
+    if (!hasWords) tone.volume.value = 0.05 // the user has no way to ask for it
     await peer.setRemoteDescription(offer)
     for (const track of stream.getTracks()) peer.addTrack(track, stream)
     await peer.setLocalDescription(await peer.createAnswer())

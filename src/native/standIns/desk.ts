@@ -3,7 +3,7 @@ import type { ZenDeskModel, ZenDeskUpload } from '../push'
 import { getFileUrl } from './files'
 import { callSimulator } from './simulator'
 
-/** Who is writing, as the phone's part of the desk keeps it. */
+/** The user who writes to the support team. */
 let identity = ''
 
 const ask =

@@ -24,7 +24,7 @@ const texts = {
 const say = (key: keyof typeof texts): string =>
   texts[key][Math.max(['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2)), 0)]!
 
-/** The phone's own question, over whatever the app shows. It waits as long as the user likes. */
+/** The phone's own question, above the app. It has no time limit. */
 function askUser(what: 'location' | 'bluetooth'): Promise<boolean> {
   const box = document.createElement('div')
   box.setAttribute('role', 'alertdialog')

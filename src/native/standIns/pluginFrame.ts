@@ -30,7 +30,7 @@ function runtime(): void {
   const receive = ({ data, ports: [port] }: MessageEvent) => {
     if (!port) return
     removeEventListener('message', receive)
-    // The key reaches nobody outside this frame.
+    // The key never leaves this frame.
     addEventListener('keydown', ({ key }) => key === 'Escape' && port.postMessage('back'))
     port.onmessage = ({ data: message }) => {
       if (message.answer) {
@@ -162,7 +162,7 @@ export class PluginFrame {
         frame.title = outer.title
         frame.srcdoc = createPage(bundle, `${typeface} ${canvas} html { font-family: ${fonts} }`)
         frame.onload = () => {
-          frame.onload = null // whatever it shows later isn't the plug-in any more
+          frame.onload = null // a later page isn't the plug-in any more
           this.connect(frame, params, close)
           done()
         }

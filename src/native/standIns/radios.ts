@@ -22,7 +22,7 @@ const browser = simulated('RNQxMdnsModule') as { scan(word: string): void }
 
 const isAtHome = (): boolean => getNetworkState().type === 'wifi'
 
-/** Whoever lives at the address takes the request at once, however long the answer needs. */
+/** A device at this address accepts the connection at once, however long its answer takes. */
 async function requestLan({ connectTimeout, timeout, ...request }: DeviceRequest): Promise<DeviceAnswer> {
   const stop = new AbortController()
   const timers = [setTimeout(() => stop.abort(), connectTimeout), setTimeout(() => stop.abort(), timeout)]

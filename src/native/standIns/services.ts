@@ -4,7 +4,6 @@ import { explain, showToast } from './notice'
 import { getPosition } from './permissions'
 import { getNetworkState } from './phone'
 
-let orientation: 'PORTRAIT' | 'LANDSCAPE' = 'PORTRAIT'
 let awake: Promise<WakeLockSentinel | undefined> | undefined
 
 async function save(uri: string): Promise<void> {
@@ -17,7 +16,6 @@ async function save(uri: string): Promise<void> {
 export const servicesStandIn: PhoneModule = {
   getNetworkState: async () => getNetworkState(),
   getPosition,
-  getClipboard: () => navigator.clipboard.readText(),
   setClipboard: (text) => void navigator.clipboard?.writeText(text).catch(() => undefined),
   showToast,
   async share({ text, url }) {
@@ -38,9 +36,7 @@ export const servicesStandIn: PhoneModule = {
     void awake?.then((lock) => lock?.release())
     awake = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
   },
-  lockOrientation(wanted) {
-    orientation = wanted
+  lockOrientation(orientation) {
     if (typeof window !== 'undefined' && window.parent !== window) window.parent.postMessage({ orientation }, '*')
   },
-  getOrientation: async () => orientation,
 }

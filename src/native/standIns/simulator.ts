@@ -41,7 +41,7 @@ export const callSimulator = <T>(path: string, body: object, { signal, onTaken }
 function callModule(module: string, operation: string, args: unknown[]): Promise<unknown> {
   const isCallback = (arg: unknown) => typeof arg === 'function'
   const answer = callSimulator(`/sim/native/${module}/${operation}`, { args: args.filter((arg) => !isCallback(arg)) })
-  // Many operations are called without a look at their outcome; whoever awaits this one still gets its failure.
+  // Many callers ignore the outcome: their failures are logged here. A caller that awaits gets it all the same.
   answer.then(args.find(isCallback) as ((answer: unknown) => void) | undefined, ({ message }: Error) =>
     DeviceEventEmitter.emit('sendLog', `${module}.${operation} failed: ${message}`),
   )

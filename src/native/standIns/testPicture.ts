@@ -17,7 +17,7 @@ export interface CameraLook {
 const [width, height] = [640, 360]
 const framePause = 50
 const step = 28
-/** How long somebody takes to walk by, and until the next one comes. */
+/** How long a person takes to walk by, and until the next one comes. */
 const walk = { lasts: 7000, every: 11_000 }
 
 type Brush = CanvasRenderingContext2D
@@ -120,7 +120,7 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
 
 const aside = (steps: number, more: string, less: string) =>
   steps ? `${Math.abs(steps)} ${steps > 0 ? more : less}` : ''
-/** For screen readers, and for those who test: "Front door, live, upside down". */
+/** For screen readers and tests: "Front door, live, upside down". */
 export function describeLook(look: CameraLook): string {
   const { name, isPlaying, isFlipped, isMirrored, isSharp, isFrozen, isLit, pan = 0, tilt = 0 } = look
   if (!isPlaying) return `${name}, dark`

@@ -47,7 +47,7 @@ const getGuide = (): GuidePage[] => [
   { title: I18n.t('GUIDE_STEP_3_TITLE'), text: 'GUIDE_STEP_3_DESC' },
 ]
 
-/** For those who know an older Orvane: what is new, in three pages, once. */
+/** Shows users of an older version what is new, once. */
 export default function AppGuideScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = guideStyles.use()
   const [rooms, scenes, , people] = centerImages

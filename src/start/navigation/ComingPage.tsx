@@ -9,7 +9,7 @@ import { Page } from '../../ui/page/Page'
 /** Nearly every page is there sooner; a ring that only flickers would make it seem slow. */
 const patience = 400
 
-/** In place of a page whose program is still on its way: on a slow line that may take a while, and nobody must wait for it. */
+/** Shown while a page's code is loading. The user can go back meanwhile. */
 export function ComingPage({ navigation }: { navigation?: ScreenNavigation }) {
   const styles = comingStyles.use()
   const [isLate, setLate] = useState(false)

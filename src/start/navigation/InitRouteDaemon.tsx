@@ -7,12 +7,12 @@ import type { ScreenNavigation } from '../../core/module'
 import { NavigationStore } from '../../core/navigation/navigation'
 import { DataStore } from '../../core/session/DataStore'
 
-/** Where a user goes who has seen the introduction: into the app when signed in, else to the sign-in. */
+/** The first page after the introduction: the app if the user is signed in, else the sign-in. */
 export function getEntrance(): { route: string; params?: object } {
   return DataStore.currentUserStore?.at ? NavigationStore.afterAuthRoute : { route: 'AuthNavigator' }
 }
 
-/** Newcomers get the first-launch pages; who knows an older Orvane gets the short guide to this one. */
+/** New users get the first-launch pages, users of an older version a short guide to this one. */
 export function getFirstRoute(): { route: string; params?: object } {
   const { settingStore } = DataStore
   if (!settingStore?.showedViewPage) return { route: 'ViewPageScreen' }

@@ -74,7 +74,7 @@ const AppGuideNavigator = () => (
   </Stack.Navigator>
 )
 
-/** Its params come from whoever has led there, and with others it begins anew. Where it draws nothing the app is seen. */
+/** A page of its own above the app, which shows through. With other params it starts anew. */
 function standAlone({ load }: RootScreen): ComponentType<any> {
   const Screen = lazyScreen(load)
   return function StandAlone({ route: { params } }: ScreenProps<any>) {
@@ -94,12 +94,12 @@ const getPage = (page: RootScreen) => () => {
   return pages.get(page.route)!
 }
 
-/** A page that lies over the app knows none of the app's own: whoever asks for one comes back to the app. */
+/** A page above the app can't open the app's pages itself: this goes back to the app first, and opens the page there. */
 export function onUnhandledAction(action: NavigationAction): void {
   const state = navigationRef.getRootState()
   const isOverApp = getSlot('rootScreens').some(({ route }) => route === state?.routes[state.index]!.name)
   const asksForPage = 'name' in (action.payload ?? {})
-  if (!isOverApp || !asksForPage) return LogUtil.warn('nobody knows the way: ', action.type)
+  if (!isOverApp || !asksForPage) return LogUtil.warn('no such page: ', action.type)
   globalNavigate('AppNavigator')
   setTimeout(() => navigationRef.dispatch(action), 0) // it may only now be drawn
 }

@@ -11,7 +11,7 @@ async function waitForCards(): Promise<void> {
 
 let goOn: () => void
 const isWithoutPage = new Promise<void>((done) => (goOn = done))
-/** A home-screen widget has started the app: there is no page to wait for, and somebody waits for the widget. */
+/** A home-screen widget has started the app: there is no page to wait for, but a user who has pressed the widget. */
 export const startWithoutPage = (): void => goOn()
 
 let shown: Promise<void> | undefined

@@ -40,7 +40,7 @@ function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<
 export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
   let loaded: Screen | undefined
   let loading: Promise<unknown> | undefined
-  /** True once the screen is there. Whoever asks after a failure tries anew. */
+  /** True once the screen is loaded. After a failure the next call tries again. */
   const ask = (): Promise<unknown> =>
     (loading ??= load().then(
       (module) => (loaded = module.default),

@@ -26,7 +26,7 @@ class Store {
   get entityList(): FirewareEntity[] {
     return [...this.entities.values()]
   }
-  /** Made for whoever asks: nobody looks at the firmware of hundreds of devices. */
+  /** Made when first asked for: the firmware of most devices is never looked at. */
   getFirmEntity(deviceid: string): FirewareEntity | undefined {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
     const known = this.entities.get(deviceid)

@@ -9,7 +9,7 @@ import { PickerCard } from './pickers/PickerCard'
 
 const choices = ['<=20', '>=80']
 
-/** "Battery at most 20%"; also for what another app has chosen. */
+/** "Battery at most 20%"; also for values that only other apps offer. */
 function _getDataTranslate(stored: unknown): string {
   const choice = toText(stored)
   const word = I18n.t(choice.startsWith('<') ? 'BATTERY_LESS' : 'BATTERY_HIGHT')
@@ -44,7 +44,7 @@ export function CameraPowerComponent({ defaultValue, defauleData, isMultiSelect,
   )
 }
 
-/** The battery of what serves as a camera runs low, or is full again. */
+/** Starts a scene when the battery of a phone used as a camera is low, or full again. */
 export class CameraBatteryOperation extends SceneOperation<string> {
   static readonly ACTION_BATTERY_KEY = 'battery'
   static readonly ACTION_PARAMS = { battery: choices }

@@ -2,7 +2,7 @@ import type { Switched } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 
-/** The state of whatever says "on" or "off" in one of its params, and is turned over by the same. */
+/** The state of devices that are on or off by one of their params. */
 export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'

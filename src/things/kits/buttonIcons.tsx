@@ -44,7 +44,7 @@ const pair = (name: TextKey, Glyph: typeof Sun): ButtonIcon => ({
   offline_icon: inColor(Glyph, 'descColor'),
 })
 
-/** The cloud keeps the place in this list: new ones come last. */
+/** The cloud stores the position in this list: new pictures come last. */
 const icons: readonly ButtonIcon[] = [
   pair('BUTTON_ICON_PLAIN', CircleDot),
   pair('BUTTON_ICON_POWER', Power),

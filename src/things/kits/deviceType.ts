@@ -22,11 +22,11 @@ export const usualPageBg = { onBgColor: '#ffffff', offBgColor: '#2e3033' }
 
 export interface DeviceType {
   uiid: number
-  /** For us; never shown. */
+  /** For developers; never shown. */
   name: string
   /** Route of its page; the family's `module.ts` has the screen. */
   page: keyof Routes
-  /** What its page gets, where that differs from other types with the same page. */
+  /** Extra props of its page, if other types use the same page. */
   pageProps?: Partial<ScreenPropsTemplate>
   /** Its state object, which lasts as long as the device is in the home. With limits or a way of its own: a whole record. */
   protocol: ProtocolClass | ProtocolTemplate
@@ -41,7 +41,7 @@ export interface DeviceType {
   timers?: TimerTemplate
   /** Without them it is never offered in scenes. They bring editors, so they come later: `later(() => import(…))`. */
   scenes?: SceneTemplate | Later<SceneTemplate>
-  /** All else that its record may say. */
+  /** Other fields of its record. */
   more?: Partial<Omit<DeviceTemplate, 'detailTemplate'>> & { detailTemplate?: Partial<DetailTemplate> }
   printName?: string
 }

@@ -6,7 +6,7 @@ import { StandaloneRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
 import type { DeviceTemplate, ListItemTemplate } from '../templates/template'
 
-/** How a type stands in the lists: as a card, as a row, and as a row in the list of its hub. */
+/** How a type is shown in lists: as a card, as a row, and as a row in the list of its hub. */
 
 export type Item = (thing: Thing, navigation: ScreenNavigation) => ReactNode
 

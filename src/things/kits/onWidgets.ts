@@ -1,2 +1,2 @@
-/** For whatever one press turns over: it may stand on every widget of the phone's home page that has buttons. */
+/** For devices that one press switches: all widgets with buttons can show them. */
 export const oneSwitch = { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true } as const

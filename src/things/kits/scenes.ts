@@ -1,7 +1,7 @@
 import type { SceneTemplate } from '../templates/template'
 import { later } from '../templates/later'
 
-/** What most types can do and report in scenes. It comes when somebody first looks at scenes. */
+/** What most types can do and report in scenes. It is loaded when the user first opens scenes. */
 
 const kinds = () => import('./sceneKinds')
 

@@ -1,9 +1,9 @@
 import { getMultiChannelActionStr, getSingleChannelActionStr } from '../history/switchRecords'
 import type { OperateRecordTemplate, SettingTemplate } from '../templates/template'
 
-/** What the settings of most types offer. Each has `modifyScreen`, the page for its name, by itself. */
+/** The settings that most types have. Each brings `modifyScreen`, the page for its name. */
 
-/** What its history says of a device that goes on and off. */
+/** The history of devices that are turned on and off. */
 export const onOffRecords: OperateRecordTemplate = { getActionDescStr: (record) => getSingleChannelActionStr(record) }
 export const channelRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) => getMultiChannelActionStr(record, size, tags),

@@ -7,7 +7,7 @@ import { listItems } from './lists'
 
 // Devices that this partner's cloud drives for ours.
 
-/** What one of a device's capabilities is asked to do. */
+/** A command to one of the device's capabilities. */
 export interface Order {
   component: 'main'
   capability: string
@@ -21,7 +21,7 @@ export const order = (capability: string, command: string, ...args: unknown[]): 
   arguments: args,
 })
 
-/** How commands end that the partner refuses. */
+/** The result of a command that the partner refuses. */
 export const smartThingsError: Record<string, WsError> = {
   LINK_EXPIRED: {
     error: ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
@@ -30,7 +30,7 @@ export const smartThingsError: Record<string, WsError> = {
   },
 }
 
-/** The partner tells how a device stands only when asked, so a list has nothing to turn over. */
+/** The partner reports a device's state only when asked, so its list entries have no switch. */
 export const statelessItems = listItems(
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble isStateless />,
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble isStateless />,

@@ -18,7 +18,7 @@ const Editor = laterView(async () => {
 interface Words {
   on?: TextKey
   off?: TextKey
-  /** It only goes off by itself. */
+  /** The device can only be turned off by a timer. */
   isOnlyOff?: boolean
 }
 /** Goes on or off, which the device says under this key. */
@@ -48,7 +48,7 @@ function onOff(
   }
 }
 export const onOffTimers = onOff('switch', TimerSwitchOperation)
-/** For devices that call it something else, or only end by themselves. */
+/** For devices with other words for on and off, or that timers can only turn off. */
 export const wordedTimers = (words: Words): TimerTemplate<TimerOperation> =>
   onOff('switch', TimerSwitchOperation, words)
 export const stateTimers = onOff('state', TimerStateOperation)
@@ -82,7 +82,7 @@ export function createChannelTimers({ read, write, one }: ChannelForm): TimerTem
   }
 }
 
-/** Devices take both forms. A single channel is written as older versions of the app know it. */
+/** Devices accept both forms. A single channel is written as older versions of the app know it. */
 const usualForm: ChannelForm = {
   read({ switches, switch: word, outlet = 0 }) {
     if (switches) return toChannels(switches)

@@ -18,7 +18,7 @@ import { spoken } from '../../ui/text/spoken'
 const minute = 60_000
 const daysAhead = 366
 
-/** Nobody counts the seconds of an end. */
+/** Ends are chosen to the minute. */
 export const toMinute = (time: number): number => Math.ceil(time / minute) * minute
 const count = (size: number): string[] => Array.from({ length: size }, (_, place) => twoDigits(place))
 
@@ -69,7 +69,7 @@ interface Props {
   onChange(end: number): void
 }
 
-/** When somebody's time with a device, or in a home, is over; a press chooses another end. */
+/** Shows when the sharing of a device or home ends; a press chooses another time. */
 export function EndRow({ name, end, onChange }: Props) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const choose = () =>

@@ -29,7 +29,7 @@ export function Face({ person }: { person: Person }) {
   )
 }
 
-/** In the place of somebody who isn't there yet. */
+/** The place of a person who is still to be added. */
 export function NewFace() {
   const styles = faceStyles.use()
   return (

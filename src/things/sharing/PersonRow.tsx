@@ -8,10 +8,10 @@ import { spoken } from '../../ui/text/spoken'
 
 interface Props {
   person: Person
-  /** Said of those who stay for good. */
+  /** Shown if the sharing has no end. */
   endless?: string
   onPress?(): void
-  /** Whoever may remove them swipes the row aside. */
+  /** Removes the person; the row is swiped aside for it. */
   onRemove?(): void
   onOpen?(row: SwipeRowHandle): void
 }
@@ -23,7 +23,7 @@ const Term = ({ children }: { children: string }) => (
   </QXText>
 )
 
-/** One of the people with whom something is shared: who they are, and until when. */
+/** A person with whom something is shared, and until when. */
 export function PersonRow({ person, endless, onPress, onRemove, onOpen }: Props) {
   const end = getEnd(person)
   const name = getPersonName(person)

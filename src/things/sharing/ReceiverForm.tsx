@@ -10,7 +10,7 @@ import { useFault } from '../../ui/rows/useFault'
 import { NoteField } from './NoteField'
 import { getOwnCountry } from './ownCountry'
 
-/** Who is meant, and what their owner calls them, as it is being typed. */
+/** The typed account of the receiver, and the owner's note about them. */
 export function useReceiver() {
   const [typed, setTyped] = useState(() => ({ account: '', comment: '', country: getOwnCountry() }))
   const { account, comment, country } = typed

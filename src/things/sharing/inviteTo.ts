@@ -8,7 +8,7 @@ import type { Home } from '../model/HomeStore'
 
 const mostMembers = 50
 
-/** The way to a new member of a home, wherever it begins. Who only tries the app needs an account first. */
+/** Opens the page that invites a member to a home. A user who only tries the app needs an account first. */
 export function inviteTo(navigation: ScreenNavigation, { id, members = [] }: Home): void {
   GA_eventTrackClick('HomeShareClickShareButton')
   if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))

@@ -4,7 +4,7 @@ import { is88SubDevice } from '../model/is88SubDevice'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 
-/** Nobody can be lent a group: its devices go in its place. */
+/** Groups can't be shared, only their devices. */
 export const listMembers = (group: Thing): Thing[] =>
   ((group as GroupEntity).deviceList ?? []).filter((member) => isSharable(member))
 

@@ -3,7 +3,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../model/Thing'
 import { listMembers } from './isSharable'
 
-/** Leads to whom a device is lent, or to the first of them. Guests say first who they are. */
+/** Opens the list of people a device is shared with, or the page that adds the first. Guests need an account first. */
 export function openSharing(navigation: ScreenNavigation, thing: Thing): void {
   if (currentUserStore.isAnonyMousLogin) return navigation.push('PerfectUserInfoIntroduceScreen')
   if (thing.groupThing)

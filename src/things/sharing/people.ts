@@ -5,7 +5,7 @@ import { toNumber, toText } from '../../core/util/outside'
 import { writeDate, writeTime } from '../../core/util/words'
 import type { Params } from '../templates/template'
 
-/** Somebody with whom a home or a device is shared, or who shares one, as the cloud describes them. */
+/** A person who shares a home or a device, or gets it shared, as the cloud describes them. */
 export type Person = Params
 
 const find = (person: Person, ...fields: string[]): string =>
@@ -15,10 +15,10 @@ const find = (person: Person, ...fields: string[]): string =>
 export const getPersonName = (person: Person): string =>
   find(person, 'comment', 'nickname', 'wxNickname', 'email', 'phoneNumber') || I18n.t('SHARE_SOMEBODY')
 
-/** Nothing for those who stay for good. */
+/** Nothing if the sharing has no end. */
 export const getEnd = ({ expiredAt }: Person): number | undefined => toNumber(expiredAt) || undefined
 
-/** Their account, where the name above it is one that somebody has made up. */
+/** Their account, if the name above it is a nickname. */
 export function describeAccount(person: Person): string | undefined {
   const account = find(person, 'email', 'phoneNumber')
   return account && account !== getPersonName(person) ? `\u200e${account}` : undefined

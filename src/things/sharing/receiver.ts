@@ -4,7 +4,7 @@ import { readPhoneNumber } from '../../core/util/phoneNumber'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
 import type { Person } from './people'
 
-/** As accounts are compared and sent: the cloud keeps addresses in small letters, whatever the phone's language. */
+/** The form in which accounts are compared and sent: the cloud keeps addresses in small letters. */
 export const tidyAccount = (typed: string): string => typed.trim().toLowerCase()
 
 /** Whom a text means, by email address or phone number; nothing for what is neither. */

@@ -5,7 +5,7 @@ import { phone } from '../../native/phone'
 import { PermissionManager } from './PermissionManager'
 import { permissionDialogEvent, PermissionUtils } from './PermissionUtils'
 
-const service = { check: vi.fn(), request: vi.fn() }
+const service = { check: vi.fn(), request: vi.fn(), requestMultiple: vi.fn() }
 const real = NativeModules['PermissionsModule']
 const { os } = phone
 beforeEach(() => void (NativeModules['PermissionsModule'] = service))
@@ -33,19 +33,19 @@ test('the reason shows only while the system takes its time to ask', async () =>
   const shown = vi.fn()
   const listening = DeviceEventEmitter.addListener(permissionDialogEvent, shown)
   service.check.mockResolvedValue('denied')
-  service.request.mockResolvedValueOnce('granted')
+  service.requestMultiple.mockResolvedValueOnce({ a: 'granted' })
   expect(await PermissionUtils.checkPermissionsWithDialog(['a'])).toEqual({
     hasAllPermissions: true,
     isSysRequest: false,
   })
   expect(shown).not.toHaveBeenCalled()
 
-  service.request.mockImplementation(() => new Promise((done) => setTimeout(() => done('denied'), 400)))
+  service.requestMultiple.mockImplementation(() => new Promise((done) => setTimeout(() => done({ a: 'denied' }), 400)))
   const asking = PermissionUtils.checkPermissionsWithDialog(['a', 'b'], false, true)
   await vi.advanceTimersByTimeAsync(400)
   expect(await asking).toEqual({ hasAllPermissions: false, isSysRequest: true })
   expect(shown.mock.calls).toEqual([['a-b'], []]) // and goes with the question
-  expect(service.request).toHaveBeenCalledTimes(2) // only the first of the two was asked for
+  expect(service.requestMultiple).toHaveBeenLastCalledWith(['a'])
   listening.remove()
 })
 

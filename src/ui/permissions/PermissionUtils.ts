@@ -60,7 +60,7 @@ export const PermissionUtils = {
     return result
   },
 
-  /** Several questions of the system have one explanation, which stays until the last is answered. */
+  /** Asks for all in one request, as the system wants for some; the explanation stays until the last is answered. */
   async checkPermissionsWithDialog(
     list: readonly string[],
     blockedRefuses = false,
@@ -71,10 +71,8 @@ export const PermissionUtils = {
     const isBlocked = held.includes('blocked')
     const open = list.filter((_, index) => held[index] !== 'blocked')
     const { answer, isSysRequest } = await explained(key, async () => {
-      let hasAll = true
-      for (const permission of onlyFirst ? open.slice(0, 1) : open)
-        hasAll = isGranted(await PermissionsModule.request(permission)) && hasAll
-      return hasAll
+      const answers = await PermissionsModule.requestMultiple(onlyFirst ? open.slice(0, 1) : open)
+      return Object.values(answers).every(isGranted)
     })
     return { hasAllPermissions: answer && !(isBlocked && countsAsRefused(blockedRefuses)), isSysRequest }
   },

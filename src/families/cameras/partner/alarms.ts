@@ -1,17 +1,10 @@
 import dayjs from 'dayjs'
 import { Mearikit } from '../../../connectivity/cameras/Mearikit'
 import { now } from '../../../core/util/now'
+import type { MeariAlarm } from '../../../native/cameras'
 import { cameraRead } from '../shared/cameraCalls'
 
-/** An alarm of a partner's camera, with its clip. */
-export interface Alarm {
-  id: string
-  /** Of the camera. */
-  sn: string
-  time: number
-  /** How long the clip is. */
-  seconds?: number
-  picture?: string
+export interface Alarm extends MeariAlarm {
   /** The camera's name. */
   name?: string
 }
@@ -23,5 +16,5 @@ export const getLastDays = (count = 7): number[] =>
 export async function readAlarms(sn: string, day: number): Promise<Alarm[]> {
   const query = { sn, from: day, to: dayjs(day).add(1, 'day').valueOf() }
   const list = await cameraRead(() => Mearikit.getAlarmList(query))
-  return Array.isArray(list) ? (list as Alarm[]).sort((a, b) => b.time - a.time) : []
+  return Array.isArray(list) ? list.sort((a, b) => b.time - a.time) : []
 }

@@ -6,6 +6,7 @@ import { ThirdPartyDeviceManager } from '../../../connectivity/partners/ThirdPar
 import type { ScreenProps } from '../../../core/module'
 import { closeAll } from '../../../core/navigation/navigation'
 import { I18n } from '../../../core/texts/I18n'
+import type { MeariCamera } from '../../../native/cameras'
 import { homepage, reloadHome } from '../../../things/model/homepage'
 import { Cctv } from '../../../ui/icons'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
@@ -17,7 +18,7 @@ import { type Added, findKey, replaceFrom } from '../run/leave'
 import { findPartnerName, judgePartner } from '../run/registration'
 import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
-import { getCameraName, type MeariCamera } from './MeariSearch'
+import { getCameraName } from './MeariSearch'
 
 const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
 

@@ -1,14 +1,9 @@
 import { observableRef, runInAction } from 'mobx'
 import { ThirdPartyDeviceManager } from '../../../connectivity/partners/ThirdPartyDeviceManager'
+import type { MeariCamera } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import type { PairRun } from '../run/PairRun'
 
-/** A camera as its kit describes it. */
-export interface MeariCamera {
-  sn: string
-  deviceName?: string
-  [field: string]: unknown
-}
 export const getCameraName = (camera: MeariCamera): string =>
   camera.deviceName || ThirdPartyDeviceManager.doMeariJointParams(camera).partnerDevice[0]!.miruiDeviceName
 

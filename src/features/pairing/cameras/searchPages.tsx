@@ -8,6 +8,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { radius } from '../../../core/look/type'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
+import type { MeariCamera } from '../../../native/cameras'
 import { CircleQuestionMark } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
@@ -15,7 +16,7 @@ import { plainQuit } from '../run/leave'
 import { fail, type PairRun, type RunPlan, type RunStep } from '../run/PairRun'
 import { RunView, usePageRun } from '../run/ProgressPage'
 import { CodeForCamera } from './CodeForCamera'
-import { type MeariCamera, MeariSearch } from './MeariSearch'
+import { MeariSearch } from './MeariSearch'
 
 const { P2P_PAIR: steps } = P2pPairStepFactory
 const { P2P_PAIR } = PairErrorCode.getErrorCode()

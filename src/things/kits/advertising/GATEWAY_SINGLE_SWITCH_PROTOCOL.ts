@@ -5,7 +5,7 @@ import { createAdvertisement } from './createAdvertisement'
 
 let sentFrames = 0
 
-/** A one-channel switch that is the hub of further devices too. */
+/** A switch with one channel that is also a hub. */
 export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_PROTOCOL) {
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switches') return this.takeChannels(value)
@@ -14,7 +14,7 @@ export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_
     else super.updateParam(key, value, params)
   }
 
-  /** A frame for whoever listens; `companyId` is written in hexadecimal digits. */
+  /** A frame that is sent to all devices in reach; `companyId` is written in hexadecimal digits. */
   getQJBroadParams(address: number[], command: number, params: number[], type: number, companyId: string): Params {
     const serial = ++sentFrames
     return createAdvertisement({ command, address, params, serial, type, companyId: Number.parseInt(companyId, 16) })

@@ -9,12 +9,12 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 interface Props {
   icon: typeof Lightbulb
   text: string
-  /** Nothing for a command that has no state. */
+  /** Nothing if the command has no state. */
   isOn?: boolean
   onPress(): void
 }
 
-/** A command beside the main ones, on pages of devices that only listen. */
+/** A small button for a further command, on pages of devices that never report their state. */
 export function SmallKey({ icon: Icon, text, isOn, onPress }: Props) {
   const styles = keyStyles.use()
   return (

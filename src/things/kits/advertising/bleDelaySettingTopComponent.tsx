@@ -7,7 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Pointer } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** Stands over a switch that runs countdowns by Bluetooth: a long press on it leads to them. */
+/** Shown above a switch that runs countdowns by Bluetooth: a long press on it opens them. */
 export function BleDelaySettingTopComponent() {
   const styles = chipStyles.use()
   return (

@@ -16,7 +16,7 @@ interface Props {
   route: { params: { thing: Thing } }
 }
 
-/** Makes a receiver forget every remote; `toParams` is how it is told. */
+/** Makes a receiver forget all remotes; `toParams` makes the command. */
 export const clearRemotesScreen = (toParams: (thing: Thing) => Params | undefined) =>
   observer(function ClearRemotesScreen({ navigation, route }: Props) {
     const thing = useCurrentThing(route.params.thing, navigation)

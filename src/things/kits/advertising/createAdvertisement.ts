@@ -20,7 +20,7 @@ export function createAdvertisement({ command, address, params, serial, type, co
   }
 }
 
-/** A command with a number that no other has. */
+/** A command with a number that no other command has. */
 export const createCall = (command: number, address: readonly number[], params: readonly number[]) =>
   createAdvertisement({ command, address, params, serial: Number.parseInt(CommonUtils.createSequence(), 16) })
 

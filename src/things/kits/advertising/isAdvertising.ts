@@ -1,7 +1,7 @@
 import type { Thing } from '../../model/Thing'
 
 let speaksToCloud = false
-/** For commands that are kept, and sent by the cloud later: the air may be the only road just now. */
+/** For commands that the cloud sends later, while Bluetooth may be the only way just now. */
 export function inCloudWords<T>(read: () => T): T {
   speaksToCloud = true
   try {

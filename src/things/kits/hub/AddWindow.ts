@@ -8,9 +8,9 @@ import type { Params } from '../../templates/template'
 export const addWindowLength = 60
 const closed = -1
 
-/** A device listens for a while: for others that join it, or for a remote that it learns. */
+/** The time in which a device waits for new sub-devices, or for a remote to learn. */
 export abstract class AddWindow {
-  /** Seconds that are left; -1 while it isn't open. */
+  /** Seconds left; -1 while it is closed. */
   @observable accessor pairing = closed
   protected readonly seconds: number = addWindowLength
   /** The device hasn't answered yet: a second start would end the first. */
@@ -20,7 +20,7 @@ export abstract class AddWindow {
   private endsAt = 0
   /** Number of the latest start or stop: answers to older ones are ignored. */
   private turn = 0
-  /** It doesn't listen any more, or it listens for another phone: it isn't told to stop. */
+  /** The device has stopped by itself, or works for another phone: it isn't told to stop. */
   private hasStopped = false
 
   constructor(private readonly thing: Thing) {}
@@ -36,7 +36,7 @@ export abstract class AddWindow {
     if (!params) return true
     return isOpen ? commandThing(device, params) : (await OperatorUtils.handle(device, params)).error === 0
   }
-  /** It looks for new ones from now on, and until it has been told to stop or its time is over. */
+  /** The device searches from now on, until it is told to stop or the time is over. */
   protected onStart(): void {}
   protected onEnd(): void {}
   protected onTick(): void {}
@@ -69,7 +69,7 @@ export abstract class AddWindow {
     clearInterval(this.tick)
     this.onEnd()
   }
-  /** However it ends, the device stops listening. `isDone`: it has said itself that it doesn't listen any more. */
+  /** Tells the device to stop, however the search ends. `isDone`: the device has said itself that it has stopped. */
   close(isDone = false): void {
     this.turn++
     this.hasStopped = isDone

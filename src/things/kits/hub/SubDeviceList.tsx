@@ -14,7 +14,7 @@ import { addSubDevice, findListed, mayAddSubDevice } from './subDevices'
 
 type IsListed = (device: Thing) => boolean
 
-/** How many a hub has, and how many of them answer: the words of its page. */
+/** "3 devices, 2 online" for a hub's page. */
 export function describeSubDevices(
   hub: Thing,
   isListed: IsListed = () => true,
@@ -31,13 +31,13 @@ export function describeSubDevices(
 }
 
 interface Props {
-  /** How to get the first one. */
+  /** How to add the first device. */
   desc?: string
-  /** They come by a way of the hub's own. */
+  /** The hub has its own way to add devices. */
   findsThem?: boolean
-  /** Says above them how many there are, where no other words of the page do. */
+  /** Shows the number above the list, if the page doesn't say it elsewhere. */
   isCounted?: boolean
-  /** Not all of them, where some are at home on another page. */
+  /** Only these devices, if others are shown on another page. */
   isListed?: IsListed
 }
 
@@ -52,7 +52,7 @@ const Count = observer(function Count({ hub, isListed }: { hub: Thing; isListed?
   )
 })
 
-/** The devices behind a hub on its page, and the way to bring more. */
+/** The sub-devices on a hub's page, and the way to add more. */
 export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const { desc, findsThem, isCounted, isListed = () => true } = props
   const { thing, navigation } = useDetail()

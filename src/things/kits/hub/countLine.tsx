@@ -12,7 +12,7 @@ import { findListed } from './subDevices'
 const describeCount = (hub: Thing): string => I18n.t('ADDED_DEVICES', { count: findListed(hub).length })
 
 interface Options {
-  /** The phone may reach it without the cloud. */
+  /** The phone may reach the hub without the cloud. */
   isNear?(thing: Thing): boolean
 }
 /** How many devices stand behind a hub, under its name. */
@@ -24,7 +24,7 @@ export const countLine = ({ isNear = () => false }: Options = {}) =>
   })
 
 export const onLan = ({ mdns }: Thing): boolean => mdns
-/** For hubs that also hear advertisements. */
+/** For hubs that also receive Bluetooth advertisements. */
 export const onLanOrAir = ({ mdns, protocol }: Thing): boolean => mdns || Boolean(protocol.advertising)
 
 /** Card and row of a hub, which has nothing to switch. */

@@ -11,7 +11,7 @@ export interface SubDevice {
   uiid?: number
 }
 
-/** A device that isn't in the home's list yet counts with its type's number of channels. */
+/** For a device that isn't in the home's list yet, the number of channels of its type counts. */
 function countChannels(devices: readonly SubDevice[]): number {
   return devices.reduce((sum, { deviceid, uiid = 0 }) => {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
@@ -29,7 +29,7 @@ class Search {
   @observable accessor count = 0
 }
 
-/** What every hub keeps of those behind it: `class MY_PROTOCOL extends hubState(PROTOCOL)`. */
+/** State that every hub has for its sub-devices: `class MY_PROTOCOL extends hubState(PROTOCOL)`. */
 export function hubState<Base extends abstract new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   abstract class HubState extends Protocol implements HasSubDevices {
     readonly search = new Search()
@@ -66,7 +66,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     isSubDeviceExceed(): boolean {
       return countChannels(this.subDevices) >= this.subDevMaxNum
     }
-    /** Those that have joined meanwhile stand in both lists once the home was loaded again. */
+    /** After the home was loaded again, new devices stand in both lists. */
     isSubDeviceExceedWithAdd(): boolean {
       const known = new Set(this.subDevices.map(({ deviceid }) => deviceid))
       const joined = this.tempSubDeviceIdArray.filter(({ deviceid }) => !known.has(deviceid))

@@ -12,9 +12,9 @@ import { checkUIIDTemplate, FUNCTION_TYPE } from '../../templates/DeviceFunction
 
 export { findBehind as findSubDevices }
 
-/** It only hears what a gateway calls out. */
+/** The device only receives what a gateway sends by Bluetooth; it never answers. */
 export const hearsGateways = (thing: Thing): boolean => checkUIIDTemplate(thing, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND)
-/** All that a hub's page lists: the devices behind it, and those that it calls by Bluetooth. */
+/** All devices on a hub's page: those behind it, and those that it reaches by Bluetooth. */
 export function findListed(hub: Thing): Thing[] {
   const isCalled = (one: Thing) =>
     one.parentid !== hub.deviceid &&
@@ -24,7 +24,7 @@ export function findListed(hub: Thing): Thing[] {
 }
 
 const addRoute = 'ZigbeeAddSubDeviceScreen'
-/** Only its owner brings others to a hub. */
+/** Only the owner of a hub can add devices to it. */
 export const mayAddSubDevice = (hub: Thing): boolean =>
   !hub.groupThing && hub.belongToCurrentUser() && hasRoute(addRoute)
 

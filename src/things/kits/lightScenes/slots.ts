@@ -6,7 +6,7 @@ export interface StoredLight extends Params {
   index: number
 }
 
-/** Eight, as people count them. */
+/** Eight, counted from 1. */
 export const slots = [1, 2, 3, 4, 5, 6, 7, 8] as const
 
 /** The stored lights; other apps may have written their numbers as texts. */

@@ -58,7 +58,7 @@ function useHubs(deviceid: string) {
   return { found, search, retry }
 }
 
-/** The hubs through which a Matter device is reached when nobody is at home. */
+/** The hubs that connect a Matter device with the cloud, for use away from home. */
 export default observer(function MatterHubCenterScreen({ navigation, route }: ScreenProps<'MatterHubCenterScreen'>) {
   const styles = hubStyles.use()
   const { deviceid, name } = useCurrentThing(route.params.thing, navigation)

@@ -88,7 +88,7 @@ export function FinalXYZtoXYZ(currentX: number, currentY: number, currentZ: numb
   return { finalX: toWhole(currentX), finalY: toWhole(currentY), finalZ: toWhole(currentZ) }
 }
 
-/** The brightest colour of a chromaticity, for a light that somebody else has set. */
+/** The brightest colour of a chromaticity, for a light that another app has set. */
 export function chromaticityToRgb(currentX: number, currentY: number): Rgb {
   const { finalX, finalY, finalZ } = FinalXYZtoXYZ(currentX, currentY, scale - currentX - currentY, 100)
   const most = Math.max(...toLinearRgb(finalX, finalY, finalZ)) || 1

@@ -11,17 +11,17 @@ export interface Endpoint {
 export const isSame = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
 const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
 
-/** No card needs the phone's Matter controller. */
+/** Loaded later, as no card needs the phone's Matter controller. */
 export const loadControl = () => import('../../../connectivity/matter/MatterControlManager')
 
-/** What every device that speaks Matter has: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
+/** What all Matter devices share: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
 export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   return class MatterNode extends Protocol implements SpeaksMatter {
-    /** Clusters whose reports are for it, beside the one that tells whether it can be reached. */
+    /** Clusters whose reports it reads, beside the one for reachability. */
     get clusters(): readonly string[] {
       return []
     }
-    /** Keys that the node tells by itself. */
+    /** Keys that the node reports by itself. */
     get ownKeys(): readonly string[] {
       return []
     }
@@ -77,7 +77,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
       return {}
     }
 
-    /** What goes to the node in one call each. */
+    /** The calls that are sent to the node, one after the other. */
     splitMatterParams(params: Params): Params[] {
       return [params]
     }

@@ -1,7 +1,7 @@
 import type { ScreenPropsTemplate } from '../../templates/template'
 import { getMatterMaskDescs, openMatterHelp } from '../../detail/matterHelp'
 
-/** What the row of every type that speaks Matter says: how it is reached, and what helps when it isn't. */
+/** Parts that all Matter types share: how they are reached, and help if they aren't. */
 export const matterDevice = {
   wave: ['matter', 'wifi'],
   requestPriority: { matter: 19, wifi: 29 },

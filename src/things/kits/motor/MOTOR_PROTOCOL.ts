@@ -4,11 +4,11 @@ import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import type { Drive, Motion } from './drive'
 
-/** The last command of this phone, until the motor has arrived or a minute is over. */
+/** The last command from this phone, until the motor has arrived or a minute is over. */
 export const Ing = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
 export type Ing = (typeof Ing)[keyof typeof Ing]
 
-/** A motor that tells nothing of its end has reached it by then. */
+/** A motor that doesn't report its end counts as arrived after this time. */
 const longestMotion = 60_000
 const unknownPlace = 50
 
@@ -38,11 +38,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   get motion(): Ing {
     return this.target !== undefined && this.place === this.target ? Ing.none : this.ingFlag
   }
-  /** Where the slider is drawn: where the motor is, or where it has been sent. */
+  /** Position of the slider: where the motor is, or where it has been sent. */
   get shownValue(): number | undefined {
     return this.ingFlag === Ing.goes ? this.sliderValue : this.place
   }
-  /** Motions that it wouldn't make now. */
+  /** Directions in which the motor can't go now. */
   get deadMotions(): readonly Motion[] {
     return []
   }
@@ -53,11 +53,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   canPercentControl(): boolean {
     return true
   }
-  /** It goes to any place that it is told. */
+  /** Can be sent to any position. */
   canSlide(): boolean {
     return this.canPercentControl()
   }
-  /** It learns its end positions, or that was broken off. */
+  /** The motor is learning its end positions, or was interrupted while it did. */
   get isLearning(): boolean {
     return false
   }
@@ -73,12 +73,12 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     this.sliderValue = this.place ?? unknownPlace
   }
   private orders = 0
-  /** Tells later whether this was the last press: an answer to an older one says nothing of what it does now. */
+  /** Returns whether this is still the last press: an answer to an older one says nothing about the present motion. */
   takeOrder(): () => boolean {
     const own = ++this.orders
     return () => own === this.orders
   }
-  /** What it does from now on. It is over as soon as the motor is where it was sent, and after a while in any case. */
+  /** Notes a command. It is over once the motor has arrived, or after a minute. */
   @action begin(flag: Ing, place?: number): void {
     const [open, closed] = this.isForward() ? [0, 100] : [100, 0]
     clearTimeout(this.ingTimer)

@@ -85,7 +85,7 @@ function readMotion(thing: Thing, { values, readLast }: Drive): Motion | undefin
   return last === undefined ? undefined : motions[values.indexOf(last)]
 }
 
-/** Moves what hangs on a motor. */
+/** Close, pause and open for a device with a motor. */
 export const MotorButtons = observer(function MotorButtons({ thing, drive, onMoved, ...look }: ButtonsProps) {
   const [asked, ask] = useAsked<Motion>()
   const move = async (motion: Motion) => {

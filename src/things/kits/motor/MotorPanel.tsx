@@ -19,9 +19,9 @@ import { describePlace, toClosed, useGliding, useMotionWord } from './place'
 import { useFootLine } from './useFootLine'
 
 interface Props extends MotorProps {
-  /** What it moves. */
+  /** The device that the motor moves. */
   kind?: MovingKind
-  /** Motions that make no sense now. */
+  /** Buttons that are disabled now. */
   disabled?: readonly Motion[]
   /** Why the slider can't be used. */
   tip?: string
@@ -32,7 +32,7 @@ interface Props extends MotorProps {
 
 const halfOpen = 40
 
-/** The body of the page of whatever a motor opens: the thing as it stands now, what moves it, and how far. */
+/** The page of a motor's device: a drawing of its position, the keys, and the slider. */
 export const MotorPanel = observer(function MotorPanel(props: Props) {
   const { thing, drive, kind = 'shutter', disabled, tip, onLocked, onMoved } = props
   const styles = panelStyles.use()
@@ -40,7 +40,7 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
   const footLine = useFootLine()
   const { place } = drive
   const { isForward } = place ?? {}
-  /** What a finger has chosen, until the motor has answered. */
+  /** The place that the user has chosen, until the motor has answered. */
   const [held, setHeld] = useState<number>()
   const motor = motorOf(thing)
   const told = motor ? motor.place : place?.read?.(thing)

@@ -20,7 +20,7 @@ interface Props {
   onSliderCancel?(): void
 }
 
-/** How far something is closed, which a motor can be told. */
+/** Shows and sets how far something is closed. */
 export function MotorPositionSlider(props: Props) {
   const { label, value, isForward, touchEnable = true, onSliderChange, onSliderConfirm } = props
   const styles = sliderStyles.use()

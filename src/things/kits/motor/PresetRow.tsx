@@ -32,7 +32,7 @@ interface Props {
   isForward?: boolean
   /** Why it can't go to a place now. */
   tip?: string
-  /** Where it is counts all the same. */
+  /** The present position can be saved all the same. */
   canSave?: boolean
   /** Where it is now. */
   place: number | undefined

@@ -19,7 +19,7 @@ export interface WizardPage {
   picture: ReactNode
   /** Absent on the last page, which closes by itself. */
   button?: TextKey
-  /** What the motor must have accepted before the next page comes; nothing for a page that only tells. */
+  /** The step that the motor must accept before the next page; nothing for a page with text alone. */
   send?(): Promise<boolean>
   /** The button stops the motor: it can be pressed again while there is no answer. */
   isStop?: boolean
@@ -62,7 +62,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     setOutcome(undefined)
     setIndex(next)
   }
-  /** In the middle of its learning the motor can't go back by one end: it begins anew. */
+  /** A motor that is learning can't go back by one end: it starts anew. */
   const goBack = () => goTo(pages.findLastIndex((page, at) => at < index && !page.isStop))
   const press = async () => {
     if (!send) return goTo(index + 1)
@@ -156,7 +156,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
   )
 }
 
-/** Takes the whole screen, so that a refusal is told at its top: elsewhere it would lie over "Try again". */
+/** Takes the whole screen, so that a refusal is shown at the top: lower down it would cover "Try again". */
 function Veil({ children }: { children: ReactNode }) {
   return (
     <View onLayout={useFoot()} style={cardStyles.use().veil}>

@@ -2,7 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Motion } from './drive'
 import { describePlace } from './place'
 
-/** What a motor shall do later: one of these, never both. */
+/** A motor's action in a timer or scene: one of these, never both. */
 export interface MotorAction {
   motion?: Motion
   place?: number

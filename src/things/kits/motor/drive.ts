@@ -15,9 +15,9 @@ export interface Drive {
   /** Paths of the commands on the device's own interface, for types that have one. */
   path?: string
   values: readonly [open: Value, pause: Value, close: Value]
-  /** Which of them it has got last. A `MOTOR_PROTOCOL` says by itself what it does, and where it is. */
+  /** The param that keeps the last command. A `MOTOR_PROTOCOL` reports motion and position by itself. */
   readLast?(thing: Thing): Value | undefined
-  /** Absent: it only knows its ends. */
+  /** Absent: the motor only knows its ends. */
   place?: {
     key: string
     path?: string
@@ -50,7 +50,7 @@ export type Motion = (typeof motions)[number]
 
 const begun = { open: Ing.opens, pause: Ing.none, close: Ing.closes }
 
-/** Opens, stops or closes. The thing's state object knows from then on that it moves. */
+/** Opens, stops or closes, and notes in the thing's state that the motor runs. */
 export async function moveMotor(thing: Thing, { key, path, values }: Drive, motion: Motion): Promise<boolean> {
   const motor = motorOf(thing)
   const isLast = motor?.takeOrder()
@@ -62,7 +62,7 @@ export async function moveMotor(thing: Thing, { key, path, values }: Drive, moti
   return isDone
 }
 
-/** Goes to a place. Where it really is the motor's own reports tell, so that nothing shows open before it has moved. */
+/** Goes to a place. The position on screen follows the motor's reports, so that nothing looks open before it is. */
 export async function moveTo(thing: Thing, { place }: Drive, value: number): Promise<boolean> {
   const { key, path } = place!
   const motor = motorOf(thing)

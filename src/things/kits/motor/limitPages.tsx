@@ -20,11 +20,11 @@ interface Steps {
   thing: Thing
   drive: Drive
   kind: MovingKind
-  /** It runs to both ends by itself from here on. */
+  /** The motor runs to both ends by itself from here on. */
   start(): Promise<boolean>
-  /** It is at one of them. */
+  /** The motor is at the first end. */
   stop(): Promise<boolean>
-  /** It is at the other one, and has learned both. */
+  /** The motor is at the second end, and has learned both. */
   finish?(): Promise<boolean>
 }
 

@@ -13,13 +13,13 @@ import { MotorButtons } from './MotorButtons'
 import { motorOf } from './drive'
 import { describePlace } from './place'
 
-/** "40% open"; nothing for a motor that only knows its ends, as long as it is at none of them. */
+/** "40% open"; nothing for a motor that only knows its ends, while it stands between them. */
 export function getPlaceText(thing: Thing): string {
   const motor = motorOf(thing)
   return motor?.place === undefined || !motor.canPercentControl() ? '' : describePlace(motor.place, motor.isForward())
 }
 
-/** Its status, and what moves it. */
+/** The position, and the buttons that move it. */
 const MotorRow = observer(function MotorRow(props: RowProps) {
   const { thing } = props
   const motor = motorOf(thing)
@@ -44,7 +44,7 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
   <MotorRow {...{ thing, navigation, isDetailPage }} />
 )
 
-/** How whatever a motor opens stands in the lists. */
+/** Rows and tiles of devices with a motor. */
 export const motorItems: ListItemTemplate = listItems(
   (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} getStatusText={() => getPlaceText(thing)} />,
   row(false),

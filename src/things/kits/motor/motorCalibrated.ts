@@ -1,2 +1,2 @@
-/** The way of a device's motor has been measured, or once more; its `deviceid` comes along. */
+/** The motor of the device `deviceid` has measured its way. */
 export const motorCalibrated = 'W6_MOTOR_CALIBRATED'

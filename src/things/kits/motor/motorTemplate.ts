@@ -4,7 +4,7 @@ import { motorOf } from './drive'
 import { moving, type MovingKind } from './moving'
 import { toClosed } from './place'
 
-/** The small picture in the lists moves as the large one does. */
+/** The small picture in the lists moves like the large one. */
 export const getClosed: DeviceTemplate['getClosed'] = (thing) => {
   const motor = motorOf(thing)
   return motor?.place === undefined || !motor.canPercentControl() ? undefined : toClosed(motor.place, motor.isForward())

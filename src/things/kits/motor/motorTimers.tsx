@@ -14,13 +14,13 @@ export interface MotorTimers<O> {
   write(operation: O, action: MotorAction): void
   /** Absent for types that only know their ends. */
   getPlace?(thing: Thing): PlaceChoice | undefined
-  /** Further things that it does then, by their key. */
+  /** Further actions of the timer, by their key. */
   inside?: { isChosen(operation: O): boolean; choose(operation: O): void; when(thing: Thing): boolean }
 }
 
 const Editor = laterView(async () => (await import('./MotorTimerEditor')).MotorTimerEditor)
 
-/** The timers of whatever a motor opens: one editor for all of them, with each type's own words for the device. */
+/** Timers of devices with a motor: one editor for all, with each type's own words. */
 export function motorTimers<O extends AnyTimerOperation>(type: MotorTimers<O>): TimerTemplate<O> {
   const operation = (action: Params = type.first): O => ({
     turnOn: (edited: O) => type.write(edited, { motion: 'open' }),

@@ -6,7 +6,7 @@ import { type Drive, motorOf } from './drive'
 
 /** Doors count how far they are open, curtains how far they are closed. */
 export const toClosed = (place: number, isForward = false): number => (isForward ? place : 100 - place)
-/** People read one measure for all of them. */
+/** The app shows one measure for both: percent open. */
 export const toOpen = (place: number, isForward = false): number => 100 - toClosed(place, isForward)
 
 export function describePlace(place: number | undefined, isForward = false): string {
@@ -18,10 +18,10 @@ export function describePlace(place: number | undefined, isForward = false): str
 }
 
 const begun: readonly (TextKey | undefined)[] = [undefined, 'MOTOR_OPENS', 'MOTOR_STOPS', 'MOTOR_CLOSES', 'MOTOR_GOES']
-/** Reports come closer together while something moves. */
+/** Reports come at shorter intervals while the motor runs. */
 const rest = 1500
 
-/** "Opening…" while it moves: by this phone's command, or as its reports show. */
+/** "Opening…" while the motor runs, known from this phone's command or from its reports. */
 export function useMotionWord(thing: Thing, { place }: Drive, told: number | undefined): string {
   const before = useRef(told)
   const [seen, setSeen] = useState<TextKey>()
@@ -41,7 +41,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, told: number | und
 }
 
 const step = 480
-/** Between two reports a drawing moves on by itself. */
+/** The drawing goes on moving between two reports. */
 export function useGliding(value: number): number {
   const [shown, show] = useState(value)
   const [glide] = useState(() => new Glide())

@@ -11,9 +11,9 @@ import type { MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
 const done = { finishQuickSetting: true }
 
 /**
- * The first setup of a curtain opens by itself on a new one. Done or skipped, it doesn't come back, on no phone; an
- * offline phone keeps that for itself. While one phone is in it, the others leave the motor alone, and the one comes back
- * to it after a new start.
+ * Opens the first setup of a new curtain by itself. Done or skipped, it doesn't come back on any phone; an offline phone
+ * remembers that for itself. While one phone is in the setup, others don't move the motor; after a restart that phone
+ * continues it.
  */
 export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated: boolean) {
   const { groupThing, deviceid } = thing

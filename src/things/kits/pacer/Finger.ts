@@ -13,9 +13,9 @@ import { type Pace, Pacer, type PacerOptions } from './Pacer'
 export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
   thing: Thing
   pace: Pace
-  /** Of the command on the device's own interface; without it the local network isn't used. */
+  /** Path of the command on the device's own interface; without it the local network isn't used. */
   path?: string
-  /** `isLast`: the finger has gone. */
+  /** `isLast`: the drag has ended. */
   toParams(value: V, isLast?: boolean): Params
   /** The finger has gone; `heard` is the newest value that reached the device. For devices that never report theirs. */
   onRest?(heard: V | undefined): void
@@ -42,7 +42,7 @@ export class Finger<V> {
     })
   }
 
-  /** Takes what the latest render says. */
+  /** Takes the options of the latest render. */
   follow(options: FingerOptions<V>): this {
     this.options = options
     this.pacer.options.pace = options.pace
@@ -77,7 +77,7 @@ export class Finger<V> {
     this.pacer.end(value)
   }
 
-  /** Only the last value tells its failure, and buzzes not at all: the lamp itself is the answer. */
+  /** Only the last value reports a failure, and none vibrates: the lamp itself shows the result. */
   private async send(value: V, isLast: boolean): Promise<boolean> {
     const { thing, path, toParams } = this.options
     if (DeviceHelper._isMainZigbeeInOTA(thing)) {
@@ -94,7 +94,7 @@ export class Finger<V> {
     else if (isLast && number === this.count) tellFailure(thing, result)
     return result.error === 0
   }
-  /** Answers may overtake each other: the thing shows the newest that was taken. */
+  /** Answers may arrive in another order: the thing shows the newest accepted value. */
   private keep(thing: Thing, number: number, params: Params, value: V): void {
     if (number < this.taken.number) return thing.updateParams(this.taken.params)
     this.taken = { number, params }
@@ -102,7 +102,7 @@ export class Finger<V> {
   }
 }
 
-/** The finger on one control, or on several that belong together. */
+/** One drag handler for a control, or for several that belong together. */
 export function useFinger<V>(options: FingerOptions<V>): Finger<V> {
   const [finger] = useState(() => new Finger(options))
   return finger.follow(options)

@@ -1,4 +1,4 @@
-/** How fast a device can follow a finger. */
+/** How fast values may be sent to a device during a drag. */
 export interface Pace {
   /** Least time between two values while the finger moves, in ms. */
   interval: number
@@ -11,24 +11,24 @@ export interface Pace {
   step?: number
   /** False for devices that only get the value that the finger was left on. */
   live?: boolean
-  /** The last value goes even if it went before: who never answers may not have heard it. */
+  /** Sends the last value even if it was sent before: a device that never answers may have missed it. */
   repeats?: boolean
 }
 
 /** The pace of most lights. */
 export const usualPace: Pace = { interval: 150, step: 2 }
-/** For devices that take one value and no more, at once: slow ones, and those that a phone calls out to. */
+/** For devices that take only one value at a time: slow ones, and those reached by Bluetooth advertisements. */
 export const onlyLast: Pace = { interval: 0, live: false }
 
 export interface PacerOptions<V> {
   pace: Pace
-  /** How far a value is from another; the difference of numbers without it. */
+  /** The distance between two values; without it, the difference of numbers. */
   distance?(from: V, to: V): number
-  /** What goes when a new value comes while another waits: the new one, unless they belong together. */
+  /** Combines a new value with the one that waits; without it the new one replaces the old. */
   join?(before: V, next: V): V
-  /** True when the device took it. */
+  /** True when the device has accepted the value. */
   send(value: V, isLast: boolean): Promise<boolean>
-  /** The finger has gone, and all has been answered. */
+  /** The drag has ended, and every value is answered. */
   onRest?(): void
 }
 
@@ -36,12 +36,12 @@ const difference = (from: unknown, to: unknown): number =>
   typeof from === 'number' && typeof to === 'number' ? Math.abs(to - from) : from === to ? 0 : Infinity
 
 /**
- * Stands between a slider or a pallet and the road. Of values that come too fast only the newest is sent; after the last
- * one nothing follows. A last value that the device has already isn't sent again, unless it was refused.
+ * Sends the values of a slider or colour field to a device. If they come too fast, only the newest is sent. A last value that
+ * the device already has isn't sent again, unless it was refused.
  */
 export class Pacer<V> {
   private waiting?: V
-  /** What the device was sent since it last rested. */
+  /** Values sent since the last drag ended. */
   private sent?: V
   private sentAt = -Infinity
   private timer?: ReturnType<typeof setTimeout>
@@ -52,7 +52,7 @@ export class Pacer<V> {
 
   constructor(public options: PacerOptions<V>) {}
 
-  /** A value under the finger. */
+  /** A value during a drag. */
   move(value: V): void {
     this.isHeld = true
     this.waiting = this.join(this.waiting, value)
@@ -60,7 +60,7 @@ export class Pacer<V> {
     this.wait(this.turn, false)
   }
 
-  /** The value that the finger was left on. */
+  /** The value at the end of a drag. */
   end(value: V): void {
     const { interval, end = interval } = this.options.pace
     this.isHeld = false
@@ -68,7 +68,7 @@ export class Pacer<V> {
     this.wait(end === 'inTurn' ? this.turn : end, true)
   }
 
-  /** Something else is asked of the device: the last value goes before it, and none comes back after it. */
+  /** Before another command: sends the last value now, and nothing after it. */
   readonly flush = (): void => {
     if (this.isHeld) return
     if (this.timer) this.wait(0, true)
@@ -114,7 +114,7 @@ export class Pacer<V> {
     this.unanswered--
     if (!isTaken && !isLast && number === this.count) {
       this.isRefused = true
-      if (!this.isHeld && !this.timer) return this.send(value, true) // nothing follows, and nobody has been told
+      if (!this.isHeld && !this.timer) return this.send(value, true) // no further value follows
     }
     this.rest()
   }

@@ -23,10 +23,10 @@ interface Props {
   onChange(value: string, powerType?: PowerType): void
 }
 
-/** What of a text is a decimal number; people write its point as a comma too. */
+/** The decimal number in a text; users also type a comma. */
 const readAmount = (text: string): string => /\d*\.?\d*/.exec(text.replace(',', '.').replace(/[^\d.]/g, ''))![0]
 
-/** Asks for an amount that a meter has to pass. An empty one switches the condition off. */
+/** Asks for the limit of a meter. An empty field switches the condition off. */
 export function AmountPicker({ title, inputText, unit, onChange, ...start }: Props) {
   const styles = pickerStyles.use()
   const [value, setValue] = useState(start.value)

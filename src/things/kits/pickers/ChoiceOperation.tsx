@@ -9,7 +9,7 @@ export abstract class ChoiceOperation<V extends string | number> extends SceneOp
   private readonly picker = createRef<ChoiceHandle>()
   protected abstract getName(): string
   protected abstract getChoices(): readonly Choice<V>[]
-  /** What it is while nothing is chosen. */
+  /** The value while nothing is chosen. */
   protected readonly none: V | undefined = undefined
 
   constructor(props: SceneOperationProps) {

@@ -14,7 +14,7 @@ interface Props<V> {
   onChoose(value: V | undefined): void
 }
 
-/** One thing that a scene may do, or not: a second press on the choice takes it back. */
+/** An optional action of a scene: a second press on the choice removes it. */
 export function ChoiceWithOff<V extends string | number>({ ref, name, choices, value, onChoose }: Props<V>) {
   const [chosen, setChosen] = useState(value)
   useImperativeHandle(ref, () => ({ clear: () => setChosen(undefined) }))

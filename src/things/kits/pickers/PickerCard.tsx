@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { QXText } from '../../../ui/text/QXText'
 
-/** One thing to choose on an editor's page; several stand one below the other. */
+/** A choice on an editor's page; several stand below each other. */
 export function PickerCard({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={[pickerStyles.use().frame, pickerStyles.use().card]}>
@@ -16,7 +16,7 @@ export function PickerCard({ title, children }: { title: string; children: React
 }
 
 export const pickerStyles = createStyles((colors) => ({
-  /** For lists, which have an inside of their own. */
+  /** For lists, which have padding of their own. */
   frame: {
     marginHorizontal: HorizontalSize(30),
     marginBottom: HorizontalSize(20),

@@ -38,13 +38,13 @@ interface SpanProps {
   span: Span
   /** False keeps the wheel open. */
   onChange(span: Span): unknown
-  /** What the rows show, where that is more than the time alone. */
+  /** The text of the rows, if it is more than the time. */
   texts?: Span
-  /** 15: quarter hours alone. */
+  /** 15: only quarter hours. */
   minuteStep?: number
   disabled?: boolean
 }
-/** From one time of the day to another: rows of a `Group`, which wants them as a list. */
+/** From one time of day to another: an array of rows for a `Group`. */
 export const getSpanRows = ({ span: { from, to }, onChange, texts, minuteStep, disabled }: SpanProps) =>
   (['from', 'to'] as const).map((end) => {
     const name = I18n.t(end === 'from' ? 'SCENE_TIME_START' : 'SCENE_TIME_END')

@@ -12,13 +12,13 @@ interface Wheel {
   at: number
   name?: string
   isRound?: boolean
-  /** Beside the other wheels. */
+  /** Shown beside the other wheels. */
   width?: number
 }
 interface SheetProps {
   note?: string
   wheels: readonly Wheel[]
-  /** There is nothing yet that the wheels show: they count untouched, too. */
+  /** The device has no value yet: the wheels' first position counts even if the user doesn't turn them. */
   isNew?: boolean
   /** They begin with a time of day, which reads from the left in every language. */
   isClock?: boolean
@@ -61,11 +61,11 @@ export function WheelSheet({ note, wheels, isNew, isClock, submit, close }: Shee
   )
 }
 
-/** Something that a device keeps, chosen on wheels in a sheet. */
+/** Opens a sheet with wheels for a value of the device. */
 export const openWheels = ({ title, ...sheet }: SheetProps & { title: string }): void =>
   openSheet({ title }, (close) => <WheelSheet {...sheet} close={close} />)
 
-/** The row of the value that is nearest; the first one for a value that isn't known. */
+/** The row with the nearest value; the first row if the value is unknown. */
 export function findNearest(values: readonly number[], value: number | undefined): number {
   const distances = values.map((one) => Math.abs(one - (value ?? values[0]!)))
   return distances.indexOf(Math.min(...distances))

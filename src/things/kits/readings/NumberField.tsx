@@ -20,7 +20,7 @@ export function keepNumber(text: string): string {
 export const toNumber = (text: string): number | undefined => (/\d/.test(text) ? Number(text) : undefined)
 
 interface Props {
-  /** What is asked for, beside the field and for those who don't see it. */
+  /** The field's name, shown beside it and read by screen readers. */
   label: string
   title?: string
   unit: string

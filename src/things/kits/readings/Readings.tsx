@@ -21,13 +21,13 @@ export interface Reading {
   /** As it is shown: "21.5". */
   value: string
   unit: string
-  /** Beside it, on pages: what the device thinks of it. */
+  /** The device's own judgement ("dry"), beside the value on pages. */
   mark?: string
-  /** Stands over it, on pages. */
+  /** Stands above the value, on pages. */
   name?: string
-  /** Pressed, it changes its unit. */
+  /** A press changes the unit. */
   onPress?(): void
-  /** What a press does, for those who don't see it. */
+  /** What a press does, for screen readers. */
   pressLabel?: string
 }
 

@@ -6,7 +6,7 @@ import type { Thing } from '../../model/Thing'
 
 // What a climate device reports, as people read it. Devices, limits and conditions speak of degrees Celsius and percent.
 
-/** What probes report in place of a reading that they don't have. */
+/** What probes report if they have no reading. */
 export const ERROR_TEMP_HUM_VALUE = 'unavailable'
 export const ERROR_TEMP_HUM_VALUE_1 = 'blank'
 /** The `sensorType` of a faulty probe. */
@@ -21,7 +21,7 @@ export const readingColors = { temperature: 'temperatureColor', humidity: 'humid
 export const temperatureSign = (isFahrenheit: boolean): '℉' | '℃' => (isFahrenheit ? '℉' : '℃')
 const percent = () => '%'
 const signs = { temperature: temperatureSign, humidity: percent, bright: percent }
-/** Whatever is written with a sign: a new reading is an entry there. */
+/** All readings that have a unit: a new one is an entry there. */
 export type Measured = keyof typeof signs
 /** The two that charts draw and that devices go by. */
 export type Quantity = Extract<Measured, 'temperature' | 'humidity'>
@@ -47,7 +47,7 @@ export function formatReading(value: unknown, quantity: Quantity, isFahrenheit =
   return String(toTenths(quantity === 'temperature' ? toShown(number, isFahrenheit) : number))
 }
 
-/** Thermostats with a `tempScale` also report in it; all others report degrees Celsius, whatever they show. */
+/** Thermostats with a `tempScale` also report in it; all others report degrees Celsius, even if they show ℉. */
 export const reportsFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
   thing?.protocol?.getReported?.('tempScale') === 'f'
 /** How a device shows its temperatures: `unit` is kept for the user, `tempUnit` by the device. */

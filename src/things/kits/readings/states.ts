@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 
-/** What a camera can begin to record by. */
+/** The events at which a camera can begin to record. */
 export interface CameraEvent {
   desc: TextKey
   /** The condition as the cloud keeps it. */
@@ -13,7 +13,7 @@ export interface SensorState {
   words: readonly [triggered: TextKey, otherwise: TextKey]
   /** How its page draws it. */
   picture: 'movement' | 'door' | 'water' | 'smoke' | 'presence'
-  /** Somebody has to act at once. */
+  /** The user has to act at once. */
   isAlarm?: boolean
   cameraEvents: readonly CameraEvent[]
 }
@@ -71,7 +71,7 @@ export const isSensorParam = (key: string): key is SensorParam => Object.hasOwn(
 
 declare module '../../templates/template' {
   interface DeviceTemplate {
-    /** What a sensor behind a hub watches. */
+    /** What the sensor watches. */
     sensor?: SensorParam
   }
 }

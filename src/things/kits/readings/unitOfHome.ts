@@ -11,13 +11,13 @@ const hasChoice = ({ protocol }: Thing): boolean => {
   return (unit ?? tempUnit ?? tempScale) !== undefined
 }
 
-/** What most of the home's thermometers show; nothing while there is none. */
+/** The unit of most of the home's thermometers; nothing while there is none. */
 const unitOfHome = computed(() => {
   const choosing = ThingsStore.getDevices().filter(hasChoice)
   return choosing.length ? temperatureSign(choosing.filter(isFahrenheit).length * 2 > choosing.length) : undefined
 })
 
-/** For readings side by side: each device has a unit of its own, but nobody compares ℃ with ℉. */
+/** One unit for readings side by side, as each device may have another. */
 export function inUnitOfHome<T extends { value?: string; unit: string }>(reading: T): T {
   const unit = unitOfHome.get()
   const shown = Number(reading.value || undefined)

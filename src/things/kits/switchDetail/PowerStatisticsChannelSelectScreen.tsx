@@ -16,9 +16,9 @@ declare module '../../../core/module' {
       title?: string
       /** Route that opens for the chosen channel. */
       intentPage?: string
-      /** Takes the choice in place of a page. */
+      /** Gets the choice; no page opens then. */
       callBack?(outlet: number): void
-      /** Passed on to the page as they are. */
+      /** Further params of that page. */
       swMode?: unknown
       swReverse?: unknown
       switchModeCallBack?(swMode: any, swReverse: any): void
@@ -26,7 +26,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** Which channel is it about? */
+/** Asks which channel is meant. */
 export default observer(function PowerStatisticsChannelSelectScreen({
   navigation,
   route,

@@ -7,21 +7,21 @@ import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../templates/FirmWareFunctionConfig'
 
-/** Types with this page say themselves whether all their channels can be switched at once, whatever their firmware. */
+/** Whether all channels can be switched at once depends on the type alone here, not on its firmware. */
 const byType = 'MultipleChannelCapability_DetailScreen'
 const isAble = (thing: Thing): boolean =>
   thing.template.detailTemplate.name === byType
     ? DeviceFunctionCreator.isSupportAllOnOff(thing)
     : FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid)
 
-/** Not of channels that exclude each other, nor where one entry turns all of them over. */
+/** False if channels exclude each other, or if one entry switches all of them. */
 export const canTurnAll = (thing: Thing): boolean =>
   isAble(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing) && !thing.protocol.toggleAllSwitchParams
 
-/** Whether a device's page has "All on" and "All off", unless somebody hides them. */
+/** Whether a device's page has "All on" and "All off", unless the user hides them. */
 export const hasAllOnOff = (thing: Thing): boolean => canTurnAll(thing) && !DeviceFunctionCreator.checkLock(thing)
 
-/** "All on" and "All off", unless somebody hides them. Channels that exclude each other can only go off together. */
+/** "All on" and "All off", unless the user hides them. Channels that exclude each other can only go off together. */
 export function getAllEntries(thing: Thing, isOne = false): DetailBarEntry[] {
   if (thing.hideAllOnOff) return []
   const turn = (on: boolean) => () => void turnAll(thing, on)

@@ -24,13 +24,13 @@ export interface ChannelDetailOptions {
   getFirstEntries?(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** Further entries of the bar. */
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
-  /** What a press on the switch does, for devices with a way of their own. */
+  /** What a press on the switch does, in place of toggling it. */
   onPress?(thing: Thing): Promise<unknown>
   /** What a long press on it does, if anything. */
   getLongPress?(thing: Thing, navigation: ScreenNavigation): (() => void) | undefined
-  /** No for a device that runs nothing by itself. */
+  /** False for a device without timers. */
   hasBar?: boolean
-  /** The cycles stand behind the other entries, not before them. */
+  /** Puts the cycles behind the other entries. */
   cycleLast?: boolean
   /** Its own drawing, in place of the one that lists have. */
   picture?: Picture
@@ -49,7 +49,7 @@ function getBar({ thing, navigation }: DetailProps, options: ChannelDetailOption
   ]
 }
 
-/** The page of a device with one channel: the whole of it is the switch. */
+/** The page of a device with one channel: a large switch. */
 export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
     const { thing } = props

@@ -31,14 +31,14 @@ import { GlassKey } from './GlassKey'
 export interface MultipleChannelOptions {
   /** Stands above the channels. */
   Top?: FunctionComponent<DetailProps>
-  /** Entries that stand before all others, whatever the device does now. */
+  /** Entries that always come first. */
   getFirstEntries?(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** One entry turns all channels on or off, in place of two. */
   hasOneForAll?: boolean
-  /** What stands in place of the channels while a device has none to switch. */
+  /** Shown in place of the channels if the device has none to switch. */
   renderInstead?(thing: Thing): ReactNode
-  /** No for a device that runs no timers, or not now. */
+  /** False while the device has no timers. */
   hasBar?(thing: Thing): boolean
   routes?: TimerRoutes
 }
@@ -86,7 +86,7 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
   )
 })
 
-/** On while one channel is; which says little of the others. */
+/** On if any channel is on. */
 function getState(thing: Thing, size: number) {
   if (hearsOnly(thing)) return { isLit: true, word: I18n.t('PRESS_TO_SEND') }
   const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length
@@ -95,7 +95,7 @@ function getState(thing: Thing, size: number) {
   return { isLit: isOn, isOn, word: writePower(thing.protocol, isOn), note }
 }
 
-/** The page of a device with several channels: what it is, and each of them. */
+/** The page of a device with several channels. */
 export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
   detailScreen(function MultipleChannelDetail(props) {
     const { thing, navigation } = props

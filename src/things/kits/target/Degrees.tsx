@@ -8,11 +8,11 @@ interface Props {
   value: number | string | undefined
   unit?: string
   isQuiet?: boolean
-  /** On a picture, where a soft unit would be lost. */
+  /** Lies on a picture, where a pale unit couldn't be read. */
   isOnPicture?: boolean
 }
 
-/** The one temperature of a page. */
+/** The large temperature of a page. */
 export function Degrees({ value, unit = '℃', isQuiet, isOnPicture }: Props) {
   const styles = degreeStyles.use()
   return (

@@ -10,15 +10,15 @@ export interface RingPower {
   onPress(): void
 }
 interface Props {
-  /** All that stands in it, for those who don't see it. */
+  /** The whole content as one text, for screen readers. */
   reading: string
-  /** Makes it the device's switch. */
+  /** The middle is then the device's switch. */
   power?: RingPower
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
-/** What stands within a ring. */
+/** The content of the middle of a ring. */
 export const RingCentre = ({ reading, power, style, children }: Props) =>
   power ? (
     <QXTouchableOpacity

@@ -9,7 +9,7 @@ export interface Step {
   onPress(): void
   onHold?(): void
   onRelease?(): void
-  /** It can't go further, or not now. */
+  /** At the limit, or not available now. */
   disabled?: boolean
 }
 

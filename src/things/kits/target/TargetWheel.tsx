@@ -20,11 +20,11 @@ interface Props {
   /** The room's temperature, below the value. */
   room?: string
   isOn: boolean
-  /** Something else decides now: what it wants is read, not set. */
+  /** A program sets the target now: it can be read, but not changed. */
   isFixed?: boolean
-  /** The ring answers to a finger even so. */
+  /** The ring can still be dragged then. */
   turns?: boolean
-  /** Of the ring, while the device works towards its target. */
+  /** Colour of the ring while the device works towards its target. */
   color?: string
   /** Places on the ring; they needn't be degrees. Without one from which a step could lead, all of it rests. */
   ring: { min: number; max: number; step: number; value: number | undefined }
@@ -32,17 +32,17 @@ interface Props {
   toDegrees?(place: number): number
   onDrag(place: number): void
   onRelease(place: number): void
-  /** The phone has taken the touch away: nobody has chosen this. */
+  /** The phone has taken the touch away: the user has chosen nothing. */
   onCancel(): void
   onLess(): void
   onMore(): void
-  /** A press on the middle turns the device over. */
+  /** A press on the middle turns the device on or off. */
   power?: RingPower
 }
 
 const unknown = '--'
 
-/** The temperature that is wanted, in a ring that can be turned; a button on either side for the last half degree. */
+/** The target temperature in a ring that can be dragged, with a button on either side for single steps. */
 export function TargetWheel({ value, unit = '℃', room, isOn, isFixed, color, ring, ...props }: Props) {
   const isKnown = value !== unknown
   const place = ring.value ?? ring.min
@@ -60,7 +60,7 @@ export function TargetWheel({ value, unit = '℃', room, isOn, isFixed, color, r
   } = props
   const styles = wheelStyles.use()
   const isLow = useIsLow()
-  const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // whatever stands around it
+  const writingDirection = I18n.isRTL() ? 'rtl' : 'ltr' // independent of the text around it
   return (
     <LtrView style={styles.wheel}>
       <StepButton name={I18n.t('COOLER')} icon={Minus} step={{ onPress: onLess, disabled: !isFree }} />

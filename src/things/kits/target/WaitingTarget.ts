@@ -10,17 +10,17 @@ interface Options<Reported> {
   highest: number
   /** What the device has reported last. */
   getReported(): Reported
-  /** From where the first step leads while the device hasn't told its target: what the room has. */
+  /** Where the first step starts while the device hasn't reported its target: the room's temperature. */
   getStart?(): number | undefined
   /** In ms. */
   patience?: number
-  /** True when the device has accepted. */
+  /** True when the device has accepted the value. */
   send(value: number): Promise<boolean>
 }
 
 /**
- * The target that somebody is choosing by taps or by holding a button. It stands over the reported one, so that no report
- * moves it, and goes out once, when nothing more has come for a while. Refused, it gives way to the reported one.
+ * Holds the target that the user chooses by taps or a held button. Reports don't change it. It is sent once, after the last
+ * tap; if the device refuses, the reported target is shown again.
  */
 export class WaitingTarget<Reported extends number | undefined = number> {
   @observable private accessor wanted: number | undefined
@@ -35,16 +35,16 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   @computed get shown(): number | Reported {
     return this.wanted ?? this.options.getReported()
   }
-  /** Where the next step begins. Without one the buttons rest: nobody counts from what isn't known. */
+  /** The value that the next step starts from. Unknown: the buttons are disabled. */
   @computed get from(): number | Reported | undefined {
     return this.shown ?? this.options.getStart?.()
   }
-  /** A finger is on it, or it hasn't been sent yet. */
+  /** The user's finger is on it, or it hasn't been sent yet. */
   get isWaiting(): boolean {
     return this.wanted !== undefined
   }
 
-  /** Shows a value under the finger. Nothing is sent before it has left, not even a tap from before. */
+  /** Shows a value during a drag. Nothing is sent before the finger has left, not even an earlier tap. */
   show(value: number): void {
     this.stopWait()
     const { lowest, highest } = this.options
@@ -57,7 +57,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.move(by)
     this.wait()
   }
-  /** The same for a tap that says where it leads. */
+  /** Like `show`, but for a tap, which needs no release. */
   choose(value: number): void {
     this.show(value)
     this.wait()
@@ -67,7 +67,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.move(by)
     this.holding = setInterval(() => {
       this.move(by)
-      // At its end the button rests, and nobody hears the finger leave it.
+      // At the limit the button is disabled, and doesn't report that the finger has left it.
       if (this.shown === this.options.lowest || this.shown === this.options.highest) this.release()
     }, holdPause)
   }
@@ -91,7 +91,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.due = setTimeout(() => void this.sendNow(), this.options.patience ?? usualPatience)
   }
 
-  /** `isNews`: it goes out even if it is the reported one, as something else than the hand has set that. */
+  /** `isNews`: sent even if the device has already reported this value, as a program has set it, not the user. */
   async sendNow(isNews = false): Promise<void> {
     this.stopHold()
     this.stopWait()
@@ -107,7 +107,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     // Accepted, the device reports it; refused, its last report holds. A newer wish stays.
     if (this.wanted === wanted) runInAction(() => (this.wanted = undefined))
   }
-  /** Another wish has come in between: this one must not undo it. */
+  /** Drops the chosen value, as something newer has been chosen. */
   cancel(): void {
     this.stopHold()
     this.stopWait()
@@ -115,7 +115,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.onItsWay = undefined
     runInAction(() => (this.wanted = undefined))
   }
-  /** The page or the app is left: what was chosen isn't lost, but what a finger was still looking for is. */
+  /** The page or the app is left: sends a chosen value, but not one that a finger is still dragging. */
   leave(): void {
     const isChosen = [this.stopHold(), this.stopWait()].includes(true)
     if (isChosen && this.wanted !== this.onItsWay) void this.sendNow()

@@ -6,14 +6,14 @@ import type { Params } from '../../templates/template'
 import { useWaitingTarget } from './useWaitingTarget'
 import { WaitingTarget } from './WaitingTarget'
 
-/** Taps that follow each other become one command. */
+/** Taps in quick succession become one command. */
 const patience = 500
 
 interface Options<Reported> extends CommandOptions {
   lowest: number
   highest: number
   getReported(thing: Thing): Reported
-  /** From where the first step leads while the device hasn't told its target. */
+  /** Where the first step starts while the device hasn't reported its target. */
   getStart?(thing: Thing): number | undefined
   toParams(value: number, thing: Thing): Params
 }
@@ -40,22 +40,22 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
   const waits = () => waitingValues.set(thing.deviceid, () => void target.sendNow())
   return {
     shown: target.shown,
-    /** Where the next step begins; the buttons rest without it. */
+    /** Where the next step starts; the buttons are disabled without it. */
     from: target.from,
-    /** By a tap: it goes out when no more come. */
+    /** For a tap: the value is sent when no more taps follow. */
     choose(value: number): void {
       target.choose(value)
       waits()
     },
-    /** The same, from where it stands; nothing as long as nobody knows that. */
+    /** The same, from the present value; does nothing while that is unknown. */
     step(lead: (from: number) => number): void {
       if (target.from !== undefined) this.choose(lead(target.from))
     },
-    /** Under the finger: nothing goes out yet. */
+    /** During a drag: nothing is sent yet. */
     show: (value: number) => target.show(value),
     /** The phone has taken the touch away. */
     cancel: () => target.cancel(),
-    /** The finger has left it there. */
+    /** The drag has ended at this value. */
     set(value: number): void {
       target.show(value)
       void target.sendNow()

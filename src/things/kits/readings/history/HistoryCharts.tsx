@@ -20,7 +20,7 @@ interface Props {
   navigation: ScreenNavigation
   /** A device that comes back is read again. */
   online: boolean
-  /** No for a page that shows by other means that it is loading. */
+  /** False for a page that already shows that it is loading. */
   showLoading?: boolean
   /** Name of the humidity, where it has one of its own. */
   humiText?: string

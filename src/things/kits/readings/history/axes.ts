@@ -76,7 +76,7 @@ export const placesOf: Record<Span, (time: ConfigType) => Places> = {
   }),
 }
 
-/** Nothing for what is no number; 0 stays 0. */
+/** Nothing if it isn't a number; 0 stays 0. */
 export function numberToFixed(value: unknown, decimals = 1): number | null {
   const plain = typeof value === 'object' && value !== null && 'value' in value ? value.value : value
   if (typeof plain !== 'number' || !Number.isFinite(plain)) return null

@@ -6,7 +6,7 @@ export interface Extremes {
   min: Value
   max: Value
 }
-/** As the cloud tells it: the newest first, null where nothing was measured. */
+/** As the cloud sends it: the newest first, null where nothing was measured. */
 export interface ReadingHistory {
   hourly?: Value[]
   daily?: (Extremes | null)[]
@@ -45,7 +45,7 @@ function normalise(history: ReadingHistory = {}, time: ConfigType, convert: (val
   }
 }
 
-/** What the cloud has told at that time, in the unit that is shown. */
+/** The cloud's history at that time, in the unit that is shown. */
 export function normaliseHistory(
   { tempHistory, humHistory }: History,
   time: ConfigType,

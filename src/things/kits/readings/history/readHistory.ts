@@ -25,7 +25,7 @@ type Data = History & { originalTempHumHistory?: RawReading[] }
 
 const readings = request<Fields, Data>({ method: 'GET', path: 'GET_DEVICE_TEMP_HUM_HISTORY' })
 
-/** The cloud's answer, whatever it says; nothing when there is none. */
+/** The cloud's answer, also a refusal; nothing when there is none. */
 export async function getDeViceTempAndHum({
   deviceid,
   format = 'statistics',

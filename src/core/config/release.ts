@@ -1,0 +1,45 @@
+import { type ClientConfig, defaultRegion, type HostSet } from './connectivity'
+
+type Fields<T> = { [Name in keyof Required<T>]: true }
+const client: Fields<Omit<ClientConfig, 'isTest'>> = {
+  appid: true,
+  segmentSecret: true,
+  CMS_HOST: true,
+  CMS_JSON: true,
+  PROJECT_NAME: true,
+}
+const region: Fields<HostSet> = {
+  v2: true,
+  v1api: true,
+  v1ota: true,
+  c2c: true,
+  dispatch: true,
+  checkRegion: true,
+  deviceDispatchDomain: true,
+  deviceDispatchPort: true,
+}
+const within = (path: string, fields: object) => Object.keys(fields).map((name) => `${path}.${name}`)
+
+type Settings = Record<string, any>
+const isPin = (pin: unknown) => /^SHA256\/.{44}$/i.test(String(pin))
+
+/**
+ * What `build-settings.json` lacks for a release. Without these the app would look for its services on the phone itself,
+ * sign with secrets that everybody knows, and trust any key.
+ */
+export function findMissing(settings: Settings): string[] {
+  const { certificatePins: pins, hosts } = settings
+  const needed = [
+    ...within('client', client),
+    // the default region serves users of regions without hosts, and those who haven't signed in yet
+    ...[...new Set([defaultRegion, ...Object.keys(hosts ?? {})])].flatMap((code) => within(`hosts.${code}`, region)),
+    ...within('partnerHelp', { alexaHost: true, googleHost: true }),
+    ...within('infrared', { kitHost: true, password: true }),
+    ...within('pairing', { hotspotPassword: true, softApVector: true, cameraPassword: true, helpHost: true }),
+    'shareHost',
+    'matterLedger',
+  ]
+  const isMissing = (path: string) =>
+    !path.split('.').reduce<Settings | undefined>((part, name) => part?.[name], settings)
+  return [...needed.filter(isMissing), ...(pins?.length && pins.every(isPin) ? [] : ['certificatePins'])]
+}
