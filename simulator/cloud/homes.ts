@@ -63,7 +63,7 @@ const describe = (world: World, account: Account, home: SimHome) => {
   }
 }
 
-/** What somebody hands on in a chat. It lets each person in once: who is removed stays out. */
+/** A card that is sent in a chat. It lets each person in once: a member who was removed can't use it again. */
 interface Card {
   home: SimHome
   /** The end of a guest's stay. */

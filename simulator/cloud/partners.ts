@@ -23,7 +23,7 @@ interface State {
   states: Set<string>
   /** Codes that a partner has given out, each good for one link. */
   codes: Set<string>
-  /** What Alexa was given: who got control of whose home. */
+  /** The codes that Alexa was given, each with the account that it controls. */
   alexaUploads: string[]
   /** Codes for logins that were read before. */
   usedLogins: Set<string>
@@ -66,7 +66,7 @@ export function setLink(
   const record = { ...records[partner], ...(how === 'expired' && { isExpired: true }) }
   links.set(apikey, how === 'none' ? others : { ...others, [partner]: record })
 }
-/** Those of whoever has opened the app last. */
+/** For the user who has opened the app last. */
 export function describeLinks(world: World): Record<string, 'linked' | 'expired'> {
   const links = getPartners(world).links.get(world.visitor?.apikey ?? '') ?? {}
   return Object.fromEntries(
@@ -80,7 +80,7 @@ export function describeAssistant(world: World, { apikey }: Account, platform: s
   return { isBind, ...(isBind && { language: 'en' }) }
 }
 
-/** A code that the partner gives to whoever has signed in there. */
+/** The code that a partner gives to a user who has signed in there. */
 export function giveCode(world: World, partner: string): string {
   const code = `${partner}-${world.createId()}`
   getPartners(world).codes.add(code)
@@ -191,7 +191,7 @@ const partners: CloudFile = (api) => {
     'bearer',
   )
 
-  // Codes that somebody shows to be signed in
+  // Codes that an app shows to be signed in
   api.on('PUT', 'QRCODE_STATUS', ({ world, fields: { code } }) => {
     if (code.includes('expired')) return no(409, 'too old')
     if (getPartners(world).usedLogins.has(code) || code.includes('used')) return no(411, 'used before')

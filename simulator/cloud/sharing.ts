@@ -47,12 +47,12 @@ function takeFault(world: World, fault: Fault): boolean {
   return true
 }
 
-/** Who may change a thing for everybody: whose it is, and the owner of the home that it stands in. */
+/** True for the owner of a thing and for the owner of the home that it stands in. */
 export const owns = (world: World, { apikey }: Account, { itemData }: SimThing): boolean =>
   itemData['apikey'] === apikey ||
   world.homes.some(({ id, owner }) => id === itemData['family']?.familyid && owner === apikey)
 
-/** What runs by itself in a home reaches what its owner may use, and nobody else's. */
+/** Scenes and timers of a home only command things that the home's owner may use. */
 export function findForHome(world: World, familyid: string, id: string): SimThing | undefined {
   const owner = world.homes.find((home) => home.id === familyid)?.owner
   const account = world.accounts.find(({ apikey }) => apikey === owner)
@@ -71,7 +71,7 @@ function tellNews(world: World, ...apikeys: string[]): void {
   for (const apikey of apikeys) world.tell('push', { message, apikey })
 }
 
-/** Where a thing stands for somebody: who has borrowed it keeps it in a home of their own. */
+/** The home and room of a thing for this account: a borrower keeps it in a home of their own. */
 export function getPlace(world: World, account: Account, thing: SimThing): Params {
   const share = findShare(thing, account.apikey)
   if (!share) return thing.itemData['family']
@@ -80,7 +80,7 @@ export function getPlace(world: World, account: Account, thing: SimThing): Param
     share['family'] = { familyid: (own.find(({ id }) => id === account.currentFamilyId) ?? own[0])?.id }
   return share['family']
 }
-/** Nobody takes a device home that isn't theirs or lent to them, or leaves one in somebody else's home. */
+/** Users only move their own and borrowed devices, and only into their own homes. */
 export function mayMove(world: World, account: Account, thing: SimThing, familyid: string): boolean {
   const isOwnHome = world.findHome(account, familyid)?.owner === account.apikey
   return isOwnHome && (owns(world, account, thing) || Boolean(findShare(thing, account.apikey)))
@@ -107,7 +107,7 @@ export function changeSettings(account: Account, thing: SimThing, change: Params
   else ownSettings.set(thing, { ...ownSettings.get(thing), [apikey]: next })
 }
 
-/** A record as this user gets it: an owner hears who else has the device, a receiver whose it is. */
+/** A record as this user gets it: owners get the list of receivers, receivers the owner. */
 export function describeFor(world: World, account: Account, thing: SimThing): Params {
   const { itemType, index } = thing
   const itemData: Params = { ...thing.itemData, userSetting: getSettings(account, thing) }
@@ -127,7 +127,7 @@ export function describeFor(world: World, account: Account, thing: SimThing): Pa
   }
 }
 
-/** What somebody may do with a device's timers; owners and members of the home may do all. */
+/** What an account may do with a device's timers; owners and members of the home may do all. */
 export const getRights = (thing: SimThing, account?: Account): Params =>
   findShare(thing, account?.apikey) ?? thing.itemData['sharedBy'] ?? {}
 
@@ -202,7 +202,7 @@ function findReceiver(world: World, region: Region, user: Params): Account | num
   return world.findAccount(region, user) ?? (world.findAccount(undefined, user) ? elsewhere : 405)
 }
 
-/** A card for these things; the first who come may take it. */
+/** A card for these things. The first people to open it get them. */
 export function createCard(world: World, owner: Account, { deviceList, deviceidList, ...fields }: Params): string {
   const id = world.createId()
   const entries: Params[] = deviceList ?? (deviceidList as string[]).map((deviceid) => ({ deviceid }))

@@ -11,6 +11,13 @@ const goHome = async (phone: Page, name: string) => {
   await press(phone, /choose another home/)
   await phone.getByRole('menuitem', { name }).click()
 }
+/** Without an answer the app says so, and the list behind the page shows what is there. */
+const seeWhatIsThere = async (phone: Page, name: string | RegExp) => {
+  await phone.getByRole('alert').getByText('Check your connection').waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'Leave')
+  await phone.getByRole('button', { name }).waitFor()
+}
 const openRooms = async (phone: Page) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
@@ -25,7 +32,7 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('checkbox', { name: 'Garden' }).click()
   await loseAnswer(phone, V2ApiPaths.FAMILY)
   await save(phone)
-  await phone.getByRole('button', { name: 'Beach house' }).waitFor()
+  await seeWhatIsThere(phone, 'Beach house')
   await press(phone, 'Back')
 
   const home = findHome('Beach house')!
@@ -57,6 +64,10 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await phone.getByRole('textbox', { name: 'Note' }).fill('Leo')
   await loseAnswer(phone, V2ApiPaths.FAMILY_SHARE)
   await press(phone, 'Invite')
+  await phone.getByRole('alert').getByText('Check your connection').waitFor()
+  await press(phone, 'Back')
+  await press(phone, 'Leave')
+  await press(phone, 'Back') // from the choice between member and guest
   await phone.getByRole('button', { name: /^Leo, Until/ }).waitFor()
   await expect.poll(() => home.members[0]!.expiredAt).toBeGreaterThan(Date.now())
 
@@ -70,23 +81,6 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await expect.poll(() => lamp.itemData['family'].familyid).toBe(findHome('Lake cabin')!.id)
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'Storm lamp, details' }).waitFor()
-  simulator.forgetProblems()
-})
-
-test('a home that was made unheard isn’t made again by the next press', async () => {
-  const phone = await simulator.openHome()
-  await goHome(phone, 'Manage homes')
-  await press(phone, 'New home')
-  await phone.getByRole('textbox', { name: 'Home name' }).fill('Boathouse')
-  await settle(phone)
-  for (const _ of ['its answer', 'the look for it']) await loseAnswer(phone, `${V2ApiPaths.FAMILY}*`)
-  await save(phone)
-  await phone.getByText('That didn’t work. Please try again.').waitFor()
-  await expect.poll(() => findHome('Boathouse')).toBeTruthy()
-  await save(phone)
-  await phone.getByRole('button', { name: 'Boathouse' }).waitFor()
-  await settle(phone)
-  await expect.poll(() => simulator.world.homes.filter(({ name }) => name === 'Boathouse')).toHaveLength(1)
   simulator.forgetProblems()
 })
 

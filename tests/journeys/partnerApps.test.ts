@@ -24,9 +24,10 @@ test('without its app Alexa is linked on Amazon’s page', async () => {
   await loseAnswer(phone, '/alexa/enablement-skill')
   await press(phone, 'Link with Alexa')
   await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
-  await hear(phone, 'Linked')
-  await see(phone, 'Not linked yet')
+  await hear(phone, 'Check your connection')
   await expect.poll(() => links()).toHaveProperty('alexa')
+  await press(phone, 'Back')
+  await phone.getByRole('button', { name: /^Amazon Alexa, .*Linked/ }).waitFor()
   simulator.forgetProblems()
 })
 

@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getPartners } from '../../simulator/cloud/partners'
 import { getApps } from '../../simulator/native/partnerApps'
@@ -12,10 +11,7 @@ const day = 86_400_000
 const { link, links, openPartners } = partnersOf(simulator)
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
 
-const getPlace = async (phone: Page, name: string): Promise<number> =>
-  (await phone.getByText(name, { exact: true }).last().boundingBox())?.y ?? 0
-
-test('an account is linked, and its card moves up; one refusal is one question, and unlinking takes the lamps along', async () => {
+test('an account is linked, and its card gets a tick; one refusal is one question, and unlinking takes the lamps along', async () => {
   const phone = await openHome(simulator)
   await openPartners(phone)
   await expect.poll(() => phone.getByText('Linked', { exact: true }).count()).toBe(0)
@@ -36,19 +32,17 @@ test('an account is linked, and its card moves up; one refusal is one question, 
   await see(phone, 'Linking didn’t work. Please try again.')
   await press(phone, 'OK')
   await settle(phone)
-  await loseAnswer(phone, V2ApiPaths.THIRDPARTY_LINK) // the cloud knows that it has linked them
+  await loseAnswer(phone, V2ApiPaths.THIRDPARTY_LINK)
   await press(phone, 'Link Philips Hue')
   await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
-  await see(phone, 'Your accounts are linked')
+  await hear(phone, 'Check your connection')
   await press(phone, 'Back')
-  await see(phone, 'Not linked yet')
-  await expect.poll(() => getPlace(phone, 'Philips Hue')).toBeLessThan(await getPlace(phone, 'Not linked yet'))
-
-  await press(phone, /^Philips Hue, /)
+  await press(phone, /^Philips Hue, .*Linked/)
+  await see(phone, 'Your accounts are linked')
   await press(phone, 'Unlink')
   await press(phone, 'Unlink')
   await expect.poll(() => find('Reading corner')).toBeUndefined()
-  await expect.poll(() => phone.getByText('Not linked yet').count()).toBe(0)
+  await phone.getByRole('button', { name: /^Philips Hue, .*Link$/ }).waitFor()
   simulator.forgetProblems()
 })
 
@@ -74,7 +68,7 @@ test('a link that has expired or was ended on another phone is not shown as stan
   await phone.keyboard.press('Escape')
   await hear(phone, 'Philips Hue is no longer linked')
   await settle(phone)
-  await expect.poll(() => phone.getByText('Linked', { exact: true }).count()).toBe(0)
+  await phone.getByRole('button', { name: /^Philips Hue, .*Link$/ }).waitFor()
 })
 
 test('a cloud that takes its time: a press waits for what is true, and who doesn’t wait still sees the link end', async () => {
@@ -105,19 +99,12 @@ test('a partner whose app is on the phone is suggested until it is dismissed, an
   getApps(world).installed.add('hue')
   const phone = await openHome(simulator)
   const chip = button(phone, 'Link Philips Hue')
-  const lookAway = async () => {
-    await settle(phone)
-    await phone.getByRole('tab', { name: 'Scenes' }).click()
-    await phone.getByRole('tab', { name: 'Home' }).click()
-    await settle(phone)
-  }
   const restart = async (days: number) => {
     world.clock.skip(days * day)
     await phone.reload()
     await phone.getByRole('tab', { name: 'Home' }).waitFor()
-    await lookAway()
+    await settle(phone)
   }
-  await lookAway()
   await chip.waitFor()
   await press(phone, 'Don’t suggest Philips Hue')
   await chip.waitFor({ state: 'detached' })

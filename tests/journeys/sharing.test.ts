@@ -46,7 +46,11 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await nameReceiver(phone, ' Ann@orvane.test ')
   await loseAnswer(phone, V2ApiPaths.SHARE_DEVICE)
   await press(phone, 'Share devices (4)')
-  await hear(phone, 'Shared')
+  await hear(phone, 'Check your connection')
+  await phone.getByRole('button', { name: /ann@orvane/ }).waitFor() // the list of those who have it says so
+  await press(phone, 'Back')
+  await press(phone, 'Leave')
+  await press(phone, 'Back') // past the terms
   await phone.getByRole('button', { name: 'Share device, 1' }).waitFor()
   await expect.poll(() => getReceivers('Cabin television')).toEqual([ann.email])
 

@@ -11,7 +11,6 @@ import { I18n } from '../../core/texts/I18n'
 import { freshness } from '../../things/model/freshness'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import { homeStore } from '../../things/model/HomeStore'
-import { laterView } from '../../ui/later'
 import type { LongListRef } from '../../ui/lists/longListProps'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { SearchField } from '../../ui/rows/SearchField'
@@ -19,11 +18,10 @@ import { EmptyState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { HomeEmpty } from './homeTab/HomeEmpty'
 import { HomeHeader } from './homeTab/HomeHeader'
-import { HomeNoticeBar } from './homeTab/HomeNotices'
+import { HomeNoticeBar, HomeOffers } from './homeTab/HomeNotices'
 import { HomePageSkeleton } from './homeTab/HomePageSkeleton'
 import { homeSearchStore } from './homeTab/homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder } from './homeTab/homeThings'
-import { getPictures } from './homeTab/notices'
 import { refreshHome } from './homeTab/refresh'
 import { RoomBar } from './homeTab/RoomBar'
 import { HomeGuide } from './homeTab/Spotlight'
@@ -32,10 +30,6 @@ import { ThingList } from './homeTab/ThingList'
 
 type Props = ScreenProps<'HomePageScreen'>
 type Navigation = Props['navigation']
-
-const Offers = laterView(
-  async () => (await import('./homeTab/HomePageSwiperCardComponent')).HomePageSwiperCardComponent,
-)
 
 interface RoomProps {
   ref?: Ref<LongListRef>
@@ -61,14 +55,20 @@ const Above = observer(function Above({ roomId, navigation }: RoomProps) {
 
 /** By itself, so that the rooms aren't drawn again with each change of the devices. */
 const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: RoomProps) {
+  const offers = <HomeOffers navigation={navigation} isWhole={roomId === allThingsTab} />
   return (
     <ThingList
       ref={ref}
       things={getThingsOf(roomId)}
       navigation={navigation}
       header={<Above roomId={roomId} navigation={navigation} />}
-      empty={<HomeEmpty roomId={roomId} navigation={navigation} />}
-      footer={getPictures().length > 0 && <Offers navigation={navigation} />}
+      empty={
+        <>
+          <HomeEmpty roomId={roomId} navigation={navigation} />
+          {offers}
+        </>
+      }
+      footer={offers}
       onRefresh={refreshHome}
     />
   )

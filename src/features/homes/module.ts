@@ -13,6 +13,8 @@ declare module '../../core/module' {
   interface Slots {
     /** Stands above the devices of the whole home; answers null while it has nothing to show. */
     homeRows: ComponentType<{ navigation: ScreenNavigation }>
+    /** Stands below the devices of the whole home, as it comes late; answers null while it has nothing to show. */
+    homeOffers: ComponentType<{ navigation: ScreenNavigation }>
     /** A line above the devices; nothing while there is nothing to say. */
     homeNotices: (navigation: ScreenNavigation) => Notice | undefined
   }

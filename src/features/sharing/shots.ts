@@ -6,7 +6,7 @@ import { partnerShots } from './partners/samples'
 const lamp = 'Porch light'
 const tomorrow = () => Date.now() + 86_400_000
 
-/** A device that somebody has. */
+/** A device that is lent. */
 const lent = async (): Promise<{ deviceid: string; apikey: string }> => {
   await DeviceShareStore.read()
   const thing = DeviceShareStore.allDeviceList.find(({ shareToUsers }) => shareToUsers?.length)!

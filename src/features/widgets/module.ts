@@ -56,7 +56,7 @@ async function open(task: WidgetTask): Promise<void> {
   if (currentUserStore.at) globalNavigate(NavigationStore.afterAuthRoute.route, { taskData: task })
 }
 
-/** Somebody who has just signed in may have gone on to another page by the time that this can be told. */
+/** Reports the use of widgets after a sign-in. The page before is read at once, as the user may go on to another one. */
 async function reportUse(): Promise<void> {
   const hasSignedIn = (await RouteNameTracker.getPreRouteName()) === 'LoginScreen'
   if (!hasSignedIn && (await DataStorageUtils.get<boolean>(StorageKeys.IS_INIT_TRACKING))) return

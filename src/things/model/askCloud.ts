@@ -1,4 +1,5 @@
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -31,13 +32,13 @@ export async function ask<T extends Result>(
     return undefined
   }
   const { apikey } = currentUserStore
-  const asked = request().catch((error: T) => error)
+  const asked = request().catch((failure: T): T => ({ ...failure, error: HttpErrorCodes._getErrorCode(failure) }))
   const isAwaited = await LoadingUtil.during(asked)
   const reply = await asked
   if (currentUserStore.apikey !== apikey) return undefined
   const isDone = reply?.error === 0
   // without an answer only the cloud knows whether it was done
-  if (reload && !(isDone && isAwaited)) reload()
+  if (reload && !(isDone && isAwaited)) void attempt('reload', async () => reload())
   if (isDone) {
     const words = success ?? (!isAwaited && reload ? 'CHANGE_ARRIVED' : undefined)
     if (words) toast(words)

@@ -15,14 +15,14 @@ import { getWaysToAdd, mayAdd } from './addDevice'
 import { CompleteAccount } from './CompleteAccount'
 import { Spotlight } from './Spotlight'
 
-/** Whose home this is, the way to the others, and the way to new devices. */
+/** The name of the home, the menu of the other homes, and the button for new devices. */
 export const HomeHeader = observer(function HomeHeader({ navigation }: { navigation: ScreenNavigation }) {
   const styles = headerStyles.use()
   const { top } = useSafeAreaInsets()
   const add = useRef<View>(null)
-  // only the owner adds devices, and whose home it is must be known
+  // only the owner of a home adds devices
   const ways = homeStore.isCurrentHomeMember() ? [] : getWaysToAdd(navigation)
-  // a menu of one thing would only be in the way
+  // with a single way no menu opens
   const choose = () => (ways[1] ? createDropDownList(add.current, ways) : ways[0]?.onPress?.(ways[0]))
   return (
     <View style={[styles.header, { paddingTop: top, minHeight: HorizontalSize(116) + top }]}>

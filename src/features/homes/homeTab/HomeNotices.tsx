@@ -1,39 +1,37 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
-import { useWindowDimensions } from 'react-native'
+import { useEffect } from 'react'
 import { readClosedNotices } from '../../../connectivity/content/closedNotices'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import type { ScreenNavigation } from '../../../core/module'
-import { freshness } from '../../../things/model/freshness'
+import { getSlot } from '../../../core/registry'
 import { NoticeBar } from '../../../things/notices/NoticeBar'
-import { getHomeNotice } from './notices'
+import { laterView } from '../../../ui/later'
+import { getHomeNotice, getOffer, getPictures } from './notices'
 
-/** On a phone that lies on its side the devices need the height. */
-const leastHeight = 480
-
-/**
- * What can wait comes only while nobody looks: it moves the devices, and somebody may be about to press one. True once the
- * line has its place.
- */
-function useRoom(navigation: ScreenNavigation, isWanted: boolean): boolean {
-  const [hasRoom, setRoom] = useState(false)
-  useEffect(() => {
-    const follow = () => setRoom(isWanted)
-    if (isWanted && (!navigation.isFocused() || freshness.state === 'loading')) follow()
-    return navigation.addListener('blur', follow)
-  }, [navigation, isWanted])
-  return hasRoom
+interface Props {
+  navigation: ScreenNavigation
 }
 
-/** One line above the devices, and nothing at all when there is nothing to say. */
-export const HomeNoticeBar = observer(function HomeNoticeBar({ navigation }: { navigation: ScreenNavigation }) {
-  const { height } = useWindowDimensions()
+const Pictures = laterView(async () => (await import('./HomePageSwiperCardComponent')).HomePageSwiperCardComponent)
+
+/** One line above the devices, for what the user has to know now. */
+export const HomeNoticeBar = observer(function HomeNoticeBar({ navigation }: Props) {
+  const notice = getHomeNotice(navigation)
+  return notice ? <NoticeBar notice={notice} /> : null
+})
+
+/** Hints and offers come late. They stand below the devices, so that they move none of them. */
+export const HomeOffers = observer(function HomeOffers({ navigation, isWhole }: Props & { isWhole: boolean }) {
   useEffect(() => {
     void CMSManager.getData({ type: 'NOTE' })
     void readClosedNotices()
   }, [])
-  const notice = getHomeNotice(navigation)
-  const hasRoom = useRoom(navigation, Boolean(notice))
-  const isShown = notice?.isWarning || (hasRoom && height >= leastHeight)
-  return notice && isShown ? <NoticeBar notice={notice} /> : null
+  const offer = getOffer(navigation)
+  return (
+    <>
+      {offer && <NoticeBar notice={offer} />}
+      {isWhole && getSlot('homeOffers').map((Offer, index) => <Offer key={index} navigation={navigation} />)}
+      {getPictures().length > 0 && <Pictures navigation={navigation} />}
+    </>
+  )
 })

@@ -84,7 +84,7 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
   ]
 }
 
-/** A long name ends in dots on the screen alone; who listens hears all of it. */
+/** A long name is cut on the screen. Screen readers say all of it. */
 const widestTab = 190
 
 /** The rooms; at the end the way to the other style and to all that can be done with the list. */

@@ -27,7 +27,7 @@ export const Spotlight = observer(function Spotlight({ on, children }: { on: 'ho
 
 const Steps = laterView(async () => (await import('./HomePageGuide')).HomePageGuide)
 
-/** Two hints for somebody who sees the home tab for the first time. */
+/** Two hints for a user who sees the home tab for the first time. */
 export const HomeGuide = observer(function HomeGuide() {
   return isShown() ? <Steps /> : null
 })

@@ -31,7 +31,7 @@ export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
   navigation.navigate(introduction)
 }
 
-/** Who has just refused needs no second question. */
+/** Asks for the camera. A user who has just refused in the system's dialog isn't asked again. */
 async function mayScan(): Promise<boolean> {
   if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || tellCameraIsNeeded()
   const { _hasAllPermission, _isSysRequest } = await PermissionUtils.grantPermissionWithDialog(
@@ -64,7 +64,7 @@ export const getWaysToAdd = (navigation: ScreenNavigation): DropDownItem[] =>
     .filter(({ route }) => hasRoute(route))
     .map(({ title, icon, open }) => ({ title, icon, onPress: () => void open(navigation) }))
 
-/** In somebody else's home only its owner adds devices; true when the user may. */
+/** True for the owner of the home. A member is told that only the owner adds devices. */
 export function mayAdd(): boolean {
   StatisticsUtil.onSubmitStatisticsEvent('FUSE_PAIR', 'FUSE_PAIR', 'CLICK_HOME_FUSE_PAIR')
   if (homeStore.isCurrentHomeMember()) {

@@ -21,7 +21,7 @@ import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
 import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
-import { getHomeNotice, getPictures } from './notices'
+import { getHomeNotice, getOffer, getPictures } from './notices'
 import { refreshHome } from './refresh'
 import { ThingItem } from '../../../things/cards/ThingItem'
 
@@ -50,6 +50,7 @@ const names = (room = allThingsTab) => getThingsOf(room).map(({ name }) => name)
 
 beforeEach(() => {
   runInAction(() => {
+    currentUserStore.at = 'token'
     homeStore.currentHome = home
     homeStore.homeList = [home]
     thingOrder.ids = []
@@ -177,33 +178,33 @@ it('two pulls at once are one load', async () => {
   expect(read).toHaveBeenCalledTimes(1)
 })
 
-it('tells the most urgent thing alone, and no second offer to who has just closed one', async () => {
+it('tells the most urgent thing above the devices, and one offer below them, unless the user has just closed one', async () => {
   const navigation = {} as ScreenNavigation
-  const say = () => getHomeNotice(navigation)?.text
+  const say = () => [getHomeNotice(navigation)?.text, getOffer(navigation)?.text]
   load({ name: 'Lamp' })
   directionalPushManager.show([
     { location: 'operationPush', content: 'An offer', url: '/offer' },
     { location: 'operationPush', content: 'https://pictures.test/offer.png', url: '/offer' },
     { location: 'deviceList', content: 'A hint', url: '' },
   ])
-  expect(say()).toBeUndefined() // one thing at a time: the guide is talking
+  expect(say()).toEqual([undefined, undefined]) // the guide is still shown
   settingStore.setShowHomeGuide5_0()
-  expect(say()).toBe('A hint')
+  expect(say()).toEqual([undefined, 'A hint'])
   serverNoticeStore.show({ notice: 'Maintenance tonight' })
-  expect(say()).toBe('Maintenance tonight')
+  expect(say()).toEqual(['Maintenance tonight', 'A hint'])
   const setConnected = (isNetConnected: boolean) =>
     runInAction(() => {
       netWorkStore.network.isNetConnected = isNetConnected
       ConnectionMonitor.connection = isNetConnected ? 'up' : 'lost'
     })
   setConnected(false)
-  expect(say()).toMatch(/^Your phone is offline · Last seen/)
+  expect(say()[0]).toMatch(/^Your phone is offline · Last seen/)
   setConnected(true)
   serverNoticeStore.hide()
-  getHomeNotice(navigation)!.onClose!()
-  expect(say()).toBeUndefined()
+  getOffer(navigation)!.onClose!()
+  expect(say()).toEqual([undefined, undefined])
   runInAction(() => (closedNotices.isQuiet = false)) // the next start
-  expect([say(), getPictures().length]).toEqual(['An offer', 1])
+  expect([say()[1], getPictures().length]).toEqual(['An offer', 1])
   directionalPushManager.show([])
 })
 

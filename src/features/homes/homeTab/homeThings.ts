@@ -14,10 +14,10 @@ import { getRooms } from '../shared/homes'
 export const allThingsTab = '-1'
 const neverListed = 35
 
-/** Older versions had one order for all who use the phone. */
+/** Older versions had one order for all users of the phone. */
 const getSharedKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
 const getOrderKey = () => `${getSharedKey()}_${currentUserStore.apikey}`
-/** The first to ask is who has arranged it: everybody else has signed in since. */
+/** The first user after the update gets the old order: they were signed in when it was made. */
 async function takeShared(key: string, shared: string): Promise<string[]> {
   const ids = await DataStorageUtils.get<string[]>(shared)
   if (!ids) return []

@@ -49,7 +49,7 @@ function getServerNotice(navigation: ScreenNavigation): Notice | undefined {
   return {
     icon: Info,
     text: notice,
-    isWarning: true, // it can't wait until somebody leaves and comes back
+    isWarning: true,
     onPress: readNotice(navigation, notice, url),
     onClose: () => void ServerNoticeManager.getInstance()._closeServerNotice(),
   }
@@ -75,9 +75,9 @@ function getArticle(navigation: ScreenNavigation): Notice | undefined {
   }
 }
 
-/** Hints and offers; they can wait. */
-function getOffer(navigation: ScreenNavigation): Notice | undefined {
-  const isNewcomer = !settingStore.showHomeGuide5_0 // whom the guide is talking to
+/** A hint or an offer; nothing until the home has been read. */
+export function getOffer(navigation: ScreenNavigation): Notice | undefined {
+  const isNewcomer = !settingStore.showHomeGuide5_0 // the guide is still shown
   if (isNewcomer || closedNotices.isQuiet || freshness.state !== 'fresh') return undefined
   const { deviceList, operationPush } = directionalPushManager
   if (isOpen(deviceList) && ThingsStore.thingsList.length)
@@ -88,9 +88,8 @@ function getOffer(navigation: ScreenNavigation): Notice | undefined {
   return offer && toNotice(navigation, Gift, offer)
 }
 
-/** What there is to say above the devices, the most urgent first: there is one place for all of it. */
+/** The most urgent notice. There is room for one above the devices. */
 export const getHomeNotice = (navigation: ScreenNavigation): Notice | undefined =>
   getAgeNotice() ??
   getServerNotice(navigation) ??
-  getSlot('homeNotices').reduce<Notice | undefined>((found, find) => found ?? find(navigation), undefined) ??
-  getOffer(navigation)
+  getSlot('homeNotices').reduce<Notice | undefined>((found, find) => found ?? find(navigation), undefined)

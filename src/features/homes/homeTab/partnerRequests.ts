@@ -44,7 +44,7 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
     .map(({ route, param, event, read, forget }) => {
       /** What the event has brought while the same request was being read. */
       let heard: string | undefined
-      // always a page of its own: whoever has asked before still waits for an answer
+      // each request has its own page: an earlier partner still waits for an answer
       const open = (request: object) => {
         forget()
         void leadAway(() => globalPush<string>(route, { [param]: request }))

@@ -11,7 +11,7 @@ import { LaunchRateModule } from '../../../native/general'
 import { UiActiveManager } from '../../../things/pushes/UiActiveManager'
 import { followPartnerRequests } from './partnerRequests'
 
-/** Who has asked for a new pattern sets it first. */
+/** Opens the page for a new pattern if the user has forgotten the old one. */
 async function setNewPattern(navigation: ScreenNavigation): Promise<void> {
   const { FORGET_PASSWORD } = currentUserStore.GESTURE_MAP
   if (!(await currentUserStore.getGestureParams(FORGET_PASSWORD))) return

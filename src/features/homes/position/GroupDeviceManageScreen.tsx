@@ -17,7 +17,7 @@ import { changeMembers, createGroup, findMainDevice, getRows, type MemberRow } f
 
 type Choice = RowProps & { id: string }
 
-/** Makes a group of a device and others of its type, or changes who is in a group. */
+/** Makes a group of a device and others of its type, or changes the members of a group. */
 export default observer(function GroupDeviceManageScreen({
   navigation,
   route,

@@ -19,7 +19,7 @@ export default observer(function RoomDevicePositionScreen({
 }: ScreenProps<'RoomDevicePositionScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   useEffect(() => void readHomes(), [])
-  // only what the user wants otherwise: somebody else may move it meanwhile
+  // only what the user has changed: another phone may move the device meanwhile
   const [wish, setWish] = useState<{ homeId: string; roomId?: string } | undefined>()
   const { familyid = homeStore.currentHome.id, roomid = '' } = thing.family
   const home = findHome(wish?.homeId ?? familyid) ?? homeStore.currentHome

@@ -37,7 +37,7 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
 
 const noRoom = { error: 405, msg: 'no such room' }
 
-/** What goes to another home with it: a group is nothing without its members, and a hub's devices answer to this hub alone. */
+/** Devices that have to move along: the members of a group, and the devices behind a hub. */
 function findCompany(thing: Thing): Thing[] {
   const members = getMembers(thing)
   return [...members, ...[thing, ...members].flatMap(findBehind)]

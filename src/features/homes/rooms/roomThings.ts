@@ -18,7 +18,7 @@ const groupTypes = [3, 4, 6]
 /** The things of homes that aren't the current one, as they were when their rooms were last opened. */
 export const tmpAllHomeThing = observable.map<string, Thing[]>({}, { deep: false })
 
-/** For a list alone: nobody switches these. */
+/** These things are only listed, never switched. */
 function toThings(items: readonly ServerItem[]): Thing[] {
   return items.flatMap((item): Thing[] => {
     if (groupTypes.includes(item.itemType)) return [new GroupEntity(item)]

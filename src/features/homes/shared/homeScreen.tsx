@@ -19,7 +19,7 @@ interface GoneProps extends Pick<ScreenProps, 'navigation'> {
   /** It is there, but not for guests. */
   isRefused?: boolean
 }
-/** Somebody has deleted it elsewhere while the page was open. */
+/** Shown in place of a home or room that another phone has deleted while its page was open. */
 function Gone({ navigation, isRoom, isRefused }: GoneProps) {
   useHeader(navigation, '')
   return (

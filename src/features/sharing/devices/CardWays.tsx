@@ -9,7 +9,7 @@ export const cardWays = [
   { id: SHARE_TYPE.WHATSAPP, name: 'WhatsApp', icon: Send },
 ] as const
 
-/** For people whose account one doesn't know: a card that a chat app carries. */
+/** Shares by a card in a chat app, without knowing the receiver's account. */
 export function CardWays({ onPress, onSeveral }: { onPress(way: CardWay): void; onSeveral?(): void }) {
   return (
     <Group title={I18n.t('SHARE_BY_CARD')}>

@@ -30,7 +30,7 @@ export default observer(function DeviceShareManage({ navigation, route }: Screen
   }
   const end = async () => {
     setEnding(true)
-    const hasEnded = await endShares({ deviceids: [deviceid], person, navigation })
+    const hasEnded = await endShares({ deviceids: [deviceid], person })
     setEnding(hasEnded)
     if (hasEnded) leaveShare(navigation, deviceid)
   }

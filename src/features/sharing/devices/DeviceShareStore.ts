@@ -43,8 +43,7 @@ class Store {
   @observable accessor state: 'new' | 'read' | 'failed' = 'new'
   @observable accessor tabIndex = 0
   @observable private accessor chosenHome = allHomes
-  /** Counts what has been done to shares: an answer on its way may be older. */
-  private changes = 0
+  private reading?: Promise<Result | undefined>
   @computed get byId(): ReadonlyMap<string, Thing> {
     return new Map(this.allDeviceList.map((thing) => [thing.deviceid, thing]))
   }
@@ -92,10 +91,12 @@ class Store {
     const defaultHandler = () => toast('LOAD_FAILED')
     if (failure) HttpErrorCodes.interceptorWithV2(failure, { defaultHandler }, navigation)
   }
-  /** The same for those who only look something up; answers what went wrong. */
-  async read(): Promise<Result | undefined> {
+  /** Reads the lists without a word to the user; answers what went wrong. A second call joins the first. */
+  read(): Promise<Result | undefined> {
+    return (this.reading ??= this.load().finally(() => (this.reading = undefined)))
+  }
+  private async load(): Promise<Result | undefined> {
     const { apikey } = currentUserStore
-    const { changes } = this
     let failure: Result | undefined
     const data = await ShareHttp.listShare()
       .then((reply) => readWhole(reply, ({ thingList: own }) => Array.isArray(own)))
@@ -103,7 +104,6 @@ class Store {
     const [thingList, receivedList] = [toItems(data?.thingList), toItems(data?.receivedList)]
     await storeWorld.loadTypes([...thingList, ...receivedList])
     if (currentUserStore.apikey !== apikey) return undefined
-    if (changes !== this.changes) return this.read() // the answer is older than what the user has done meanwhile
     return runInAction(() => {
       if (failure) {
         if (this.state === 'new') this.state = 'failed'
@@ -121,7 +121,7 @@ class Store {
   /** Every answer that names the receivers of devices comes here, so that all lists and the next start agree. */
   @action takeReceivers(list: unknown): void {
     const items = toItems(list)
-    if (items.length) this.changes++
+    if (items.length) void this.reading?.then(() => this.read()) // that answer may be older than this change
     for (const { itemData } of items) {
       const { deviceid } = itemData
       const shareTo = toList(itemData['shareTo']).filter(isRecord)

@@ -7,7 +7,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { allHomes, DeviceShareStore } from './DeviceShareStore'
 
-/** The devices of one home, or all. Who has a single home needs no choice. */
+/** Chooses the home whose devices are listed, or all homes. Hidden for users with a single home. */
 export const HomeFilter = observer(function HomeFilter() {
   const homes = homeStore.ownHomeList
   if (homes.length < 2) return null

@@ -33,7 +33,7 @@ export default observer(function PersonDevicesScreen({ navigation, route }: Scre
   if (!person) return <ShareOver navigation={navigation} isKnown={isEnding} />
   const end = async () => {
     setEnding(true)
-    const hasEnded = await endShares({ deviceids: chosen, person, navigation })
+    const hasEnded = await endShares({ deviceids: chosen, person })
     setEnding(hasEnded)
     if (!hasEnded) return
     setTicked(new Set())

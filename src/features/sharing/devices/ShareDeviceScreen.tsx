@@ -23,13 +23,13 @@ import { isOver } from './share'
 import { nameShare } from './terms'
 import { useAccountShare } from './useAccountShare'
 
-/** With whom a device is shared: an account, or whoever gets a card. */
+/** Chooses the receiver of a device: an account, or a card in a chat app. */
 export default observer(function ShareDeviceScreen({ navigation, route }: ScreenProps<'ShareDeviceScreen'>) {
   const styles = pageStyles.use()
   const { thing } = route.params
   const { userRegion } = currentUserStore
   const entries = getEntries(route.params, rules.toAccount)
-  const { receiver, share } = useAccountShare(navigation, entries, { byRegion: true })
+  const { receiver, share } = useAccountShare(entries, { byRegion: true })
   const [showOrvaneType, setShown] = useState(true)
   useHeader(navigation, I18n.t('SHARE_DEVICE'), undefined, undefined, receiver.isTouched)
   useEffect(() => countShare('DEVICE_SHARE_ENTER'), [])
@@ -50,7 +50,7 @@ export default observer(function ShareDeviceScreen({ navigation, route }: Screen
     const devices = getEntries(route.params, rules.onCard, true)
     if (isOver(devices)) return
     const success = isWeChat ? 'SHARE_HOME_SUCCESS' : 'SHARE_SUCCESS'
-    if ((await sendCard({ way, entries: devices, success, navigation })) === 'sent') goBack()
+    if ((await sendCard({ way, entries: devices, success })) === 'sent') goBack()
   }
   const sendToSeveral = async () => {
     const shareType = await chooseInSheet({ title: I18n.t('SHARE_FOR_SEVERAL'), choices: cardWays })

@@ -12,7 +12,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { DeviceShareStore, getReceivers } from './DeviceShareStore'
 import { endShares } from './manage'
 
-/** Everybody who has this device, and the way to the next one. */
+/** The people who have this device, and the way to share it with one more. */
 export default observer(function ShareDeviceToUserListScreen(props: ScreenProps<'ShareDeviceToUserListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -21,7 +21,7 @@ export default observer(function ShareDeviceToUserListScreen(props: ScreenProps<
   useEffect(() => void DeviceShareStore.read(), []) // another phone may have changed them
   const receivers = getReceivers(deviceid)
   const end = async (person: (typeof receivers)[number]) => {
-    const hasEnded = await endShares({ deviceids: [deviceid], person, navigation })
+    const hasEnded = await endShares({ deviceids: [deviceid], person })
     rows.close()
     if (hasEnded && !getReceivers(deviceid).length) navigation.goBack()
   }

@@ -11,10 +11,10 @@ import { isOver } from './share'
 import { nameShare } from './terms'
 import { useAccountShare } from './useAccountShare'
 
-/** With whom the chosen devices are shared, all in one request. */
+/** Chooses the receiver of several devices, which are shared in one request. */
 export default function ShareDevicesDetailScreen({ navigation, route }: ScreenProps<'ShareDevicesDetailScreen'>) {
   const entries = withParts(route.params.data, rules.ofMany)
-  const { receiver, share } = useAccountShare(navigation, entries, { isEachOwn: true })
+  const { receiver, share } = useAccountShare(entries, { isEachOwn: true })
   useHeader(navigation, I18n.t('FEEDBACK_SUBOPTION_12'), undefined, undefined, receiver.isTouched)
   const shareAll = async () => {
     if (!(await share())) return
@@ -24,7 +24,7 @@ export default function ShareDevicesDetailScreen({ navigation, route }: ScreenPr
   const [isBusy, press] = useOnce(shareAll)
   const send = async (way: CardWay) => {
     if (isOver(entries)) return
-    if ((await sendCard({ way, entries, shareNum: 1, navigation })) === 'sent') navigation.pop(2)
+    if ((await sendCard({ way, entries, shareNum: 1 })) === 'sent') navigation.pop(2)
   }
   return (
     <Page bottom={<MainButton name={nameShare(entries.length)} busy={isBusy} onPress={press} />}>

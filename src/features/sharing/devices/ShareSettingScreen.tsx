@@ -18,14 +18,14 @@ export default function ShareSettingScreen({ navigation, route }: ScreenProps<'S
   const isWeChat = shareType === SHARE_TYPE.WE_CHAT
   const isAccount = shareType === SHARE_TYPE.APP
   const entries = getEntries(route.params, rules.inWay(isWeChat), !isAccount)
-  const { receiver, share } = useAccountShare(navigation, entries)
+  const { receiver, share } = useAccountShare(entries)
   const [receiverNum, setReceiverNum] = useState(1)
   useHeader(navigation, I18n.t('SHARE_DEVICE'), undefined, undefined, receiver.isTouched)
 
   const _onPressSave = async () => {
     if (isAccount) return (await share()) && navigation.goBack()
     if (isOver(entries)) return false
-    const outcome = await sendCard({ way: shareType, entries, shareNum: receiverNum, navigation })
+    const outcome = await sendCard({ way: shareType, entries, shareNum: receiverNum })
     if (outcome === 'refused') return false
     return navigation.pop(outcome === 'sent' && !isWeChat ? 3 : 1) // WhatsApp says that it has taken the card
   }

@@ -3,14 +3,14 @@ import { readWhole } from '../../../connectivity/http/failure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { shareCardPage } from '../../../core/config/sharing'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
-import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { AndroidReactModule } from '../../../native/general'
 import { phone } from '../../../native/phone'
 import { SocialShareModule, WXApiModule } from '../../../native/sharing'
+import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { askFor, getPermit, shareWords } from './share'
+import { getPermit, nameRefusal } from './share'
 
 export const SHARE_TYPE = { APP: 'app', WE_CHAT: 'wx', WHATSAPP: 'whatsApp' } as const
 export type ShareWay = (typeof SHARE_TYPE)[keyof typeof SHARE_TYPE]
@@ -56,35 +56,30 @@ interface Card {
   /** How many people may take it; one without it. */
   shareNum?: number
   success?: TextKey
-  navigation: ScreenNavigation
 }
 
 /** Makes a card for these devices and hands it to the chat app. Anything but success is told. */
 export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'kept'> {
-  const { way, entries, shareNum, success = 'SHARE_SUCCESS', navigation } = card
+  const { way, entries, shareNum, success = 'SHARE_SUCCESS' } = card
   const isWeChat = way === SHARE_TYPE.WE_CHAT
   if (isWeChat && !(await EncourageUtil.hasInstallWeiXin())) {
     toast('UNINSTALL_WX')
     return 'refused'
   }
   let shareID = ''
-  const isMade = await askFor<{ shareID: string }>({
-    async request() {
-      const reply = await ShareHttp.createShareCard({
-        shareNum,
-        prescription,
-        permit: isWeChat ? 0 : getPermit(entries),
-        platform: isWeChat ? 'wechat' : 'whatsapp',
-        deviceList: [...entries],
-      })
-      return { ...reply, data: readWhole(reply, (data) => data.shareID) }
-    },
-    take: (data) => void (shareID = data?.shareID ?? ''),
-    words: shareWords,
-    navigation,
-  })
-  if (!isMade) {
-    if (shareID) toast('SHARE_ERROR') // it came after the user had gone on, and nobody gets it
+  const create = async () => {
+    const reply = await ShareHttp.createShareCard({
+      shareNum,
+      prescription,
+      permit: isWeChat ? 0 : getPermit(entries),
+      platform: isWeChat ? 'wechat' : 'whatsapp',
+      deviceList: [...entries],
+    })
+    shareID = readWhole(reply, (data) => data.shareID).shareID
+    return { error: 0 }
+  }
+  if (!(await ask(create, { failure: nameRefusal, reload: false }))) {
+    if (shareID) toast('SHARE_ERROR') // the user has gone on: no one gets the card
     return 'refused'
   }
   if (isWeChat) sendByWeChat(shareID, entries.length)

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toText } from '../../../core/util/outside'
 import { readItem } from '../../../things/changes/readItem'
-import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
+import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
@@ -15,7 +15,7 @@ import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { changeReceivers, DeviceShareStore, findThing, getOwnThings, getReceivers } from './DeviceShareStore'
 import { rules } from './parts'
-import { askFor } from './share'
+import { changeShares } from './share'
 
 /** The cloud's word for a share that is over. */
 const hasEnded = 405
@@ -61,25 +61,20 @@ function findParts(deviceids: readonly string[], apikey: string): string[] {
 /** These don't depend on each other: two phones may change one each. */
 const records = ['authority'] as const
 
-/**
- * What was lent with a hub gets the same change of its end and rights. What else was settled for it stays, as does an end that
- * wasn't the hub's.
- */
-async function changeParts(deviceid: string, apikey: string, next: Agreement, fresh: Agreement): Promise<Result> {
-  const wish = { ...next, comment: fresh.comment }
-  if (isSame(wish, fresh) || (hasAll() && !findParts([deviceid], apikey).length)) return { error: 0 }
+/** What was lent with a hub always has the hub's end and rights. Its comment is its own. */
+async function changeParts(hub: string, apikey: string, next: Agreement, fresh: Agreement): Promise<Result> {
+  const { expiredAt, authority } = next
+  const isKept = isSame({ expiredAt, authority }, { expiredAt: fresh.expiredAt, authority: fresh.authority })
+  if (isKept || (hasAll() && !findParts([hub], apikey).length)) return { error: 0 }
   const failure = await DeviceShareStore.read()
   if (failure) return failure
   const changePart = async (part: string): Promise<Result> => {
-    const before = toAgreement(findReceiver(part, apikey))!
-    const { expiredAt } = before.expiredAt === fresh.expiredAt ? wish : before
-    const own = { ...mergeEdits(fresh, wish, before, records), expiredAt }
-    if (isSame(own, before)) return { error: 0 }
-    const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, ...own })
-    if (reply.error === 0) changeAgreement(part, apikey, { ...own, expiredAt: own.expiredAt ?? null })
+    const { comment } = toAgreement(findReceiver(part, apikey))!
+    const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, comment, expiredAt, authority })
+    if (reply.error === 0) changeAgreement(part, apikey, { authority, expiredAt: expiredAt ?? null })
     return reply.error === hasEnded ? { error: 0 } : reply
   }
-  const replies = await Promise.all(findParts([deviceid], apikey).map(changePart))
+  const replies = await Promise.all(findParts([hub], apikey).map(changePart))
   return replies.find(({ error }) => error) ?? { error: 0 }
 }
 
@@ -148,24 +143,22 @@ export function leaveShare(navigation: ScreenNavigation, deviceid: string): void
 interface End {
   deviceids: string[]
   person: Params
-  navigation: ScreenNavigation
 }
 
-/** Takes devices back from somebody, with what stands behind them, after a question; true when they are gone from there. */
-export async function endShares({ deviceids: named, person, navigation }: End): Promise<boolean> {
+/** Takes devices back from a person, with what stands behind them, after a question; true when the person has none of them. */
+export async function endShares({ deviceids: named, person }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
   if (!(await knowsParts())) return false
   const deviceids = [...named, ...findParts(named, apikey)]
   if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]
-  return askFor({
-    request: () =>
-      others.length
-        ? ShareHttp.batchDeleteShare({ deviceidList: deviceids, apikey })
-        : ShareHttp.deleteShare({ deviceid, apikey }),
-    take: () => deviceids.forEach((id) => remove(id, apikey)), // the answer needn't name who is left
-    isDone: () => deviceids.every((id) => !findReceiver(id, apikey)),
-    success: 'CANCEL_SHARE_HOME_SUCCESS',
-    navigation,
-  })
+  const request = async () => {
+    const reply = await (others.length
+      ? ShareHttp.batchDeleteShare({ deviceidList: deviceids, apikey })
+      : ShareHttp.deleteShare({ deviceid, apikey }))
+    return reply.error === hasEnded ? { error: 0 } : reply
+  }
+  const isDone = await changeShares(request, { success: 'CANCEL_SHARE_HOME_SUCCESS' })
+  if (isDone) deviceids.forEach((id) => remove(id, apikey)) // the answer needn't name the remaining receivers
+  return isDone
 }

@@ -28,14 +28,15 @@ export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSup
 export const rules = {
   toAccount: rule((hub) => !choosesParts(hub)),
   onCard: rule(() => true),
-  /** A page that shares in one of several ways. */
+  /** `ShareSettingScreen`, which shares by account, WeChat or WhatsApp. */
   inWay: (isWeChat: boolean) =>
     rule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
-  /** Whoever has the hub may have these with it, in whatever way it was lent. */
+  /** Pages about a share that exists: all that may have been lent with the hub. */
   behind: rule(
     () => true,
     () => true,
   ),
+  /** The page that shares several devices at once. */
   ofMany: rule(
     ({ template }) => !template.settingTemplate.userSettingNotSupportShareSubDevice,
     () => true,

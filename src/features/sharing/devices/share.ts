@@ -1,87 +1,41 @@
 import { type Receiver, type ShareEntry, ShareHttp } from '../../../connectivity/devices/ShareHttp'
-import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import { LogUtil } from '../../../core/log/LogUtil'
-import type { ScreenNavigation } from '../../../core/module'
+import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
+import { messages } from '../../../core/errors/messages'
 import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { toList, toRecord } from '../../../core/util/outside'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
-import { isUnanswered } from '../../../things/changes/makeOnce'
+import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { isReceiver, readReceiver, tidyAccount } from '../../../things/sharing/receiver'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { DeviceShareStore, getReceivers } from './DeviceShareStore'
+import { DeviceShareStore } from './DeviceShareStore'
 
 const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: isUnknown, ERROR_CODE_V2_MAP_UNDEFINED_PERMISSION: isForbidden } =
   ERROR_CODE_V2_MAP
 
-interface Ask<T> {
-  request(): Promise<Result<T>>
-  /** Asked once the cloud has done it. Receivers that an answer names, a refusal's too, are taken anyhow. */
-  take?(data: T | undefined): void
-  /** Asked after a failure, of fresh lists: then only the answer was lost, of this try or of the last one. */
-  isDone?(): boolean
-  /** One object for all tries of a page. */
-  wish?: object
-  /** Told in the end, unless there is more to do. */
-  success?: TextKey
-  /** In place of the cloud's own words, by its number; `other` where it has none. */
-  words?: { [code: number]: TextKey | (() => void); other?: TextKey }
-  navigation?: ScreenNavigation
-}
+/** The text for a refusal that has no words of its own. */
+export const nameRefusal = ({ error }: Result): TextKey | undefined =>
+  messages[error] && error !== isForbidden ? undefined : 'SHARE_ERROR'
 
-/** Wishes of which nobody knows whether they have come true. */
-const open = new WeakSet<object>()
-
-function tellFailure(failure: unknown, { words = {}, navigation }: Pick<Ask<never>, 'words' | 'navigation'>): void {
-  LogUtil.warn('sharing ', 'refused ', HttpErrorCodes._getErrorCode(failure))
-  const handler = (code: number) => {
-    const word = words[code]
-    if (typeof word === 'function') word()
-    else if (word) toast(word)
-    return Boolean(word)
+/** Asks for a change of shares; true when all of it is done. The answer names who has the devices now. */
+export async function changeShares(request: () => Promise<Result>, words: Parameters<typeof ask>[1]): Promise<boolean> {
+  const send = async () => {
+    const reply = await request()
+    const { resultCode, updatedThingList, updatedThing } = toRecord(reply.data)
+    return { error: reply.error || Number(resultCode) || 0, things: [...toList(updatedThingList), updatedThing] }
   }
-  const defaultHandler = () => toast(words.other ?? 'OPERATE_FAIL')
-  HttpErrorCodes.interceptorWithV2(failure, { handler, defaultHandler }, navigation)
+  const reply = await ask(send, { ...words, reload: () => DeviceShareStore.read() })
+  if (reply) DeviceShareStore.takeReceivers(reply.things)
+  return Boolean(reply)
 }
-
-/** What has gone wrong: an answer, or the code of one that says why it wasn't all; nothing when it is done. */
-async function findFailure<T>({ request, take, isDone, wish }: Ask<T>, isLeft: () => boolean): Promise<unknown> {
-  const reply = await request().catch((failure: Result<T>) => failure)
-  if (isLeft()) return undefined
-  const isRefused = reply?.error !== 0
-  const { resultCode, updatedThingList, updatedThing } = toRecord(reply?.data)
-  DeviceShareStore.takeReceivers([...toList(updatedThingList), updatedThing])
-  if (!isRefused) take?.(reply.data)
-  if (!isRefused && !resultCode) return undefined
-  if (wish && isUnanswered(reply)) open.add(wish)
-  if (isDone && isRefused) await DeviceShareStore.read()
-  const mayBeDone = isRefused || (wish && open.has(wish))
-  return isLeft() || (mayBeDone && isDone?.()) ? undefined : isRefused ? (reply ?? {}) : resultCode
-}
-
-/** Asks the cloud under the loading overlay, and tells what came of it. True when it is done and the page has waited. */
-export async function askFor<T>(ask: Ask<T>): Promise<boolean> {
-  const { apikey } = currentUserStore
-  const isLeft = () => currentUserStore.apikey !== apikey
-  const asking = findFailure(ask, isLeft)
-  const isAwaited = await LoadingUtil.during(asking)
-  const failure = await asking
-  if (isLeft()) return false
-  if (failure !== undefined) tellFailure(failure, ask)
-  else if (ask.success) toast(ask.success)
-  return isAwaited && failure === undefined
-}
-
-export const shareWords = { [isForbidden]: 'SHARE_ERROR', other: 'SHARE_ERROR' } as const
 
 /** All rights to the timers, or none. */
 export const getPermit = (entries: readonly ShareEntry[]): number =>
   entries.every(({ authority }) => authority?.updateTimers ?? true) ? 15 : 0
 
-/** Somebody has taken their time: a share that is over before it begins helps nobody. */
+/** The chosen end has passed while the page was open. */
 export function isOver(entries: readonly ShareEntry[]): boolean {
   const isPast = entries.some(({ expiredAt }) => expiredAt && expiredAt <= now())
   if (isPast) toast('SHARE_END_PAST')
@@ -97,7 +51,7 @@ function findBrokenRule(account: string, isNumber: boolean): TextKey | undefined
   return isEmail ? undefined : 'EMAIL_ERROR_INPUT_AGAIN'
 }
 
-/** Who is meant, or the text of the rule that the account breaks. `byRegion`: what region it is decides what may be typed. */
+/** The receiver, or the text of the rule that the typed account breaks. `byRegion`: also checks the rules of the user's region. */
 export async function checkReceiver(
   typed: string,
   countryCode: string,
@@ -109,7 +63,7 @@ export async function checkReceiver(
   const known = await readReceiver(account, countryCode)
   const broken = byRegion ? findBrokenRule(account, Boolean(known && 'phoneNumber' in known)) : undefined
   if (broken) return { fault: broken }
-  const user = known ?? { phoneNumber: countryCode + account, countryCode } // whom there is, the cloud knows best
+  const user = known ?? { phoneNumber: countryCode + account, countryCode } // the cloud knows whether there is such an account
   const { email, phoneNumber } = currentUserStore
   return isReceiver(user, { email, phoneNumber }) ? { fault: 'SHARE_FAILED_BY_SHARE_TO_SELF' } : { user }
 }
@@ -120,35 +74,23 @@ interface Share {
   comment: string
   /** Says at its field that there is no such account. */
   tellUnknown(): void
-  /** Who had the devices when the page was opened. */
-  before: ReadonlySet<string>
-  navigation: ScreenNavigation
 }
 
-const toName = (deviceid: string, apikey: unknown): string => `${deviceid} ${apikey}`
-export const listShares = (deviceids: readonly string[]): ReadonlySet<string> =>
-  new Set(deviceids.flatMap((id) => getReceivers(id).map(({ apikey }) => toName(id, apikey))))
-
 /** Shares devices with one account: all on the same terms, or each on its own. */
-export function shareWith(
-  { entries, user, comment, tellUnknown, before, navigation }: Share,
-  isEachOwn = false,
-): Promise<boolean> {
+export function shareWith({ entries, user, comment, tellUnknown }: Share, isEachOwn = false): Promise<boolean> {
   const share = { user, comment, permit: getPermit(entries) }
   const { expiredAt, authority } = entries[0]!
   const deviceidList = entries.map(({ deviceid }) => deviceid)
-  return askFor({
-    request: () =>
-      isEachOwn
-        ? ShareHttp.batchShareDevice({ ...share, deviceidList: [...entries] })
-        : ShareHttp.shareDevice({ ...share, deviceidList, expiredAt, authority }),
-    isDone: () =>
-      deviceidList.every((id) =>
-        getReceivers(id).some((person) => isReceiver(user, person) && !before.has(toName(id, person['apikey']))),
-      ),
-    wish: before,
+  const request = () =>
+    isEachOwn
+      ? ShareHttp.batchShareDevice({ ...share, deviceidList: [...entries] })
+      : ShareHttp.shareDevice({ ...share, deviceidList, expiredAt, authority })
+  return changeShares(request, {
     success: 'SHARE_SUCCESS',
-    words: { ...shareWords, [isUnknown]: tellUnknown },
-    navigation,
+    failure(reply) {
+      if (reply.error !== isUnknown) return nameRefusal(reply)
+      tellUnknown()
+      return true
+    },
   })
 }

@@ -4,7 +4,6 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ShareHttp } from '../../../connectivity/devices/ShareHttp'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
-import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import hubs from '../../../families/panels/hub/types'
 import infrared from '../../../families/remotes/infrared/type'
@@ -23,7 +22,6 @@ import { getEntries, rules, withParts } from './parts'
 import { readCount } from './SetReceiverNumScreen'
 import { checkReceiver } from './share'
 
-const navigation = {} as ScreenNavigation
 const signIn = (user: Partial<Pick<typeof currentUserStore, 'email' | 'phoneNumber' | 'userRegion'>>) =>
   runInAction(() => Object.assign(currentUserStore, { email: '', phoneNumber: '', userRegion: 'us', ...user }))
 beforeEach(() => signIn({ email: 'me@orvane.test' }))
@@ -114,7 +112,7 @@ it('a card carries its sender’s account as it is, and each app the one that it
     .spyOn(NativeModules['AndroidReactModule'], 'shareToWhatsApp')
     .mockRejectedValue({ code: 'busy' })
   const entries = [{ deviceid: 'a', authority: { updateTimers: true } }]
-  const send = (way: typeof SHARE_TYPE.WE_CHAT | typeof SHARE_TYPE.WHATSAPP) => sendCard({ way, entries, navigation })
+  const send = (way: typeof SHARE_TYPE.WE_CHAT | typeof SHARE_TYPE.WHATSAPP) => sendCard({ way, entries })
 
   expect(await send(SHARE_TYPE.WE_CHAT)).toBe('refused')
   expect(make).not.toHaveBeenCalled()
@@ -138,11 +136,11 @@ it('a refusal takes nothing from anybody, whatever comes with it', async () => {
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   vi.spyOn(ShareHttp, 'deleteShare').mockResolvedValue({ error: 406, data: {} })
   vi.spyOn(ShareHttp, 'listShare').mockRejectedValue({ error: 4000 })
-  expect(await endShares({ deviceids: ['hub'], person: { apikey: 'ann' }, navigation })).toBe(false)
+  expect(await endShares({ deviceids: ['hub'], person: { apikey: 'ann' } })).toBe(false)
   expect(getReceivers('hub')).toHaveLength(1)
 })
 
-it('a right that changes takes no other one along, on another phone or behind the hub', async () => {
+it('a right that changes takes no other one along that another phone has changed; the parts of the hub get its rights', async () => {
   const ann = (rights: object) => [{ apikey: 'ann', comment: '', authority: rights }]
   const behind = { parentid: 'hub' }
   aHome(
@@ -158,12 +156,12 @@ it('a right that changes takes no other one along, on another phone or behind th
   draft.edit({ authority: { ...draft.value!.authority, updateTimers: false } })
   expect(await draft.save()).toBe(true)
   expect(write.mock.calls.map(([{ deviceid, authority }]) => [deviceid, authority])).toEqual([
-    ['plug', { updateTimers: false, other: true, third: false }],
+    ['plug', { updateTimers: false, other: false }],
     ['hub', { updateTimers: false, other: false }],
   ])
 })
 
-it('another end for a hub moves those that were lent with it, and not what somebody has for ever', async () => {
+it('what was lent with a hub gets its new end and keeps its own comment', async () => {
   const ann = (expiredAt?: number) => [{ apikey: 'ann', comment: '', expiredAt }]
   const [soon, later] = [1, 3].map((hours) => Date.now() + hours * 3_600_000)
   const params = { parentid: 'hub' }
@@ -183,6 +181,7 @@ it('another end for a hub moves those that were lent with it, and not what someb
   expect(await draft.save()).toBe(true)
   expect(write.mock.calls.map(([{ deviceid, expiredAt, comment }]) => [deviceid, expiredAt, comment])).toEqual([
     ['plug', later, ''],
+    ['lamp', later, ''],
     ['hub', later, 'Neighbour'],
   ])
 })
@@ -213,7 +212,7 @@ it('an answer that was on its way doesn’t bring back what the user has ended m
   changeReceivers('a', () => [])
   list.mockResolvedValue(answer([free as never]))
   await reading
-  expect(getReceivers('a')).toEqual([])
+  await vi.waitFor(() => expect(getReceivers('a')).toEqual([]))
 
   list.mockResolvedValue({ error: 0, data: {} as never })
   expect(await DeviceShareStore.read()).toEqual({ error: 5000 })

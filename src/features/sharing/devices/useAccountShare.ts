@@ -1,18 +1,14 @@
-import { useState } from 'react'
 import type { ShareEntry } from '../../../connectivity/devices/ShareHttp'
-import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useReceiver } from '../../../things/sharing/ReceiverForm'
-import { checkReceiver, isOver, listShares, shareWith } from './share'
+import { checkReceiver, isOver, shareWith } from './share'
 
-/** What somebody types of a receiver, and what the button that shares does with it: true when they have the devices. */
+/** The fields that name the receiver, and what the button that shares does: true when the receiver has the devices. */
 export function useAccountShare(
-  navigation: ScreenNavigation,
   entries: readonly ShareEntry[],
   options: { byRegion?: boolean; isEachOwn?: boolean } = {},
 ) {
   const receiver = useReceiver()
-  const [before] = useState(() => listShares(entries.map(({ deviceid }) => deviceid)))
   const share = async (): Promise<boolean> => {
     const { account, comment, fault } = receiver
     if (isOver(entries)) return false
@@ -23,10 +19,7 @@ export function useAccountShare(
     }
     const country = receiver.countryName
     const tellUnknown = () => fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
-    return shareWith(
-      { entries, ...checked, comment: comment.trim(), tellUnknown, before, navigation },
-      options.isEachOwn,
-    )
+    return shareWith({ entries, ...checked, comment: comment.trim(), tellUnknown }, options.isEachOwn)
   }
   return { receiver, share }
 }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
 import { nameFailure } from '../../../connectivity/http/failure'
-import { type Linkable, linkable, type LinkState, partnerLinks } from '../../../connectivity/partners/partnerLinks'
+import { type Linkable, linkable, partnerLinks } from '../../../connectivity/partners/partnerLinks'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
@@ -21,44 +21,23 @@ import { PartnerCard } from './PartnerCard'
 import { partners } from './partners'
 import { useFreshLinks } from './useLinkState'
 
-type Links = Record<Linkable, LinkState>
-const readAll = () => Object.fromEntries(linkable.map((type) => [type, partnerLinks.get(type)])) as Links
 const sorted = [...linkable].sort((a, b) => (partners[b].sortNumber ?? 0) - (partners[a].sortNumber ?? 0))
 
-/** Linked ones first, and last of all those that the user's region doesn't have. */
-function arrange(links: Links): { linked: Linkable[]; others: Linkable[]; isAbroad(type: Linkable): boolean } {
-  const isAbroad = (type: Linkable) => Boolean(partners[type].onlySupportCn) && currentUserStore.userRegion !== 'cn'
-  const linked = sorted.filter((type) => links[type].isLinked)
-  const open = sorted.filter((type) => !links[type].isLinked)
-  return { linked, others: [...open.filter((type) => !isAbroad(type)), ...open.filter(isAbroad)], isAbroad }
+const isAbroad = (type: Linkable) => Boolean(partners[type].onlySupportCn) && currentUserStore.userRegion !== 'cn'
+
+/**
+ * Linked partners come first, and last of all those that the user's region doesn't have. The groups are made once, as soon as
+ * the links are known: a card that is linked later gets its tick where it stands.
+ */
+function useGroups(): { linked: Linkable[]; others: Linkable[] } {
+  const first = useRef<Linkable[]>(undefined)
+  if (!partnerLinks.isUnknown) first.current ??= sorted.filter((type) => partnerLinks.get(type).isLinked)
+  const linked = first.current ?? []
+  const open = sorted.filter((type) => !linked.includes(type))
+  return { linked, others: [...open.filter((type) => !isAbroad(type)), ...open.filter(isAbroad)] }
 }
 
-/** The page slides back before its cards begin to move. */
-const slideTime = 320
-/** What is linked elsewhere shows once the user is back here: they see where the card goes. */
-function useLinksInFront(navigation: ScreenNavigation): Links {
-  const links = readAll()
-  const latest = useRef(links)
-  const [shown, setShown] = useState(links)
-  const text = JSON.stringify(links)
-  useEffect(() => {
-    latest.current = JSON.parse(text) as Links
-    if (navigation.isFocused()) setShown(latest.current)
-  }, [text, navigation])
-  useEffect(() => {
-    let timer: ReturnType<typeof setTimeout> | undefined
-    const stop = navigation.addListener('focus', () => {
-      timer = setTimeout(() => setShown(latest.current), slideTime)
-    })
-    return () => {
-      stop()
-      clearTimeout(timer)
-    }
-  }, [navigation])
-  return shown
-}
-
-/** A link that the partner no longer takes leads to a new one; the first of several speaks. */
+/** Offers to renew a link that the partner no longer takes; the first one if there are several. */
 function tellExpired(navigation: ScreenNavigation): void {
   const type = sorted.find((one) => partnerLinks.get(one).isExpired && partners[one].expired)
   if (!type || !navigation.isFocused()) return
@@ -70,7 +49,7 @@ function tellExpired(navigation: ScreenNavigation): void {
   })
 }
 
-/** Asks when the page opens, and again with the next connection after a failure. Only here is told what went wrong. */
+/** Reads the links when the page opens, and again with the next connection after a failure, which is told. */
 function useFirstAnswer(navigation: ScreenNavigation): boolean {
   const [isAsked, setAsked] = useState(false)
   const isFresh = useRef(false)
@@ -136,14 +115,13 @@ function Missing({ navigation }: { navigation: ScreenNavigation }) {
 /** Other makers whose devices can join the home, and the voice assistants that can be told of it. */
 export default observer(function AddThirdPartyDeviceScreen({ navigation }: ScreenProps<'AddThirdPartyDeviceScreen'>) {
   const styles = listStyles.use()
-  const links = useLinksInFront(navigation)
   const isAsked = useFirstAnswer(navigation)
   useFreshLinks(navigation)
   const isWaiting = !isAsked && partnerLinks.isUnknown
-  const { linked, others, isAbroad } = arrange(links)
+  const { linked, others } = useGroups()
   const card = (type: Linkable) => {
     const partner = partners[type]
-    const { isLinked, isExpired, isFinished } = links[type]
+    const { isLinked, isExpired, isFinished } = partnerLinks.get(type)
     const isHere = isLinked || !isAbroad(type)
     const note = isExpired ? 'PARTNER_EXPIRED' : isLinked && !isFinished ? 'PARTNER_UNFINISHED' : partner.desc
     const state = isExpired ? 'expired' : isLinked ? 'linked' : 'open'
@@ -160,13 +138,10 @@ export default observer(function AddThirdPartyDeviceScreen({ navigation }: Scree
   return (
     <Page navigation={navigation} title={I18n.t('LINK_ACCOUNTS')}>
       <View style={styles.list}>
-        {/* one list, so that a card stays the same wherever it goes */}
-        {[
-          linked.length > 0 && <Heading key="linked" text="LINKED" />,
-          ...linked.map(card),
-          linked.length > 0 && <Heading key="others" text="UNLINKED" />,
-          ...others.map(card),
-        ]}
+        {linked.length > 0 && <Heading text="LINKED" />}
+        {linked.map(card)}
+        {linked.length > 0 && <Heading text="UNLINKED" />}
+        {others.map(card)}
       </View>
       <Missing navigation={navigation} />
     </Page>

@@ -16,7 +16,7 @@ import { useUnlink } from './useUnlink'
 
 type Props = ScreenProps<'GotoLinkThirdPlatScreen'>
 
-/** What will happen, and the way to the partner's own page. Who comes back without a link can try again here. */
+/** Explains the link and opens the partner's sign-in page. If linking fails, the user can try again here. */
 export default observer(function GotoLinkThirdPlatScreen({ navigation, route }: Props) {
   const { type, startsAtOnce } = route.params
   const { mark, desc, help, steps = [] } = partners[type]

@@ -11,7 +11,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 type Mark = typeof House
 
-/** Who a partner is, on a calm disc. */
+/** A partner's mark on a disc. */
 export function PartnerMark({ mark: Icon, size = 88 }: { mark: Mark; size?: number }) {
   const styles = linkStyles.use()
   return (
@@ -24,7 +24,7 @@ export function PartnerMark({ mark: Icon, size = 88 }: { mark: Mark; size?: numb
 const words = { open: Ellipsis, linked: Check, failed: X }
 export type LinkWord = keyof typeof words
 
-/** The partner, this app, and how they stand to each other. */
+/** The marks of the partner and of this app, and between them the state of the link. */
 function Pair({ mark, state }: { mark: Mark; state: LinkWord }) {
   const styles = linkStyles.use()
   const Word = words[state]
@@ -39,7 +39,7 @@ function Pair({ mark, state }: { mark: Mark; state: LinkWord }) {
   )
 }
 
-/** What else can be done on a page, quietly at its foot. */
+/** Another action of the page, as a link at its foot. */
 export type FootLink = readonly [name: string, onPress: () => unknown]
 
 interface Props {

@@ -1,4 +1,4 @@
-import { Animated, View } from 'react-native'
+import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
@@ -10,9 +10,8 @@ import { spoken } from '../../../ui/text/spoken'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { PartnerMark } from './LinkPage'
 import type { PartnerInfo } from './partners'
-import { useGlide } from './useGlide'
 
-/** `waiting`: nobody knows yet how it stands. */
+/** `waiting`: the link's state hasn't been read yet. */
 type CardState = 'waiting' | 'open' | 'linked' | 'expired'
 
 interface Props {
@@ -42,29 +41,24 @@ const words = { open: 'PARTNER_LINK', linked: 'LINKED', waiting: 'LOADING' } as 
 
 export function PartnerCard({ partner, state, line, onPress }: Props) {
   const styles = cardStyles.use()
-  const { view, style } = useGlide()
   const name = I18n.t(partner.name)
   return (
-    <View ref={view}>
-      <Animated.View style={style}>
-        <QXTouchableOpacity
-          accessibilityRole="button"
-          accessibilityLabel={spoken(name, line, onPress && state !== 'expired' && I18n.t(words[state]))}
-          disabled={!onPress}
-          onPress={onPress}
-          style={styles.card}
-        >
-          <PartnerMark mark={partner.mark} />
-          <View style={styles.texts}>
-            <QXText role="heading">{name}</QXText>
-            <QXText role="note" style={state === 'expired' && styles.warning}>
-              {line}
-            </QXText>
-          </View>
-          {onPress && <End state={state} />}
-        </QXTouchableOpacity>
-      </Animated.View>
-    </View>
+    <QXTouchableOpacity
+      accessibilityRole="button"
+      accessibilityLabel={spoken(name, line, onPress && state !== 'expired' && I18n.t(words[state]))}
+      disabled={!onPress}
+      onPress={onPress}
+      style={styles.card}
+    >
+      <PartnerMark mark={partner.mark} />
+      <View style={styles.texts}>
+        <QXText role="heading">{name}</QXText>
+        <QXText role="note" style={state === 'expired' && styles.warning}>
+          {line}
+        </QXText>
+      </View>
+      {onPress && <End state={state} />}
+    </QXTouchableOpacity>
   )
 }
 

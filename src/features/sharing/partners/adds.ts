@@ -3,14 +3,14 @@ import type { Module } from '../../../core/module'
 import type { LinkHandler } from '../../../core/slots'
 import { SuggestionPlace } from './suggestions/SuggestionPlace'
 
-/** Also what nobody here has asked for: it goes no further. */
+/** Takes every such link. `openAlexaReturn` rejects those that this app hasn't started. */
 const alexaReturn: LinkHandler = {
   takes: ({ pathname }) => pathname === '/alexa/app2app',
   needsUser: true,
   open: async (link) => (await import('./linkAlexa')).openAlexaReturn(link),
 }
 
-/** What somebody shows who wants the user to sign in with them. */
+/** The code of an app that offers to sign in with this account. */
 export const OAuthJDOProcessor = {
   place: 9,
   match: (text: string) => text.includes('login_'),
@@ -30,7 +30,7 @@ const forget = async () => {
 
 export const partnerAdds = {
   links: [alexaReturn],
-  homeRows: [SuggestionPlace],
+  homeOffers: [SuggestionPlace],
   scanTypes: [OAuthJDOProcessor],
   signOut: [{ name: 'partners', logout: forget, clear: forget }],
 } satisfies Module['adds']

@@ -1,19 +1,13 @@
-import { useEffect, useState } from 'react'
 import { getHelpEntry } from '../../../connectivity/partners/voiceAssistants'
 import { partnerHelp } from '../../../core/config/partners'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
+import { useLoaded } from '../../../ui/page/useLoaded'
 
 /** Where a partner's help lies, once that is known. */
 export function useHelpLink(name?: string): string | undefined {
-  const [link, setLink] = useState<string>()
-  useEffect(() => {
-    let isHere = true
-    void getHelpEntry(name).then((entry) => isHere && setLink(entry.link))
-    return () => void (isHere = false)
-  }, [name])
-  return link
+  return useLoaded(name ?? '', () => getHelpEntry(name)).value?.link
 }
 
 const cmsType = 'PlaformHelpCms'

@@ -6,7 +6,8 @@ import type { Supplier } from '../../../connectivity/partners/accounts'
 import { partnerLinks, tellLink } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
-import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
@@ -14,8 +15,8 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
+import { ask } from '../../../things/model/askCloud'
 import { reloadHome } from '../../../things/model/homepage'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { openSignInPage, type SignInAnswer } from './signInPage'
 
 const { HUE, MIDEA } = PLATFORM_TYPE
@@ -42,24 +43,14 @@ async function getPage(thirdparty: Partner): Promise<string | undefined> {
   }
 }
 
-/** An answer may be lost on its way: the cloud knows whether it has done what was asked. */
-export async function isLinkedNow(type: Partner): Promise<boolean | undefined> {
-  try {
-    await partnerLinks.readAnew()
-  } catch {
-    return undefined
-  }
-  const { isLinked, isExpired } = partnerLinks.get(type)
-  return isLinked && !isExpired
-}
-
-/** One that was reset has made itself a new certificate. */
+/** Forgets the bridge's old certificate: a bridge that was reset has a new one. */
 async function takeBridge(id?: string): Promise<void> {
   if (id) await forgetCertificate(id.toLowerCase())
   await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, id)
 }
 
-async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean> {
+/** True when the cloud has linked the account. Without an answer the user is told so, and the links are read again. */
+async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean | undefined> {
   if (!code) return false
   try {
     const reply = await ThirdPartyHttp.thirdpartyLink({ thirdparty, code, state })
@@ -70,7 +61,9 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
     if (thirdparty === HUE) await takeBridge(reply.data?.bridgeId)
   } catch (error) {
     LogUtil.warn('linkAccount ', thirdparty, ' ', nameFailure(error))
-    if (!(await isLinkedNow(thirdparty))) return false
+    HttpErrorCodes.interceptorWithV2(error)
+    void attempt('partner links', () => partnerLinks.readAnew())
+    return undefined
   }
   tellLink(thirdparty, true)
   if (thirdparty === MIDEA) count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL_SUCCESS, counted[MIDEA])
@@ -100,34 +93,28 @@ export function useLinking(
     count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL, counted[type])
     openSignInPage(navigation, { uri, title: I18n.t('ACCOUNT_BIND_PAIR_TITLE') }, async (answer) => {
       const isLinked = await whileBusy(exchange(type, answer))
-      if (isHere.current) end(isLinked)
+      if (isHere.current && isLinked !== undefined) end(isLinked)
     })
   }
   return { isBusy, link }
 }
 
-async function unlink(thirdparty: Partner): Promise<boolean> {
-  try {
+const isUnknown = ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
+/** Ends the link, and with it the partner's devices leave the home; true when it is gone. */
+export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolean> {
+  const unlink = async () => {
     const reply = await ThirdPartyHttp.thirdpartyUnlink({ thirdparty })
-    if (reply.error !== 0) throw reply
-  } catch (error) {
-    if ((await isLinkedNow(thirdparty)) !== false) {
-      HttpErrorCodes.interceptorWithV2(error)
-      return false
-    }
+    return reply.error === isUnknown ? { error: 0 } : reply // another phone has ended it
   }
+  const reload = () => {
+    reloadHome()
+    return partnerLinks.readAnew()
+  }
+  if (!(await ask(unlink, { reload }))) return false
   tellLink(thirdparty, false)
   if (thirdparty === HUE) stopHue()
   reloadHome()
   return true
-}
-/**
- * Ends the link; true when it no longer stands. The partner's devices leave the home with it. Who doesn't wait for the cloud
- * sees by the state of the link how it has ended.
- */
-export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolean> {
-  const unlinking = unlink(thirdparty)
-  return (await LoadingUtil.during(unlinking)) && unlinking
 }
 
 const syncPage = 'ThirdPartySyncDevicesScreen'

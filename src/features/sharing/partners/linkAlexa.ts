@@ -6,9 +6,8 @@ import {
 } from '../../../connectivity/partners/alexa'
 import { nameFailure } from '../../../connectivity/http/failure'
 import { partnerLinks } from '../../../connectivity/partners/partnerLinks'
-import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
-import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
+import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -16,28 +15,20 @@ import type { LinkHandler } from '../../../core/slots'
 import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { AlexaAccountLinking } from '../../../native/sharing'
+import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { isLinkedNow } from './linkAccount'
 import { openSignInPage } from './signInPage'
 
-async function upload(code: string): Promise<boolean> {
-  const wasLinked = partnerLinks.get(PLATFORM_TYPE.ALEXA).isLinked
-  const reply = await uploadAlexaCode(code).catch(() => false as const)
-  if (reply) return reply.error === 0
-  // the answer alone may have been lost; where a link stood before, nobody can tell whose it is now
-  return !wasLinked && (await isLinkedNow(PLATFORM_TYPE.ALEXA)) === true
-}
+const silence = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
 
 /** Hands the code to the cloud, and tells how that ended. What was linked before still is when it fails. */
-async function finish(code: string): Promise<boolean> {
-  const uploading = upload(code)
-  await LoadingUtil.during(uploading)
-  const isLinked = await uploading
-  toast(isLinked ? 'BIND_SUCCESS' : 'BIND_ERROR_WITH_RETRY')
-  return isLinked
-}
+const finish = (code: string): Promise<unknown> =>
+  ask(async () => (await uploadAlexaCode(code)) || silence, {
+    success: 'BIND_SUCCESS',
+    failure: ({ error }) => (error === silence.error ? undefined : 'BIND_ERROR_WITH_RETRY'),
+    reload: () => partnerLinks.readAnew(),
+  })
 
 function signIn(navigation: ScreenNavigation, uri: string): void {
   openSignInPage(navigation, { uri, title: I18n.t('AMAZON_LOGIN') }, async ({ error, code }) => {
@@ -49,7 +40,7 @@ function signIn(navigation: ScreenNavigation, uri: string): void {
 async function begin(navigation: ScreenNavigation): Promise<void> {
   const state = createLinkingState()
   const reply = await getAlexaAddresses(state)
-  if (!navigation.isFocused()) return // the user has thought better of it
+  if (!navigation.isFocused()) return // the user has left the page
   if (!reply || reply.error !== 0) {
     const isSignedOut = reply && reply.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR
     if (isSignedOut) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
@@ -85,5 +76,5 @@ export async function linkAlexa(navigation: ScreenNavigation): Promise<void> {
 export const openAlexaReturn: LinkHandler['open'] = async ({ query: { code, state } }) => {
   if (!code) return LogUtil.info('linkAlexa ', 'back without a code')
   if (await alexaLinking.take(state)) await finish(code)
-  else LogUtil.warn('linkAlexa ', 'a link that nobody here has asked for')
+  else LogUtil.warn('linkAlexa ', 'a link that this app hasn’t started')
 }

@@ -62,7 +62,7 @@ test.each([
   expect(close).toHaveBeenCalledOnce()
 })
 
-test('who asks for the account hears a refusal when the session ends, and none after a yes', async () => {
+test('an app that asks for the account is refused when the page closes, unless the user has allowed it', async () => {
   const refuse = vi.fn()
   const navigation = createNavigation() as any
   const open = () =>

@@ -7,7 +7,7 @@ export interface PartnerInfo {
   name: TextKey
   desc: TextKey
   mark: typeof Mic
-  /** Higher ones stand first in the list; who has none comes last. */
+  /** The highest number stands first in the list; partners without one come last. */
   sortNumber?: number
   onlySupportCn?: boolean
   /** Where its link begins and, once it stands, where it is looked after. */
@@ -23,7 +23,7 @@ export interface PartnerInfo {
 const common = { linkPage: 'GotoLinkThirdPlatScreen', linkedPage: 'MideaLinkSuccessScreen' } as const
 const steps = ['PARTNER_STEP_SIGN_IN', 'PARTNER_STEP_ALLOW', 'PARTNER_STEP_CHOOSE'] as const
 
-/** How each one looks and is explained. Who can be linked, and how, says `connectivity/partners/accounts.ts`. */
+/** How each partner looks and is explained. `connectivity/partners/accounts.ts` says which can be linked, and how. */
 export const partners: Record<Partner, PartnerInfo> = {
   [PLATFORM_TYPE.ALEXA]: {
     name: 'AMAZON_ALEXA',

@@ -32,7 +32,7 @@ declare module '../../../core/module' {
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
     /** `callback`: what allowing does; true closes the page. `refuse`: however it is left without an answer. */
     PermissionVerificationScreen: { callback(): unknown; refuse?(): unknown; isShowPimraTips?: boolean }
-    /** A code that somebody has shown, and their name. */
+    /** The scanned code of an app, and the name of the app. */
     OAuthJDOScreen: { code: string; applicantName: string }
 
     HomeKitChooseHomeScreen: undefined

@@ -8,7 +8,7 @@ export interface SignInAnswer {
   error?: unknown
 }
 
-/** Pages also say things that are none of the app's business. */
+/** Reads a message of the page. Pages also send messages that aren't meant for the app. */
 function readAnswer(text: string): SignInAnswer | undefined {
   try {
     const answer: unknown = JSON.parse(text)
@@ -21,8 +21,8 @@ const getState = (address: string): string | null =>
   URL.canParse(address) ? new URL(address).searchParams.get('state') : null
 
 /**
- * Opens a partner's page to sign in on. Its first answer closes it and counts, no other. An answer to another question than
- * this page was opened with is worth nothing: it may come from a link that somebody else has begun.
+ * Opens a partner's sign-in page. Its first answer closes the page, and is the only one that counts. The answer has to name
+ * the `state` that the page was opened with: another one may belong to a stranger's account.
  */
 export function openSignInPage(
   navigation: ScreenNavigation,

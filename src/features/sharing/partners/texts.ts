@@ -17,7 +17,7 @@ const texts = {
   PARTNER_EZVIZ: ['EZVIZ', '萤石', 'EZVIZ'],
   PARTNER_EZVIZ_DESC: ['Cameras from EZVIZ', '萤石摄像头', 'كاميرات من EZVIZ'],
 
-  // Whose accounts are linked
+  // The list of partners
   LINKED: ['Linked', '已关联', 'مرتبطة'],
   UNLINKED: ['Not linked yet', '未关联', 'غير مرتبطة بعد'],
   PARTNER_LINK: ['Link', '关联', 'ربط'],
@@ -173,7 +173,7 @@ const texts = {
   FAILED_LOAD_DATA: ['Couldn’t load the phrases', '语音指令加载失败', 'تعذّر تحميل العبارات'],
   PLEASE_TRY_AGAIN: ['Please try again later', '请稍后再试', 'يُرجى المحاولة لاحقًا'],
 
-  // Somebody asks for the user's account
+  // An app asks for the user's account
   CONSENT_TITLE: [
     '{{name}} wants to use your Orvane account',
     '{{name}}请求使用你的 Orvane 账号',

@@ -4,13 +4,13 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 
-/** Links are also made and ended on other phones and in the partners' own apps, and nobody tells. Observers only. */
+/** Reads the links when the user comes back: partners' apps and other phones change them unheard. Observers only. */
 export const useFreshLinks = (navigation: ScreenNavigation): void =>
   useWhenBack(navigation, () =>
     partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('partner links ', nameFailure(error))),
   )
 
-/** Whether a partner is linked; `otherwise` counts until somebody has heard of it. Observers only. */
+/** Whether a partner is linked; `otherwise` counts until the links have been read. Observers only. */
 export function useLinkState(navigation: ScreenNavigation, partner: Linkable, otherwise: boolean): boolean {
   useFreshLinks(navigation)
   return partnerLinks.isUnknown ? otherwise : partnerLinks.get(partner).isLinked

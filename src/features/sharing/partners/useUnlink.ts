@@ -13,8 +13,8 @@ import { useFreshLinks } from './useLinkState'
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 
 /**
- * The ways out of a link. The page closes with the link, whoever ends it: the user here, later than they cared to wait, or
- * somebody on another phone. Observers only.
+ * Ends a link, or replaces it by one with another account. The page also closes when the link is ended elsewhere, or after the
+ * user has stopped waiting. Observers only.
  */
 export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   const isOurs = useRef(false)

@@ -63,7 +63,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     const { store } = this.actions
     await store.init()
-    if (!isCurrent() || !this.shownIds.length) return // nobody looks: nothing is read for it
+    if (!isCurrent() || !this.shownIds.length) return // no widget shows a device
     await allThings.load(this.shownIds)
     if (!isCurrent()) return
     const known = new Set(this.getCustomAppWidgetThingList(allThings.list).map(({ deviceid }) => deviceid))

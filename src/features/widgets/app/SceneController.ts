@@ -28,8 +28,8 @@ class SceneController extends WidgetController {
   readonly actions = SceneWidgetManager
 
   /**
-   * Whoever touches a widget may be far from home, where what only the phone reaches can't act; nor does anybody ask then what
-   * the devices have become.
+   * Whether a widget may run the scene. The user may be away from home, so it can't have actions that only the phone carries
+   * out. Nor can it command a device that works as something else by now.
    */
   judgeIsSupportScene = (scene: SceneEntity): boolean =>
     scene.condition?.type === 'click' &&

@@ -27,6 +27,7 @@ export async function readDevices(familyid: string, find?: (id: string) => Thing
 class AllThings {
   /** By home. One that can't be read keeps what it had. */
   @observableRef private accessor others: ReadonlyMap<string, Thing[]> = new Map()
+  /** The user and the homes for which the other homes were read. */
   private readFor = ''
   private reading?: { key: string; done: Promise<void> }
 
@@ -45,7 +46,8 @@ class AllThings {
   }
   /** Every home has answered: a device that isn't among these is gone. */
   get isComplete(): boolean {
-    return this.hasCurrent && this.readFor === this.key
+    const hasOthers = homeStore.homeList.some(({ id }) => id !== homeStore.currentHome.id)
+    return this.hasCurrent && (!hasOthers || this.readFor === this.key)
   }
   get hasCurrent(): boolean {
     return ThingsStore.isKnownWhole
@@ -66,7 +68,7 @@ class AllThings {
     if (wanted?.every((deviceid) => ThingsStore.findDeviceEntityById(deviceid))) return
     if (!this.isComplete) await this.readOthers()
   }
-  /** Something has moved between the homes. */
+  /** Reads the other homes again next time: a device may have moved between them. */
   forgetPlaces(): void {
     this.readFor = ''
   }
@@ -86,7 +88,7 @@ class AllThings {
     let hasAll = true
     for (const { id } of homeStore.homeList.filter((home) => home.id !== homeStore.currentHome.id)) {
       const things = await readDevices(id, (deviceid) => this.findElsewhere(deviceid))
-      if (key !== this.key) return // somebody else, or another home: the next load reads for them
+      if (key !== this.key) return // another user or home by now: the next load reads again
       hasAll &&= Boolean(things)
       others.set(id, things ?? this.others.get(id) ?? [])
     }

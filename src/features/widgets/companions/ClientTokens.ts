@@ -6,7 +6,7 @@ import { currentUserStore, type Tokens } from '../../../core/session/CurrentUser
 import { secrets } from '../../../core/session/secrets'
 
 interface OwnTokens extends Tokens {
-  /** Whose they are: no other user's companion may have them. */
+  /** The user whom the tokens belong to. */
   apikey: string
 }
 
@@ -45,7 +45,7 @@ export class ClientTokens {
   private isWanted(apikey: string): boolean {
     return Boolean(currentUserStore.at) && apikey === currentUserStore.apikey
   }
-  /** False when nobody has answered. */
+  /** False without an answer. */
   private async request(): Promise<boolean> {
     const { at: userAt, apikey } = currentUserStore
     const reply = await UserHttp.getClientAt({ appid: this.appid }, userAt)
@@ -55,7 +55,7 @@ export class ClientTokens {
       return Boolean(reply)
     }
     await DataMaskingManager.addSensitiveData([at, rt])
-    if (!this.isWanted(apikey)) return true // somebody else is signed in by now
+    if (!this.isWanted(apikey)) return true // another user is signed in by now
     const own = { at, rt, apikey }
     runInAction(() => (this.kept = own))
     await secrets.replace(this.name, () => own)

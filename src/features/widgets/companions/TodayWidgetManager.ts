@@ -31,21 +31,19 @@ export interface WidgetThing {
   /** Its `itemType`. */
   type: number
 }
-/** What was last known of a thing. */
+/** The last state of a thing, for homes that aren't open. */
 interface Known {
   record: Params
-  /** In which it stood. */
-  home?: string
   iconType?: string | number
 }
-/** What the phone keeps for a user: the choice, and what was last known of each, as a home that isn't open tells nothing. */
+/** What the phone stores for a user: the chosen things, and the last state of each. */
 interface Kept {
   things: readonly WidgetThing[]
   known?: Readonly<Record<string, Known>>
 }
 
-const findHere = (id: string) => ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
-const find = (id: string): Thing | undefined => findHere(id) ?? allThings.findElsewhere(id)
+const find = (id: string): Thing | undefined =>
+  ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? allThings.findElsewhere(id)
 
 /** All that the device says, also where its state object keeps it. */
 function copyParams({ params, protocol }: Thing): Params {
@@ -65,20 +63,23 @@ class Manager {
   /** In the order in which they are shown. */
   @observableRef accessor showWidgetThings: readonly WidgetThing[] = []
   @observableRef private accessor known: Readonly<Record<string, Known>> = {}
-  /** Whose choice this is. */
+  /** The user who has chosen these things. */
   @observableRef private accessor owner = ''
+  /** The last list that the widget has got. */
   private written?: readonly Params[]
 
   get isSupportWidget(): boolean {
     return phone.isIOS
   }
 
-  /** What is known of one that is shown, in whichever home it stands. */
+  /** What is known of a thing on the widget. One that no home has any more is shown as offline until the user takes it out. */
   describe(id: string): Params | undefined {
     const thing = find(id)
-    return thing ? toRecord(thing) : this.known[id]?.record
+    if (thing) return toRecord(thing)
+    const record = this.known[id]?.record
+    return record && allThings.isComplete ? { ...record, online: false } : record
   }
-  /** What the widget gets. One that has become a motor since stays chosen, in case it comes back. */
+  /** The list for the widget. A relay that drives a motor by now stays chosen, but isn't on the list. */
   private get records(): Params[] {
     return this.showWidgetThings.flatMap(({ id }) => {
       const thing = find(id)
@@ -89,24 +90,6 @@ class Manager {
   getIconType(id: string): string | number {
     return this.known[id]?.iconType || 'default'
   }
-  /** Those that stand no more where they stood: another phone has moved or deleted them, or the whole home. */
-  private get missing(): string[] {
-    const { currentHome, homeList } = homeStore
-    const isOther = (home?: string) => home !== currentHome.id && homeList.some(({ id }) => id === home)
-    return this.showWidgetThings
-      .map(({ id }) => id)
-      .filter((id) => !findHere(id) && this.known[id]?.home && !isOther(this.known[id].home))
-  }
-  private async forgetDeleted(): Promise<void> {
-    const { missing, owner } = this
-    if (!missing.length || !allThings.hasCurrent) return
-    allThings.forgetPlaces()
-    await attempt('other homes', () => allThings.load(missing))
-    if (!allThings.isComplete || !this.isOf(owner)) return
-    const isGone = (id: string) => missing.includes(id) && !find(id)
-    this.setShowForTodayWidgetThings(this.showWidgetThings.filter(({ id }) => !isGone(id)))
-  }
-
   /** Brings the signed-in user's choice. */
   async load(): Promise<void> {
     const { apikey } = currentUserStore
@@ -119,7 +102,7 @@ class Manager {
       this.known = kept?.known ?? {}
     })
   }
-  /** Nobody else is signed in by now. */
+  /** This user is still signed in. */
   private isOf(owner: string): boolean {
     return Boolean(currentUserStore.at) && owner === this.owner && owner === currentUserStore.apikey
   }
@@ -154,7 +137,6 @@ class Manager {
     if (!this.isSupportWidget) return true
     const { owner } = this
     try {
-      await this.forgetDeleted()
       const things = this.showWidgetThings
       const ids = things.map(({ id }) => id)
       if (!ids.every((id) => this.describe(id))) await attempt('other homes', () => allThings.load(ids))
@@ -166,8 +148,8 @@ class Manager {
       this.written = list
       const toKnown = (record: Params): Known => {
         const thing = find(record['thingId'])
-        if (!thing) return { ...this.known[record['thingId']], record }
-        return { record, home: thing.family.familyid, iconType: thing.tags.deviceIconType }
+        if (!thing) return this.known[record['thingId']]!
+        return { record, iconType: thing.tags.deviceIconType }
       }
       runInAction(() => (this.known = Object.fromEntries(list.map((record) => [record['thingId'], toKnown(record)]))))
       await this.keep(owner, { things, known: this.known })
@@ -214,10 +196,9 @@ class Manager {
           Boolean(currentUserStore.at && this.owner && allThings.hasCurrent) && [
             this.records,
             homeStore.currentHome.familyType,
-            this.missing,
           ],
         (shown) => {
-          if (shown && (this.missing.length || !isSame(shown[0], this.written))) void this.syncThingInfoToTodayWidget()
+          if (shown && !isSame(shown[0], this.written)) void this.syncThingInfoToTodayWidget()
           else if (shown) this._saveUserInfoToAppGroup()
         },
         { equals: compareStructural, delay: gatherTime, fireImmediately: true },
@@ -229,7 +210,7 @@ class Manager {
     return () => stops.forEach((stop) => stop())
   }
 
-  /** The widget has nothing of who has left. Their choice waits for them. */
+  /** Empties the widget. The user's choice is kept for their next sign-in. */
   async logout(): Promise<void> {
     if (!this.isSupportWidget) return
     const { owner, showWidgetThings: things } = this

@@ -14,8 +14,8 @@ const queues = new Queues()
 const waiting = new Set<string>()
 
 /**
- * One run after the other, for whoever is signed in by then. Nobody waits for it: while the cloud is silent each takes as
- * long as a request may.
+ * Tells the watch and the today widget, one run after the other, about the user who is signed in by then. It goes on in the
+ * background, as a silent cloud can take as long as a request may.
  */
 function run(name: string, watch: () => Promise<void>, todayWidget: () => Promise<void>): void {
   if (waiting.has(name)) return
@@ -65,7 +65,7 @@ export function startCompanions(): () => void {
     WatchSyncManager.start(),
     TodayWidgetManager.start(),
     reaction(() => watchState.isPaired, tellCompanions, { fireImmediately: true }),
-    // whoever got no tokens from a silent cloud needn't wait for the next start, which may be days away
+    // without an answer there were no tokens: ask again when the app is used, as the next start may be days away
     reaction(isAwake, (isBack) => isBack && tellCompanions()),
   ]
   return () => stops.forEach((stop) => stop())

@@ -1,7 +1,8 @@
 import { toList } from '../../../core/util/outside'
+import { Queues } from '../../../native/Queues'
 import type { WidgetDeviceInfo, WidgetTask } from '../../../native/widgets'
 import { getExclusive } from '../../../core/util/exclusion'
-import { addTouch, createCommand, type DeviceNow, hasOtherWork, type Touch } from './commands'
+import { applyChange, createCommand, type DeviceNow, hasOtherWork } from './commands'
 import { getDeviceStatus, updataDeviceStatus } from './requests'
 import { WidgetActions } from './WidgetActions'
 
@@ -31,22 +32,19 @@ const followWork = (item: DeviceItem, workMode: number): DeviceItem =>
     : { ...item, isNotExist: true }
 
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
-type Underway = Touch & { index: number }
-/** Whoever has touched a button looks for another way by then, in ms. */
+/** In ms. A touch that had to wait longer is dropped: the user has switched the device in another way by then. */
 const patience = 10_000
-const addAll = (info: WidgetDeviceInfo, touches: readonly Touch[]): WidgetDeviceInfo =>
-  touches.reduce((now, touch) => addTouch(now, touch), info)
 
 /** Devices with their buttons: one on a device widget, several on a remote one. */
 export class DeviceActions extends WidgetActions<DeviceItem> {
-  /** Touches that the cloud hasn't answered yet. */
-  private readonly underway = new Set<Underway>()
+  /** Some devices hear all their outlets at once: the touches on one device go out in turn. */
+  private readonly touches = new Queues()
 
   /**
-   * Of several channels one may have been switched at the wall, or exclude another by now; or all of them drive a motor.
-   * The program hears of none of this, so it asks.
+   * Reads the channels before one of them is switched. Others may have been switched at the wall, or exclude each other by
+   * now, or all of them may drive a motor.
    */
-  private async ask(info: DeviceItem, others: readonly Underway[]): Promise<DeviceNow> {
+  private async ask(info: DeviceItem): Promise<DeviceNow> {
     const { deviceid } = info
     const { error, data } = await getDeviceStatus(this.store, deviceid)
     if (error !== 0) throw new Error(`refused with ${error}`)
@@ -58,33 +56,24 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     const known = info.switches!
     const find = (outlet: number) => toList<Channel>(switches).find((one) => one?.outlet === outlet)?.switch
     const now = known.map((one) => ({ ...one, switch: find(one.outlet) ?? one.switch }))
-    const exclusive = getExclusive({ lock, locks }, known.length)
-    return { switches: addAll({ ...info, switches: now }, others).switches!, exclusive }
+    return { switches: now, exclusive: getExclusive({ lock, locks }, known.length) }
   }
 
   protected async press(items: readonly DeviceItem[], { deviceid, index = 0, isSplitDevice }: WidgetTask) {
-    const stored = items.find(
+    const shown = items.find(
       (one) => one.deviceid === String(deviceid) && (!isSplitDevice || one.currentSplitOutlet === index),
     )
-    if (!stored) throw new Error('no such device')
-    const { deviceid: id } = stored
-    // Some devices hear all their outlets at once: the next button builds on those that are still on their way.
-    const others = [...this.underway].filter((touch) => touch.before.deviceid === id && touch.index !== index)
-    const before = addAll(stored, others)
-    const touch = { before, expected: createCommand(before, index).expected, index }
+    if (!shown) throw new Error('no such device')
+    const { deviceid: id } = shown
     const since = Date.now()
-    this.underway.add(touch)
-    try {
-      const now = Number(stored.switches?.length) > 1 ? await this.ask(stored, others) : undefined
+    await this.touches.run(id, async () => {
+      const now = Number(shown.switches?.length) > 1 ? await this.ask(shown) : undefined
       if (Date.now() - since > patience) throw new Error('too late')
-      const { params, expected } = createCommand(before, index, now)
-      touch.expected = expected
+      const { params, change = {} } = createCommand(shown, index, now)
       const { error } = await updataDeviceStatus(this.store, { id, params })
       if (error !== 0) throw new Error(`refused with ${error}`)
-      await this.replace((item) => (item.deviceid === id ? addTouch(item, touch) : item))
-    } finally {
-      this.underway.delete(touch)
-    }
+      await this.replace((item) => (item.deviceid === id ? applyChange(item, change) : item))
+    })
   }
 
   /** The device stands so on all widgets that show it. */

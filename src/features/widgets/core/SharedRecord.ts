@@ -5,13 +5,13 @@ const parse = <T extends object>(text: string | null): T => {
   try {
     return (text ? JSON.parse(text) : null) ?? ({} as T)
   } catch {
-    return {} as T // it was damaged: nobody will ever read it
+    return {} as T // damaged text can't be read later either
   }
 }
 
 /**
- * What all programs of the app know of the widgets. Each has a memory of its own and may live for days, so everybody reads
- * the record anew and changes only what is theirs, one after the other.
+ * A stored record that the app and its widget programs share. Each runs for days with a memory of its own, so each change
+ * reads the record again and changes only its own part, one after the other.
  */
 export class SharedRecord<T extends object> {
   constructor(readonly key: string) {}

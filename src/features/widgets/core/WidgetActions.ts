@@ -17,7 +17,7 @@ export const withoutGone = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
     ]),
   )
 
-/** What can happen to the widgets of one kind. Nobody sees a failure but the log: there may be no screen. */
+/** What can happen to the widgets of one kind. Failures only reach the log, as there may be no screen. */
 export abstract class WidgetActions<I extends Item = Item> {
   constructor(
     readonly store: WidgetStore<I>,

@@ -6,19 +6,19 @@ import type { WidgetMap, WidgetTask } from '../../../native/widgets'
 import { type KindNames, type WidgetKind, widgetKinds } from './kinds'
 import { SharedRecord } from './SharedRecord'
 
-/** What a widget may do while the app is closed, and for whom. */
+/** The sign-in that a widget uses while the app is closed. */
 export interface WidgetLogin {
   isNotLogin: boolean
-  /** Stays as it was when nobody is signed in, which is nowhere once the storage has been wiped. */
+  /** Left out after a sign-out: the stored one stays. */
   currentUserId?: string
   requestUrl: string
   userAt: string
 }
 export type Item = object & { isNotExist?: boolean }
 
-/** All kinds share them. */
+/** The same for all kinds of widgets. */
 const shared = { isNotLogin: 'isNotLogin', currentUserId: 'currentUserId' } as const
-const nobody = ' '
+const noUser = ' '
 
 /** What the widgets of one kind show, and what their touches need, for all programs of the app. */
 export class WidgetStore<I extends Item = Item> {
@@ -39,7 +39,7 @@ export class WidgetStore<I extends Item = Item> {
     this.record = new SharedRecord(this.names.keys.data)
   }
 
-  /** Reads everything anew: another program may have changed it since, or somebody else have signed in. */
+  /** Reads everything anew: another program may have changed it, or another user signed in. */
   async init(): Promise<void> {
     if (!phone.isAndroid) return
     const { url, at } = this.names.keys
@@ -51,7 +51,7 @@ export class WidgetStore<I extends Item = Item> {
       secrets.get<string>(at),
     ])
     Object.assign(this, { data, isNotLogin })
-    this.currentUserId = currentUserId || nobody
+    this.currentUserId = currentUserId || noUser
     this.requestUrl = requestUrl ?? ''
     this.userAt = userAt ?? ''
     LogUtil.info(this.names.TAG, ' store ', Object.keys(data).length)
@@ -62,7 +62,7 @@ export class WidgetStore<I extends Item = Item> {
     if (phone.isAndroid) this.data = await this.record.change(next)
   }
 
-  /** The token goes first and comes last: no touch is ever sent for the wrong user. */
+  /** Signing out deletes the token first; signing in writes it last. So no touch is sent for the wrong user. */
   async saveLogin(login: WidgetLogin): Promise<void> {
     if (!phone.isAndroid) return
     const { url, at } = this.names.keys

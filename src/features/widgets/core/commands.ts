@@ -4,13 +4,13 @@ import { exclude } from '../../../core/util/exclusion'
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
 type Gear = 'low' | 'middle' | 'high'
 
-/** What a touch sends, and how the device stands once it has obeyed. */
+/** What a touch sends, and what is different once the device has obeyed. */
 export interface Command {
   params?: object
-  expected: WidgetDeviceInfo
+  change?: Partial<WidgetDeviceInfo>
 }
 
-/** The device itself: somebody may have switched it at the wall since the widget was drawn. */
+/** The device as it is now: it may have been switched at the wall since the widget was drawn. */
 export interface DeviceNow {
   switches: readonly Channel[]
   /** Channels of which only one may be on. */
@@ -27,8 +27,7 @@ function toggleChannel(info: WidgetDeviceInfo, outlet: number, exclusive: Device
     .filter((one) => one.outlet === outlet)
     .map((one) => withoutName({ ...one, switch: turn(one.switch) }))
   const sent = exclude(pressed, exclusive, 'switch')
-  const switches = info.switches.map((one) => ({ ...one, ...sent.find((other) => other.outlet === one.outlet) }))
-  return { params: { switches: sent }, expected: { ...info, switches } }
+  return { params: { switches: sent }, change: { switches: [...sent] } }
 }
 
 const lamp = 0
@@ -74,7 +73,7 @@ export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo>
 function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   const { switches: shown = [] } = info
   const switches = toggleFanLight(shown, index, now?.switches ?? shown)
-  return { params: { switches }, expected: { ...info, ...describeFanLight(switches) } }
+  return { params: { switches }, change: { switches } }
 }
 
 const curtainWords = ['on', 'pause', 'off']
@@ -82,40 +81,31 @@ const curtainWords = ['on', 'pause', 'off']
 const motorTurns = [2, 0, 1]
 const workModes = { switch: 1, motor: 2 } as const
 
-/** It drives a motor in place of lamps by now, or lamps in place of a motor: its buttons mean nothing any more. */
+/** The relay drives a motor by now in place of lamps, or the other way round: the widget's buttons no longer fit. */
 export const hasOtherWork = ({ widgetType, workMode = workModes.switch }: WidgetDeviceInfo, now: unknown): boolean =>
   (!widgetType || widgetType === 'hbkn_m8') && now !== undefined && Number(now) !== workMode
 
 function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   if (info.workMode === workModes.switch && !info.isInitStatus) return toggleChannel(info, index, now?.exclusive)
-  // nobody has said yet what is connected: the app asks first
-  if (info.isInitStatus || info.workMode !== workModes.motor) return { expected: info }
+  if (info.isInitStatus || info.workMode !== workModes.motor) return {} // the user has to choose in the app what is connected
   const motorTurn = motorTurns[index]
   if (motorTurn === undefined) throw new Error(`no button ${index}`)
-  return { params: { motorTurn }, expected: { ...info, motorTurn } }
+  return { params: { motorTurn }, change: { motorTurn } }
 }
 
 function turnOver(info: WidgetDeviceInfo): Command {
-  return { params: info.isOff ? info.turnOn : info.turnOff, expected: { ...info, isOff: !info.isOff } }
+  return { params: info.isOff ? info.turnOn : info.turnOff, change: { isOff: !info.isOff } }
 }
 
-/** A touch that the device has obeyed, or soon will. */
-export interface Touch {
-  before: WidgetDeviceInfo
-  expected: WidgetDeviceInfo
-}
-/** Brings what a touch has changed into `now`: other buttons may have been touched since, or the device been renamed. */
-export function addTouch<I extends WidgetDeviceInfo>(now: I, { before, expected }: Touch): I {
-  const fields = Object.entries(expected).filter(([key, value]) => value !== before[key as keyof WidgetDeviceInfo])
-  const next = { ...now, ...Object.fromEntries(fields), switches: now.switches }
-  if (!now.switches || expected.switches === before.switches) return next
-  const read = ({ switches = [] }: WidgetDeviceInfo, outlet: number) =>
-    switches.find((one) => one.outlet === outlet)?.switch
-  const switches = now.switches.map((channel) => {
-    const word = read(expected, channel.outlet)
-    return word && word !== read(before, channel.outlet) ? { ...channel, switch: word } : channel
-  })
-  return { ...next, ...(now.widgetType === 'fan_light' ? describeFanLight(switches) : { switches }) }
+/** Shows on a widget what a touch has changed. Its names and pictures stay. */
+export function applyChange<I extends WidgetDeviceInfo>(item: I, { switches: sent = [], ...others }: Partial<I>): I {
+  const next = { ...item, ...others }
+  if (!item.switches) return next
+  const switches = item.switches.map((one) => ({
+    ...one,
+    switch: sent.find(({ outlet }) => outlet === one.outlet)?.switch ?? one.switch,
+  }))
+  return { ...next, ...(item.widgetType === 'fan_light' ? describeFanLight(switches) : { switches }) }
 }
 
 /** `index` is the button that was touched; fails for one that the device doesn't have. */
@@ -126,7 +116,7 @@ export function createCommand(info: WidgetDeviceInfo, index: number, now?: Devic
       return toggleChannel(info, info.isSplitDevice ? info.currentSplitOutlet! : index, now?.exclusive)
     case 'curtain': {
       const word = curtainWords[index]
-      return { params: word && { switch: word }, expected: info } as Command
+      return { params: word ? { switch: word } : undefined }
     }
     case 'temperature_humidity':
       return turnOver(info)
@@ -135,6 +125,6 @@ export function createCommand(info: WidgetDeviceInfo, index: number, now?: Devic
     case 'hbkn_m8':
       return pressRelay(info, index, now)
     default:
-      return { expected: info }
+      return {}
   }
 }

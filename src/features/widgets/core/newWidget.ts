@@ -51,8 +51,8 @@ export function onPressBackFromLoginScreen(): void {
 }
 
 /**
- * Whoever has lived all the time must know at once: no touch goes out for the user who has left. A phone without room
- * refuses to note it, but takes the deletion of each token.
+ * Widget programs keep running after a sign-out, so they are told at once and send nothing more for that user. A full phone
+ * can't store the note, but it can delete the tokens.
  */
 export async function signOutWidgets(): Promise<void> {
   const kinds = Object.values(ofKinds)

@@ -213,24 +213,17 @@ test('two buttons touched in a row: each keeps what the other has done, and a ne
   const actions = new DeviceActions(store, new WidgetBridge('device'))
   await put(store, '1', { ...base, widgetType: 'fan_light', switches: words('off off off off') })
   await put(store, '2', { ...base, deviceid: 'strip', switches: named })
-  const touches: Promise<unknown>[] = []
-  const answers: (() => void)[] = []
-  fetch.mockImplementation((_, options) =>
-    options!.method === 'GET'
-      ? Promise.resolve({ error: 0 })
-      : new Promise((done) => answers.push(() => done({ error: 0 }))),
-  )
-  const touch = async (appWidgetId: number, deviceid: string, index: number) => {
-    touches.push(actions.click({ action: '', appWidgetId, deviceid, index }))
-    await vi.waitFor(() => expect(answers).toHaveLength(touches.length))
-  }
-  await touch(1, 'lamp', 0)
-  await touch(1, 'lamp', 2)
-  await touch(2, 'strip', 0)
-  await touch(2, 'strip', 1)
-  expect(sent()[1]!['params']).toEqual({ switches: words('on on on off') })
+  const devices: Record<string, any[]> = { lamp: words('off off off off'), strip: words('on off') }
+  fetch.mockImplementation(async (_, options) => {
+    const { id, params } = options!.params as { id: string; params?: { switches: any[] } }
+    const find = (outlet: number) => params?.switches.find((one) => one.outlet === outlet)
+    devices[id] = devices[id]!.map((one) => ({ ...one, ...find(one.outlet) }))
+    return { error: 0, data: { params: { switches: devices[id] } } }
+  })
+  const touch = (appWidgetId: number, deviceid: string, index: number) =>
+    actions.click({ action: '', appWidgetId, deviceid, index })
+  const touches = [touch(1, 'lamp', 0), touch(1, 'lamp', 2), touch(2, 'strip', 0), touch(2, 'strip', 1)]
   await store.change((data) => void (data['2']!.detailInfo[0]!.name = 'Desk'))
-  answers.reverse().forEach((answer) => answer())
   await Promise.all(touches)
   await store.init()
   const [fan, strip] = Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!)

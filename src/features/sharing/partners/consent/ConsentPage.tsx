@@ -17,14 +17,14 @@ import { LinkPage } from '../LinkPage'
 interface Props {
   navigation: ScreenNavigation
   mark: typeof House
-  /** What is asked for, with the name of who asks. */
+  /** The question, with the name of the app that asks. */
   heading: string
   /** What they may do once they are allowed. */
   rights: readonly string[]
   note?: string
   /** Of the button that refuses. */
   refuseText?: string
-  /** True closes the page. `isWanted`: nobody has refused meanwhile. */
+  /** True closes the page. `isWanted`: the user hasn't refused meanwhile. */
   allow(isWanted: () => boolean): unknown
   /** However the page is left without an answer. */
   refuse?(): unknown
@@ -32,7 +32,7 @@ interface Props {
   isAnswered?(): boolean
 }
 
-/** Somebody asks to use the user's account. Only a press on "allow" allows it. */
+/** An app asks to use the user's account. Only a press on "allow" allows it. */
 export function ConsentPage({ navigation, mark, heading, rights, note, refuseText, ...answers }: Props) {
   const styles = consentStyles.use()
   const isAllowed = useRef(false)

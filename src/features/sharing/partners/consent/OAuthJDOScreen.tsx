@@ -5,7 +5,7 @@ import { useHeader } from '../../../../ui/page/Page'
 import { ConsentPage } from './ConsentPage'
 import { answerCode } from './loginCode'
 
-/** Somebody has shown a code, and asks to sign the user in with it. */
+/** Asks whether the app whose code was scanned may sign in with this account. */
 export default function OAuthJDOScreen({ navigation, route }: ScreenProps<'OAuthJDOScreen'>) {
   const { code, applicantName } = route.params
   useHeader(navigation, I18n.t('APP_NAME'))

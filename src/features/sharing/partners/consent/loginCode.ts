@@ -20,7 +20,7 @@ const tablet = 'Pimra'
 const refusals: Record<number, TextKey> = { 411: 'USED_LINK_RE_SCAN', 409: 'EXPIRED_SCAN_AGAIN' }
 const warn = (key: TextKey) => void DialogUtil.createWarnDialog({ title: I18n.t(key) })
 
-/** Answers who has shown the code; true once the cloud has taken it. */
+/** Sends the user's answer to the app that has shown the code; true once the cloud has it. */
 export async function answerCode(code: string, isAllowed: boolean): Promise<boolean> {
   try {
     const reply = await send(authorization, { code, isAllowed })
@@ -50,6 +50,6 @@ export async function openLoginCode(code: string, navigation: ScreenNavigation):
     mayBeAllowed = true
     return answerCode(code, true)
   }
-  const refuse = () => mayBeAllowed && answerCode(code, false) // the cloud may have a "yes" of which nobody has heard
+  const refuse = () => mayBeAllowed && answerCode(code, false) // the answer to an earlier "yes" may have been lost
   navigation.replace('PermissionVerificationScreen', { callback, refuse })
 }

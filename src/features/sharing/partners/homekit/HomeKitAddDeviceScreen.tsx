@@ -43,7 +43,7 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
     load()
   }
 
-  /** The phone takes one at a time: who is tried again waits for the others. */
+  /** The phone takes one device at a time: one that is tried again waits for the others. */
   const last = useRef<Promise<void>>(Promise.resolve())
   const add = (id: string): Promise<void> => {
     const tell = (outcome: Outcome) => setOutcomes((now) => ({ ...now, [id]: outcome }))

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
 import { ScrollView, View } from 'react-native'
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { GA_eventTrackClick } from '../../../../connectivity/statistics/GAEventUtil'
@@ -51,18 +51,13 @@ function Chip({ partner, navigation }: { partner: Suggestion['partner']; navigat
   )
 }
 
-/**
- * Partners whose apps the phone has, and whose devices the home hasn't. The row comes only while nobody looks: somebody may
- * be about to press a switch below. It goes at once when it has been answered.
- */
+/** Partners whose apps are on the phone, and whose devices aren't in the home yet. */
 export default observer(function ThirdPartSupportList({ navigation }: { navigation: ScreenNavigation }) {
   const styles = chipStyles.use()
   const { apikey } = currentUserStore
-  const now = suggestions.shown.map(({ partner }) => partner)
-  const [offered, setOffered] = useState(now)
-  const text = now.join()
+  const shown = suggestions.shown.map(({ partner }) => partner)
   const { isNetConnected } = netWorkStore.network
-  /** Each user's are asked for once; without an answer, again with the next connection. */
+  // asked once for each user; without an answer, again with the next connection
   const loadedFor = useRef('')
   useEffect(() => {
     if (!isNetConnected || loadedFor.current === apikey) return
@@ -71,12 +66,6 @@ export default observer(function ThirdPartSupportList({ navigation }: { navigati
       (error: unknown) => LogUtil.warn('ThirdPartSupportList ', nameFailure(error)),
     )
   }, [apikey, isNetConnected])
-  useEffect(() => {
-    const follow = () => setOffered(text ? (text.split(',') as Suggestion['partner'][]) : [])
-    if (!navigation.isFocused()) follow()
-    return navigation.addListener('blur', follow)
-  }, [navigation, text])
-  const shown = offered.filter((partner) => now.includes(partner))
   if (!shown.length) return null
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>

@@ -70,13 +70,13 @@ export function dismiss(suggestion: Suggestion, time: number): Suggestion {
   }
 }
 
-/** What was known of the links last is good enough; without any of it, partners that are linked would be suggested. */
+/** The last known links will do. Fails only if the links have never been read. */
 const readLinks = () =>
   partnerLinks.readLinkStates().catch((error: unknown) => {
     if (partnerLinks.isUnknown) throw error
   })
 
-/** What the region has; nothing when nobody answers. Who is linked already has to be known by then, too. */
+/** The partners of the region; nothing without an answer. Reads the links, too, as linked partners aren't suggested. */
 async function askCloud(region: string): Promise<Record<string, { sort?: number }> | undefined> {
   try {
     const [supported] = await Promise.all([ThirdPartCorpusHttp.getSupportThirdPart(region), readLinks()])

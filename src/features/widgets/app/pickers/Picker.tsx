@@ -25,7 +25,7 @@ import type { Choice, PickerKind, Place } from './kinds'
 import { type PickerProps, useSetUp } from './setUp'
 import { usePermissionGuide } from './WidgetPermissionGuide'
 
-/** Whose things are listed; a press offers the others. */
+/** The home whose things are listed; a press offers the other homes. */
 const PlaceTitle = observer(function PlaceTitle({ place, kind, onChoose }: PlaceProps) {
   const styles = pickerStyles.use()
   const anchor = useRef<View>(null)

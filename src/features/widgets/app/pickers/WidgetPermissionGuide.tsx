@@ -55,7 +55,7 @@ export function usePermissionGuide(isNeeded: boolean, isAtSettings: RefObject<bo
     if (!isNeeded) return
     let close: (() => void) | undefined
     const check = async () => {
-      const isAllowed = await PermissionManager.judgeBackgroundStartPermission().catch(() => true) // nobody can tell
+      const isAllowed = await PermissionManager.judgeBackgroundStartPermission().catch(() => true) // not known on this phone
       if (isAllowed || close) return isAllowed ? close?.() : undefined
       const goOn = () => {
         isAtSettings.current = true

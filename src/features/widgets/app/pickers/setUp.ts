@@ -91,7 +91,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     endSetUp(widget, appWidgetId!, taskData)
     void attempt('widgets', checkShown) // the app may live on, and the device stand in a home that it hasn't read yet
     await attempt('widget report', () => trackUtils.widgetTrack(true), longestReport)
-    if (!isGone.current) leave() // who is elsewhere in the app by now stays there
+    if (!isGone.current) leave() // a user who has gone to another page stays there
   })
 
   const read = async (isFirst: boolean): Promise<void> => {

@@ -13,7 +13,7 @@ import { hasOneButton } from '../hasOneButton'
 import { TodayWidgetManager } from '../TodayWidgetManager'
 import { describeWidgetThing } from './widgetThing'
 
-/** Which things the today widget shows, in which order. Those of other homes stay until somebody takes them out. */
+/** Which things the today widget shows, in which order. Those of other homes stay until the user takes them out. */
 export default observer(function UserCenterWidgetEditScreen({ navigation }: ScreenProps<'UserCenterWidgetEditScreen'>) {
   const draft = useDraft(TodayWidgetManager.open)
   const shown = draft.value

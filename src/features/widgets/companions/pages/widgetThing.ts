@@ -3,6 +3,7 @@ import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { getDeviceIcon, UnknownPicture } from '../../../../things/templates/pictures'
 import type { Picture } from '../../../../things/templates/template'
 import { getTypePicture } from '../../../../things/templates/typePicture'
+import { allThings } from '../../app/allThings'
 import { TodayWidgetManager } from '../TodayWidgetManager'
 
 interface WidgetView {
@@ -26,6 +27,6 @@ export function describeWidgetThing(id: string): WidgetView {
       : getDeviceIcon(TodayWidgetManager.getIconType(id), uiid ? getTypePicture(uiid, UnknownPicture) : UnknownPicture),
     isOn: online !== false && words.includes('on'),
     isOffline: online === false,
-    isElsewhere: !thing,
+    isElsewhere: !thing && (!allThings.isComplete || Boolean(allThings.findElsewhere(id))),
   }
 }
