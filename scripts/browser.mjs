@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process'
-import { existsSync } from 'node:fs'
+import { existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
 // The one without windows does the same with a quarter less work.
@@ -34,15 +34,13 @@ function install() {
   execFileSync('apt-get', ['install', '-y', '-qq', names[0], 'fonts-noto-cjk'], quiet)
 }
 
-/**
- * The browser for the journeys. Where there is none and Debian's package may be installed, it is; a machine that does
- * nothing but check gets it beside a slower one, too.
- */
+const isDebian = () => existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'))
+
+/** The browser for the journeys. Debian has a package of the quickest one: it is installed where that is allowed. */
 export function findBrowser() {
   const found = search()
-  const isSlow = found && !process.env['CHROMIUM'] && !found.endsWith(names[0])
-  if (found && !(isSlow && process.env['CI'])) return found
-  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get'))
+  if (found && (process.env['CHROMIUM'] || found.endsWith(names[0]))) return found
+  if (process.getuid?.() === 0 && isDebian())
     try {
       install()
     } catch (error) {

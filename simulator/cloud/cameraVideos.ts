@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { type CloudFile, no, ok } from '../http/Api'
 import { getCameras, type VideoFaults } from '../native/cameras/Camera'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 
@@ -57,11 +58,7 @@ class VideoBook {
     return place >= 0
   }
 }
-const books = new WeakMap<World, VideoBook>()
-export function getVideos(world: World): VideoBook {
-  if (!books.has(world)) books.set(world, new VideoBook(world))
-  return books.get(world)!
-}
+export const getVideos = ofWorld((world) => new VideoBook(world))
 
 const media = (name: string) => readFile(new URL(`../media/${name}`, import.meta.url))
 /** `/content/recording/picture/2/<id>` and `/content/recording/clip/<id>` */

@@ -1,6 +1,7 @@
 import { isClimateDevice, readReading, toReport } from '../devices/readings'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { getFaults } from './homes'
@@ -173,12 +174,12 @@ function listReadings(temperature: number, humidity: number, time: number): Para
   })
 }
 
-const climates = new WeakMap<World, Climate>()
+const getClimate = ofWorld((world) => new Climate(world))
 export const getPeriods = (world: World, deviceid: string, feature: Feature): Periods | undefined =>
-  climates.get(world)?.getPeriods(deviceid, feature)
+  getClimate(world).getPeriods(deviceid, feature)
 Object.assign(panelCommands, {
   climateHistory(world: World, { answer }: Params) {
-    climates.get(world)!.history = answer
+    getClimate(world).history = answer
     world.tell('panel', {})
   },
   /** Changes the readings of all sensors in a room. */
@@ -198,8 +199,7 @@ Object.assign(panelCommands, {
 
 const climate: CloudFile = (api) => {
   const { world } = api
-  const own = new Climate(world)
-  climates.set(world, own)
+  const own = getClimate(world)
   const forUser =
     (work: (fields: Params) => Answer) =>
     ({ account, fields }: Call): Answer => {

@@ -2,6 +2,7 @@ import { infraredSettings } from '../../src/core/config/infrared'
 import { baseKeys } from '../../src/connectivity/infrared/InfraredConstants'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Account, Params } from '../world/types'
 import type { World } from '../world/World'
 import { owns } from './sharing'
@@ -20,11 +21,7 @@ interface Kit {
   stopLearning?(): void
   stops: number
 }
-const kits = new WeakMap<World, Kit>()
-export function getKit(world: World): Kit {
-  if (!kits.has(world)) kits.set(world, { sent: [], kept: new Map(), stops: 0 })
-  return kits.get(world)!
-}
+export const getKit = ofWorld((): Kit => ({ sent: [], kept: new Map(), stops: 0 }))
 Object.assign(panelCommands, {
   infraredKit: (world: World, change: Partial<Kit>) => void Object.assign(getKit(world), change),
 })

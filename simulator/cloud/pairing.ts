@@ -54,14 +54,14 @@ const readingTime = 5000
 const pairing: CloudFile = (api) => {
   api.on('POST', 'QR_CODE_PAIR_KEY', ({ world }) => {
     const key = world.createId()
-    keys.set(key, Date.now())
+    keys.set(key, world.clock.now())
     return ok({ key })
   })
   api.on('GET', 'QR_CODE_PAIR_POLLING', (call) => {
     const { world, fields } = call
     const begun = keys.get(fields['key'])
     const camera = getAir(world).devices.find(({ learnsBy }) => learnsBy === 'code')
-    if (!begun || !camera || camera.fault || Date.now() - begun < readingTime) return ok([])
+    if (!begun || !camera || camera.fault || world.clock.now() - begun < readingTime) return ok([])
     const { deviceid, uiid, did } = camera
     const name = `Camera ${deviceid.slice(-4)}`
     const params = { partnerDevice: { did, ezVedioSerial: did, p2pPasswd: 'by code' } }

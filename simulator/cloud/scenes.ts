@@ -2,6 +2,7 @@ import { type ExpressionTerm, readTerms } from '../../src/things/scenes/sceneCon
 import { concerns, seeForScenes } from '../devices/readings'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { findForHome } from './sharing'
@@ -224,11 +225,7 @@ interface Faults {
   /** The next look at what has run gets no answer. */
   noLog: boolean
 }
-const faults = new WeakMap<World, Faults>()
-export function getSceneFaults(world: World): Faults {
-  if (!faults.has(world)) faults.set(world, { noHubs: false, noSearch: false, noId: false, noLog: false })
-  return faults.get(world)!
-}
+export const getSceneFaults = ofWorld((): Faults => ({ noHubs: false, noSearch: false, noId: false, noLog: false }))
 Object.assign(panelCommands, {
   sceneFaults: (world: World, change: Partial<Faults>) => Object.assign(getSceneFaults(world), change),
 })
@@ -243,11 +240,7 @@ function findHubs({ world, fields }: Call): Answer {
   return ok({ hubs: wanted.map(({ deviceid, name, online }) => ({ deviceid, name, online })) })
 }
 
-const books = new WeakMap<World, SceneBook>()
-export function getSceneBook(world: World): SceneBook {
-  if (!books.has(world)) books.set(world, new SceneBook(world))
-  return books.get(world)!
-}
+export const getSceneBook = ofWorld((world) => new SceneBook(world))
 
 const kinds = ['manual', 'condition', 'nfc'] as const
 const pageSize = 15

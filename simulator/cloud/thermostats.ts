@@ -1,6 +1,7 @@
 import { readReading, toReport } from '../devices/readings'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { SceneBook } from './scenes'
@@ -20,11 +21,7 @@ interface Kept {
   book: SceneBook
   faults: Faults
 }
-const kept = new WeakMap<World, Kept>()
-function getKept(world: World): Kept {
-  if (!kept.has(world)) kept.set(world, { book: new SceneBook(world), faults: {} })
-  return kept.get(world)!
-}
+const getKept = ofWorld((world): Kept => ({ book: new SceneBook(world), faults: {} }))
 export const getPanelBook = (world: World): SceneBook => getKept(world).book
 export const getPanelFaults = (world: World): Faults => getKept(world).faults
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>

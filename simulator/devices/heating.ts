@@ -2,6 +2,7 @@ import { isUsed, readDay, writeDay } from '../../src/families/climate/programs/d
 import { dayIds } from '../../src/families/climate/programs/dayIds'
 import type { DeviceFile } from '../createWorld'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
@@ -85,11 +86,7 @@ export function findPlanned(heater: Heater, params: Params, time: number): numbe
   return (now ?? readPoints(heater, params, dayIds[(today + 6) % 7]!).at(-1))?.target
 }
 
-const openWindows = new WeakMap<World, Set<SimThing>>()
-export const getOpenWindows = (world: World): Set<SimThing> => {
-  if (!openWindows.has(world)) openWindows.set(world, new Set())
-  return openWindows.get(world)!
-}
+export const getOpenWindows = ofWorld((): Set<SimThing> => new Set())
 /** Rooms get warmer and colder by what their heater does. */
 export function heat(thing: SimThing, world: World): void {
   const heater = getHeater(thing)!

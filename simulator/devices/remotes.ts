@@ -1,5 +1,6 @@
 import type { DeviceFile } from '../createWorld'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
@@ -14,11 +15,7 @@ interface Faults {
   /** No remote is pressed while a device listens. */
   nobodyNear?: boolean
 }
-const faults = new WeakMap<World, Faults>()
-const getFaults = (world: World): Faults => {
-  if (!faults.has(world)) faults.set(world, {})
-  return faults.get(world)!
-}
+const getFaults = ofWorld((): Faults => ({}))
 
 // Radio hubs
 
@@ -28,11 +25,7 @@ export interface Asked {
   cmd: string
   rfChl: number
 }
-const asked = new WeakMap<World, Asked[]>()
-export const getAsked = (world: World): Asked[] => {
-  if (!asked.has(world)) asked.set(world, [])
-  return asked.get(world)!
-}
+export const getAsked = ofWorld((): Asked[] => [])
 const learning = new WeakMap<SimThing, { rfChl: number; stop(): void }>()
 const patience = 30_000
 const codesOf = (thing: SimThing): { rfChl: number; rfVal: string }[] => paramsOf(thing)['rfList'] ?? []
@@ -137,11 +130,7 @@ export const withRemotes =
     return addRemote || deleteRemote || addSubDevState ? {} : update(rest, thing, world)
   }
 /** Each time when a device was told to take in others, and when to stop. */
-const windows = new WeakMap<World, string[]>()
-export const getWindows = (world: World): string[] => {
-  if (!windows.has(world)) windows.set(world, [])
-  return windows.get(world)!
-}
+export const getWindows = ofWorld((): string[] => [])
 
 Object.assign(panelCommands, {
   pressRadio(world: World, { id, rfChl }: Params) {

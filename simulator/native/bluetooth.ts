@@ -31,7 +31,6 @@ const lost = 8
 const prefix = 'peripheral-'
 const find = (world: World, peripheral: string): SimThing | undefined =>
   world.findThing(peripheral.slice(prefix.length))
-const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
 
 const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['apikey']).digest()
 const { payloadVector, controlService, writeCharacteristic, notifyCharacteristic } = bluetoothSettings
@@ -45,9 +44,14 @@ function decipher(thing: SimThing, payload: number[]): string {
 }
 
 /** Packets follow one another as long as the link holds. */
-async function sendPackets({ emit }: NativeCall, peripheral: string, link: Link, frame: number[]): Promise<void> {
+async function sendPackets(
+  { world, emit }: NativeCall,
+  peripheral: string,
+  link: Link,
+  frame: number[],
+): Promise<void> {
   for (let start = 0; start < frame.length; start += link.mtu - 3) {
-    if (start) await pause(betweenPackets)
+    if (start) await world.clock.pause(betweenPackets)
     if (!link.isNotified || links.get(peripheral) !== link) return
     emit('BleManagerDidUpdateValueForCharacteristic', {
       peripheral,
@@ -81,7 +85,7 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
     await say(3, Buffer.from([link.isAuthorised ? 0 : 1]))
   }
   if (command === 15 && link.isAuthorised) {
-    await think(thing)
+    await think(call.world, thing)
     if (thing.fault === 'garbage') return say(16, garbage)
     const { sequence, deviceid, params } = JSON.parse(decipher(thing, payload)) as Params
     if (params['wifiList'] === 'get')

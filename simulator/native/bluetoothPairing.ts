@@ -19,7 +19,6 @@ interface Link {
 const links = new Map<string, Link>()
 const scans = new Map<string, () => void>()
 const times = { advertise: 500, answer: 300, network: 250, join: 1500 }
-const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
 const silence = new Promise<never>(() => undefined)
 
 const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
@@ -41,10 +40,10 @@ async function scan(call: NativeCall): Promise<string> {
   stopScan(call)
   let isOver = false
   const stopped = new Promise<void>((done) => scans.set(host, done)).then(() => void (isOver = true))
-  const end = Date.now() + args[0] * 1000
+  const end = world.clock.now() + args[0] * 1000
   let told = 0
-  while (Date.now() < end) {
-    await Promise.race([stopped, pause(times.advertise)])
+  while (world.clock.now() < end) {
+    await Promise.race([stopped, world.clock.pause(times.advertise)])
     if (isOver) return 'STOPPED'
     const near = air.devices.filter(({ advertises, isSetUp }) => advertises && !isSetUp)
     if (told === near.length) continue
@@ -71,7 +70,7 @@ function decipher(device: NewDevice, text: string): string {
 /** Asks the linked device; one of the maker's own talks only to phones that know its key. */
 async function ask<T>(call: NativeCall, step: BluetoothStep, answer: (link: Link) => T | Promise<T>): Promise<T> {
   const link = links.get(call.host ?? '')
-  await pause(times.answer)
+  await call.world.clock.pause(times.answer)
   if (!link) throw new Error('no device is linked')
   const { device, isAuthorised } = link
   if (device.advertises === 'qx' && !isAuthorised && !['code', 'token'].includes(step))
@@ -88,7 +87,7 @@ async function connect(call: NativeCall): Promise<boolean> {
   if (!device) throw new Error('out of reach')
   const isAsked = !device.faultStep || device.faultStep === 'connect'
   if (isAsked && device.fault === 'silent') return silence
-  await pause(times.answer)
+  await world.clock.pause(times.answer)
   if (isAsked && device.fault === 'refuse') throw new Error('refused')
   links.set(host, { device, seen: 0 })
   return true
@@ -100,7 +99,7 @@ const searchWifi = (call: NativeCall) =>
     link.seen = 0
     const seen = getSeen(link.device.isFar).map(({ password: _, ...network }) => network)
     for (const network of seen) {
-      await pause(times.network)
+      await call.world.clock.pause(times.network)
       link.seen++
       tell(call, 'EVENT_GET_BLE_WIFI_ARR', network)
     }
@@ -109,7 +108,7 @@ const searchWifi = (call: NativeCall) =>
 
 const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
   ask(call, 'join', async ({ device }): Promise<JoinAnswer> => {
-    await pause(times.join)
+    await call.world.clock.pause(times.join)
     const [network, secret] = call.args
     const password = device.advertises === 'qx' && secret ? decipher(device, secret) : secret
     const found = getSeen(device.isFar).find((one) => one[by] === network)

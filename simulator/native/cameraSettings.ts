@@ -1,5 +1,5 @@
 import type { NativeFile } from '../http/sim'
-import { keeps, pause, tells, times, withCamera } from './cameras/ask'
+import { keeps, tells, times, withCamera } from './cameras/ask'
 import { getCameras } from './cameras/Camera'
 import { getCardRecords } from './cameras/cardRecords'
 
@@ -71,9 +71,9 @@ const mayFail =
     const { answers, only } = faults
     if (!answers || (only && only !== operation)) return work(call)
     if (faults.once) faults.answers = undefined
-    await pause(times.answer)
+    await call.world.clock.pause(times.answer)
     if (answers === 'lose') await work(call)
-    if (answers === 'silence' || answers === 'lose') await pause(times.silence)
+    if (answers === 'silence' || answers === 'lose') await call.world.clock.pause(times.silence)
     if (answers === 'refuse' && isWrite(operation)) return refused
     throw new Error('the camera refuses')
   }

@@ -1,5 +1,5 @@
 import type { NativeCall, NativeFile } from '../http/sim'
-import { keeps, pause, times, withCamera } from './cameras/ask'
+import { keeps, times, withCamera } from './cameras/ask'
 import { getCameras, type Saved } from './cameras/Camera'
 import { partnerKit, partnerViews } from './cameras/partnerKit'
 import { getAir } from './wifi/Air'
@@ -16,19 +16,19 @@ const withNewCamera =
   async (call: NativeCall): Promise<unknown> => {
     const camera = getAir(call.world).devices.find(({ did }) => did === call.args[0])
     if (!camera) throw new Error('no such camera')
-    await pause(times.answer)
+    await call.world.clock.pause(times.answer)
     return camera.fault === 'silent' ? undefined : work(camera, call)
   }
 
 async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise<void> {
   const camera = getAir(world).devices.find(({ did }) => did === link.did)
   if (!camera) return
-  await pause(linkTime)
+  await world.clock.pause(linkTime)
   const host_status = camera.password === link.passwd ? 2 : 3
   const tell = () =>
     world.tell('native', { event: 'SY_CONNECT_STATUS_CHANGED', payload: { host_did: link.did, host_status }, host })
   tell()
-  setTimeout(tell, times.answer).unref() // they say it twice
+  world.clock.after(times.answer, tell) // they say it twice
 }
 
 const soundTime = 2500
@@ -43,7 +43,7 @@ async function playWifi(call: NativeCall): Promise<string | undefined> {
   const { world, host = '', args } = call
   endSound(call)
   const stopped = new Promise<true>((done) => sounds.set(host, () => done(true)))
-  const isStopped = await Promise.race([stopped, pause(soundTime).then(() => false)])
+  const isStopped = await Promise.race([stopped, world.clock.pause(soundTime).then(() => false)])
   const air = getAir(world)
   const camera = air.devices.find(({ learnsBy, isSetUp }) => learnsBy === 'sound' && !isSetUp)
   if (isStopped || !camera || camera.fault === 'silent') return undefined
@@ -56,10 +56,9 @@ const pairing = {
   startSearchLan({ world, host }: NativeCall) {
     const wired = getAir(world).devices.filter(({ did, cable }) => did && cable)
     for (const [place, { did, cable: ip }] of wired.entries())
-      setTimeout(
-        () => world.tell('native', { event: 'onSearchLanResult', payload: { did, ip }, host }),
-        findTime * (place + 1),
-      ).unref()
+      world.clock.after(findTime * (place + 1), () =>
+        world.tell('native', { event: 'onSearchLanResult', payload: { did, ip }, host }),
+      )
   },
   requestCameraInfo: withNewCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
   setWifi: withNewCamera((camera, { world, args: [, wifi] }) => {
@@ -84,7 +83,7 @@ async function startConnect(call: NativeCall): Promise<void> {
   const isNew = getAir(world).devices.some(({ did, password }) => did === link.did && password === link.passwd)
   const camera = getCameras(world).find(link.did)
   if (!camera || (isNew && !camera.opensWith(link.passwd))) return linkNewCamera(call)
-  await pause(linkTime)
+  await world.clock.pause(linkTime)
   if (!camera.isReached) return
   camera.change({ isSharp: link.sharpness === '1' })
   if (!camera.opensWith(link.passwd)) camera.tellStatus(3, host)
@@ -117,12 +116,12 @@ const live = {
   devStartMove: ({ world, host, args: [direction] }: NativeCall) =>
     getCameras(world).findWatched(host)?.move(Number(direction)),
   async snapshot({ world, host }: NativeCall) {
-    if (getCameras(world).findWatched(host)?.faults.silent === 'snapshot') await pause(times.silence)
+    if (getCameras(world).findWatched(host)?.faults.silent === 'snapshot') await world.clock.pause(times.silence)
     return '0'
   },
   getOverTurnStatus: withCamera(({ look }) => String(Number(look.isFlipped))),
-  isOverTurn: withCamera(async (camera, { args: [, flipped] }) => {
-    if (camera.faults.silent === 'flip') await pause(times.silence)
+  isOverTurn: withCamera(async (camera, { world, args: [, flipped] }) => {
+    if (camera.faults.silent === 'flip') await world.clock.pause(times.silence)
     camera.change({ isFlipped: Boolean(flipped) })
     return '0'
   }),

@@ -50,10 +50,8 @@ const lan: LanHandler = ({ address, path, body }, world) => {
     hub.isSetUp = URL.canParse(dispUrl)
     return { seq, dispUrl }
   }
-  return new Promise((done) => {
-    if (hub.fault === 'silent') return
-    setTimeout(() => done({ status: 200, body: JSON.stringify(answer()) }), answerTime).unref()
-  })
+  if (hub.fault === 'silent') return new Promise(() => undefined)
+  return world.clock.pause(answerTime).then(() => ({ status: 200, body: JSON.stringify(answer()) }))
 }
 
 // Those of the home
@@ -96,7 +94,7 @@ const file: NativeFile = {
     scan(call) {
       for (const hub of getNewHubs(call.world)) {
         tell(call, 'MdnsFound', describeNew(hub))
-        setTimeout(() => tell(call, 'MdnsResolved', describeNew(hub)), answerTime).unref()
+        call.world.clock.after(answerTime, () => tell(call, 'MdnsResolved', describeNew(hub)))
       }
     },
     stop: () => undefined,

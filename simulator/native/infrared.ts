@@ -27,7 +27,7 @@ const file: NativeFile = {
   YkInfraredReactModule: {
     async startConfig({ world, host, args: [wifi] }) {
       getAir(world).blasterCalls.add(host)
-      await new Promise<void>((done) => void setTimeout(done, joiningTime).unref())
+      await world.clock.pause(joiningTime)
       return getAir(world).isHome(wifi) ? newBlaster : silence
     },
     stopConfig: ({ world, host }) => void getAir(world).blasterCalls.delete(host),

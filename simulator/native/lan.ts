@@ -71,7 +71,7 @@ function lan(request: LanRequest, world: World) {
 }
 
 async function answer(thing: SimThing, { path = '', body }: LanRequest, world: World) {
-  await think(thing)
+  await think(world, thing)
   if (thing.fault === 'garbage') return { status: 200, body: garbage }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
   const outcome = isThere(thing) ? act(world, thing, path, message) : undefined

@@ -122,7 +122,7 @@ async function callCluster({ world, args }: NativeCall): Promise<unknown> {
   const answer = answers[method]
   if (answer) return answer(node, node.flatMap(getEndpoints).find((one) => one.endpointValue === endpoint) ?? {})
   const { thing, outlet } = find(world, nodeId, endpoint)
-  await think(thing)
+  await think(world, thing)
   if (!isReachable(world, nodeId) || thing.fault === 'garbage') throw refused('the node gave no usable answer')
   const { error } = obey(world, thing, commands[method]!(thing.itemData['params'], outlet, values))
   if (error) throw refused('the node refuses the command')

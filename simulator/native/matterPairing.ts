@@ -6,7 +6,6 @@ import { getMatterAir, type MatterStep, type NewNode, resetNodes } from './peers
 import { getAir } from './wifi/Air'
 
 const times = { search: 1500, step: 500 }
-const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
 const refused = (message: string, code = 259) => Object.assign(new Error(message), { code })
 const silence = new Promise<never>(() => undefined)
 
@@ -14,7 +13,7 @@ const findNode = (world: World, code: string): NewNode | undefined =>
   getMatterAir(world).nodes.find((node) => [node.code, node.digits].includes(code))
 
 async function pass({ world }: NativeCall, step: MatterStep): Promise<void> {
-  await pause(times.step)
+  await world.clock.pause(times.step)
   const fault = getMatterAir(world).faults.get(step)
   if (fault === 'silent') await silence
   if (fault) throw refused(`${step} refused`)
@@ -32,7 +31,7 @@ async function search(call: NativeCall): Promise<object> {
   endSearch(call)
   const stopped = new Promise<never>((_, fail) => searches.set(host, () => fail(refused('stopped', 262))))
   const find = async () => {
-    await pause(times.search)
+    await world.clock.pause(times.search)
     await pass(call, 'search')
     const node = findNode(world, args[0])
     if (!node || node.nodeId) return silence
@@ -124,10 +123,10 @@ const file: NativeFile = {
   QXMattertSupportBridge: {
     async openMatterSupport({ world, host, args: [, code] }) {
       const tell = (event: string, payload: string) => world.tell('native', { event, payload, host })
-      await pause(times.step)
+      await world.clock.pause(times.step)
       tell('QXMatterSupportStartSetNameNotificaiton', 'Box in the hall')
       tell('QXMatterSupportStartCommissionDeviceNotificaiton', code)
-      await pause(times.step)
+      await world.clock.pause(times.step)
     },
   },
 }

@@ -1,5 +1,6 @@
 import type { NativeFile } from '../http/sim'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 
 interface Writer {
@@ -12,11 +13,7 @@ interface Tags {
   writer?: Writer
   written: string
 }
-const tags = new WeakMap<World, Tags>()
-function getTags(world: World): Tags {
-  if (!tags.has(world)) tags.set(world, { written: 'qxnfc_tag-1' })
-  return tags.get(world)!
-}
+const getTags = ofWorld((): Tags => ({ written: 'qxnfc_tag-1' }))
 const turnAway = (own: Tags): void => {
   own.writer?.fail(new Error('nobody held a tag to the phone'))
   own.writer = undefined

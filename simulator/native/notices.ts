@@ -1,6 +1,7 @@
 import type { PushPayload } from '../../src/native/push'
 import type { NativeCall, NativeFile } from '../http/sim'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 
 /** The phone's push services. */
@@ -12,11 +13,7 @@ interface PushState {
   /** They answer nothing, as on a phone without a network. */
   isSilent: boolean
 }
-const states = new WeakMap<World, PushState>()
-export function getPushState(world: World): PushState {
-  if (!states.has(world)) states.set(world, { aliases: new Set(), isSilent: false })
-  return states.get(world)!
-}
+export const getPushState = ofWorld((): PushState => ({ aliases: new Set(), isSilent: false }))
 Object.assign(panelCommands, {
   keepNotice: (world: World, { payload }: { payload: PushPayload }) => void (getPushState(world).kept = payload),
   silentPush: (world: World, { isSilent }: { isSilent: boolean }) => void (getPushState(world).isSilent = isSilent),

@@ -1,6 +1,7 @@
 import { partnerApps } from '../../src/core/config/partners'
 import { describeLinks, getPartners, giveCode } from '../cloud/partners'
 import type { NativeCall, NativeFile } from '../http/sim'
+import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 
 // Other apps on the phone, and what passes between them and ours.
@@ -20,15 +21,10 @@ interface State {
   back?: { host?: string; schemeUrl: string }
   homeKit: { isAllowed: boolean; hasHomes: boolean; added: string[]; refused: string[] }
 }
-const worlds = new WeakMap<World, State>()
-export function getApps(world: World): State {
-  const known = worlds.get(world)
-  if (known) return known
+export const getApps = ofWorld((): State => {
   const homeKit = { isAllowed: true, hasHomes: true, added: [], refused: [] }
-  const made: State = { installed: new Set(), requests: new Map(), answers: [], isSlow: false, homeKit }
-  worlds.set(world, made)
-  return made
-}
+  return { installed: new Set(), requests: new Map(), answers: [], isSlow: false, homeKit }
+})
 
 /** Apps are known by their package on one system, and by their address on the other. */
 const findApp = (name: string): App | undefined =>
@@ -59,7 +55,7 @@ const answer =
     world.tell('panel', {})
   }
 
-const pause = 600
+const answerTime = 600
 /** The Alexa app leads back to ours with a code. */
 export function comeBack(world: World): void {
   const { back } = getApps(world)
@@ -84,7 +80,7 @@ const file: NativeFile = {
       (names as string[]).filter((name) => isInstalled(world, name)),
     openApp({ world, args: [name], host }) {
       if (!isInstalled(world, name)) return false
-      if (findApp(name) === 'google') setTimeout(() => askToLink(world, 'google', host), pause).unref()
+      if (findApp(name) === 'google') world.clock.after(answerTime, () => askToLink(world, 'google', host))
       return true
     },
   },
@@ -98,7 +94,7 @@ const file: NativeFile = {
       if (os === 'ios') return code
       const state = new URL(address).searchParams.get('state')
       own.back = { host, schemeUrl: `https://orvane.test/alexa/app2app?code=${code}&state=${state}` }
-      if (!own.isSlow) setTimeout(() => comeBack(world), pause).unref()
+      if (!own.isSlow) world.clock.after(answerTime, () => comeBack(world))
       world.tell('panel', {})
       return undefined
     },
@@ -132,7 +128,7 @@ const file: NativeFile = {
     /** What is too far away at first has come nearer by the second try. */
     async addAccessory({ world, args: [, id] }) {
       const { added, refused } = getApps(world).homeKit
-      await new Promise((done) => setTimeout(done, pause))
+      await world.clock.pause(answerTime)
       if (id === 'far' && !refused.includes(id)) {
         refused.push(id)
         throw new Error('The accessory is out of reach.')

@@ -1,7 +1,7 @@
 import type { NativeCall, NativeFile } from '../http/sim'
+import { ofWorld } from '../world/ofWorld'
 import type { Params } from '../world/types'
-import type { World } from '../world/World'
-import { pause, times } from './cameras/ask'
+import { times } from './cameras/ask'
 import { type CardRecord, getCameras } from './cameras/Camera'
 
 // Plays the recordings of a camera's card, one for each phone.
@@ -16,11 +16,10 @@ interface Player {
   place: number
   timer?: ReturnType<typeof setInterval>
 }
-const players = new WeakMap<World, Map<string, Player>>()
+const getPlayers = ofWorld(() => new Map<string, Player>())
 
 function findPlayer({ world, host = '' }: NativeCall): Player {
-  if (!players.has(world)) players.set(world, new Map())
-  const all = players.get(world)!
+  const all = getPlayers(world)
   if (!all.has(host)) all.set(host, { did: '', place: 0 })
   return all.get(host)!
 }
@@ -31,8 +30,8 @@ const withPlayer =
     const { world, host, args } = call
     const player = findPlayer(call)
     const camera = getCameras(world).find(player.did || args[0])
-    await pause(times.answer)
-    if (!camera?.isReached || camera.faults.answers === 'silence') await pause(times.silence)
+    await world.clock.pause(times.answer)
+    if (!camera?.isReached || camera.faults.answers === 'silence') await world.clock.pause(times.silence)
     if (camera?.faults.answers) throw new Error('the camera refuses')
     const draw = () => {
       const { did, record, place, timer } = player

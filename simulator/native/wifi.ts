@@ -5,7 +5,6 @@ import { type Air, getAir } from './wifi/Air'
 import { getHotspotName, type NewDevice } from './wifi/newDevices'
 
 const vector = '8274619305718264'
-const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
 const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
 
 // The phone's own part
@@ -18,7 +17,7 @@ const getCurrentNetwork = ({ world, host }: NativeCall) => {
 }
 const joining = {
   async connectAssignWifi({ world, host, args: [ssid, password] }: NativeCall) {
-    await pause(times.join)
+    await world.clock.pause(times.join)
     return getAir(world).join(host, ssid, password) ? 'connect' : 'failed'
   },
   getCurrentWifiSSID: (call: NativeCall) => getCurrentNetwork(call)?.ssid ?? '',
@@ -63,18 +62,18 @@ async function touch(call: NativeCall): Promise<string | undefined> {
   beginAgain(air)
   let isStopped = false
   const stopped = new Promise<void>((done) => calls.one.set(host, done)).then(() => void (isStopped = true))
-  const end = Date.now() + timeout
-  while (!isStopped && Date.now() < end) {
-    await Promise.race([stopped, pause(times.touch)])
+  const end = world.clock.now() + timeout
+  while (!isStopped && world.clock.now() < end) {
+    await Promise.race([stopped, world.clock.pause(times.touch)])
     const [device] = isStopped ? [] : hear(air, ssid, password)
     if (device) return settleIn(air, device)
   }
   return undefined
 }
 
-const listening = new Map<string, ReturnType<typeof setInterval>>()
+const listening = new Map<string, () => void>()
 const stopListening = ({ host = '' }: NativeCall) => {
-  clearInterval(listening.get(host))
+  listening.get(host)?.()
   listening.delete(host)
 }
 const tellHotspots = ({ world, host }: NativeCall) =>
@@ -86,12 +85,12 @@ function touchMany(call: NativeCall): void {
   const [ssid, password] = args
   endMany(call)
   beginAgain(getAir(world))
-  const timer = setInterval(() => {
+  const cancel = world.clock.every(times.touch, () => {
     const air = getAir(world)
     const [device] = hear(air, ssid, password)
     if (device) world.tell('native', { event: 'ESP_TOUCH_FOUND_DEVICE', payload: { ip: settleIn(air, device) }, host })
-  }, times.touch).unref()
-  calls.many.set(host ?? '', () => clearInterval(timer))
+  })
+  calls.many.set(host ?? '', cancel)
   world.tell('panel', {})
 }
 
@@ -134,9 +133,11 @@ const lan: LanHandler = (request, world, host) => {
   const air = getAir(world)
   const device = findAt(air, request.address, host)
   if (!device || !['/device', '/ap'].includes(request.path ?? '')) return undefined
-  return pause(times.answer).then(() =>
-    device.fault === 'silent' ? undefined : { status: 200, body: JSON.stringify(act(air, device, request)) },
-  )
+  return world.clock
+    .pause(times.answer)
+    .then(() =>
+      device.fault === 'silent' ? undefined : { status: 200, body: JSON.stringify(act(air, device, request)) },
+    )
 }
 
 const file: NativeFile = {
@@ -148,7 +149,7 @@ const file: NativeFile = {
   ApManager: {
     ...joining,
     async scanVelmoHeaderWifi({ world, args: [asList] }) {
-      await pause(times.scan)
+      await world.clock.pause(times.scan)
       const found = scan(getAir(world))
       return asList ? found : found[0]?.ssid
     },
@@ -159,8 +160,11 @@ const file: NativeFile = {
   AndroidReactModule: {
     registerWifiListReceiver(call) {
       stopListening(call)
-      listening.set(call.host ?? '', setInterval(() => tellHotspots(call), times.scan).unref())
-      setTimeout(() => tellHotspots(call), times.answer).unref()
+      listening.set(
+        call.host ?? '',
+        call.world.clock.every(times.scan, () => tellHotspots(call)),
+      )
+      call.world.clock.after(times.answer, () => tellHotspots(call))
     },
     unRegisterWifiListReceiver: stopListening,
     reStartScanWifiList: tellHotspots,

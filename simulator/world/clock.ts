@@ -25,6 +25,13 @@ export class Clock {
   after(milliseconds: number, run: () => void): () => void {
     return this.at(this.now() + milliseconds, run)
   }
+  /** As long as a device or a radio takes: to the millisecond, or until a step goes past its end. */
+  pause(milliseconds: number): Promise<void> {
+    return new Promise((done) => {
+      this.after(milliseconds, done)
+      setTimeout(done, milliseconds).unref()
+    })
+  }
   every(milliseconds: number, run: () => void): () => void {
     let cancel = () => undefined as void
     const next = () => {

@@ -7,16 +7,31 @@ import { called, scrollTo, settle, type useSimulator } from './phone'
 export async function closeGuide(phone: Page): Promise<void> {
   for (const name of ['Next', 'Got it']) await press(phone, name)
 }
-/** A phone in one of the demo account's homes, past the guide. */
-export async function openHome(
-  simulator: ReturnType<typeof useSimulator>,
-  home = 'Maple Street',
-  options?: Parameters<typeof simulator.openHome>[0],
-): Promise<Page> {
-  const { homes, accounts } = simulator.world
+type Simulator = ReturnType<typeof useSimulator>
+
+function chooseHome({ world: { homes, accounts } }: Simulator, home: string): void {
   const { id, owner } = homes.find(({ name }) => name === home)!
   accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
+}
+/** A phone in one of the demo account's homes, past the guide. */
+export async function openHome(
+  simulator: Simulator,
+  home = 'Maple Street',
+  options?: Parameters<Simulator['openHome']>[0],
+): Promise<Page> {
+  chooseHome(simulator, home)
   return simulator.openKnownHome(closeGuide, options)
+}
+/** The same phone on its desk. */
+export async function openDesk(
+  simulator: Simulator,
+  options?: Parameters<Simulator['openKnownDesk']>[1],
+): Promise<{ desk: Page; phone: FrameLocator }> {
+  chooseHome(simulator, 'Maple Street')
+  const desk = await simulator.openKnownDesk(closeGuide, options)
+  const phone = desk.frameLocator('#phone')
+  await phone.getByText('Desk lamp').waitFor()
+  return { desk, phone }
 }
 
 export async function openDevice(phone: Page, room: string, name: string): Promise<void> {
@@ -43,7 +58,7 @@ export async function openSettings(phone: Page, room: string, name: string): Pro
 }
 
 /** The simulated world by the names that things have there: what they are like, and what is done to them. */
-export function worldOf(simulator: ReturnType<typeof useSimulator>) {
+export function worldOf(simulator: Simulator) {
   const { find } = simulator
   return {
     idOf: (name: string): string => find(name).itemData['deviceid'],

@@ -1,21 +1,14 @@
 import type { Page } from 'playwright-core'
-import { beforeAll, expect, test } from 'vitest'
-import { demoAccount } from '../../simulator/homes/demo'
+import { expect, test } from 'vitest'
 import { isLinked } from '../../simulator/native/bluetooth'
 import type { Params, SimThing } from '../../simulator/world/types'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { beginScene, findDevice, press } from './atHome'
+import { beginScene, findDevice, openHome, press } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { find } = simulator
 const paramsOf = (name: string): Params => find(name).itemData['params']
-
-beforeAll(() => {
-  const { world } = simulator
-  const account = world.accounts.find(({ email }) => email === demoAccount.email)!
-  account.currentFamilyId = world.homes.find(({ name }) => name === 'Showroom')!.id
-})
 
 /** When each command has reached the light, as long as the finger was down. */
 async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
@@ -44,7 +37,7 @@ const usualGap = (times: number[]) => {
 }
 
 test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt without Wi-Fi')
   await findDevice(phone, 'Belt without Wi-Fi')
@@ -77,7 +70,7 @@ test('a belt is linked as soon as somebody turns Bluetooth on', async () => {
       body: JSON.stringify({ args }),
     })
   await answer('bluetoothOn', 'refused')
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   await findDevice(phone, 'Belt without Wi-Fi')
   await phone.getByText(/Bluetooth is off on your phone/).waitFor()
@@ -88,7 +81,7 @@ test('a belt is linked as soon as somebody turns Bluetooth on', async () => {
 })
 
 test('a belt follows the finger over Bluetooth, and goes on over the cloud', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt, two ends')
   await findDevice(phone, 'Belt, two ends')
@@ -105,7 +98,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
 })
 
 test('own scenes are composed, kept and played', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   const name = 'Belt with own scenes'
   await findDevice(phone, name)
   await phone.getByRole('radio', { name: 'My scenes' }).click()
@@ -126,7 +119,7 @@ test('an own scene that was stored unheard stands there once after the next pres
   const { tags } = find('Belt with own scenes').itemData as { tags: Params }
   // there is room for eight
   for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   await findDevice(phone, 'Belt with own scenes')
   await phone.getByRole('radio', { name: 'My scenes' }).click()
   await phone.getByRole('button', { name: 'New scene' }).click()
@@ -143,7 +136,7 @@ test('an own scene that was stored unheard stands there once after the next pres
 })
 
 test('two phones change one own scene, and both changes are kept', async () => {
-  const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
+  const [ann, ben] = await Promise.all([openHome(simulator, 'Showroom'), openHome(simulator, 'Showroom')])
   const name = 'Belt with own scenes'
   for (const phone of [ann, ben]) {
     await findDevice(phone, name)
@@ -169,7 +162,7 @@ test('the clock light tells its timers over Bluetooth, and talks before it answe
   const light = find('Clock light')
   light.closed.add('wifi')
   simulator.world.setOnline(light, false)
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   await findDevice(phone, 'Clock light')
   await phone.getByText('Connected over Bluetooth').waitFor()
@@ -187,7 +180,7 @@ test('two phones at one clock light show the same timers, countdowns too', async
   const light = find('Clock light')
   light.closed.delete('wifi')
   simulator.world.setOnline(light, true)
-  const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
+  const [ann, ben] = await Promise.all([openHome(simulator, 'Showroom'), openHome(simulator, 'Showroom')])
   await findDevice(ann, 'Clock light')
   await ann.getByRole('button', { name: /Countdown/ }).click()
   await ann.getByRole('button', { name: 'Add' }).last().click()
@@ -204,7 +197,7 @@ test('two phones at one clock light show the same timers, countdowns too', async
 })
 
 test('a scene sets one of the belt’s scenes, as fast and as bright as it was chosen', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator, 'Showroom')
   const name = 'Belt with own scenes'
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Light belts', name)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { closeGuide, openDevice, openHome, openSettings, press } from './atHome'
+import { openDevice, openHome, openSettings, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { awaitSearch, getCalls } from './traffic'
 
@@ -78,9 +78,9 @@ test('an ended access token is renewed with the next press', async () => {
   simulator.forgetProblems()
 })
 
-/** A phone on which the demo account has just signed in; it has looked through the home network. */
+/** A phone at home that has looked through the home network. */
 async function openSearched(): Promise<Page> {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await awaitSearch(phone)
   return phone
 }
@@ -105,7 +105,6 @@ test('a way over the home network that opens while the cloud is silent takes the
 
 test('nobody else in the home network can speak for a device, or hears its commands', async () => {
   const phone = await openSearched() // every device is known to be near
-  await closeGuide(phone)
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData
   simulator.world.report(desk, { switch: 'off' })

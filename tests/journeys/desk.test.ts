@@ -1,21 +1,12 @@
-import type { FrameLocator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { openDesk } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-
-/** In smaller phones, clicks of the test miss. */
-async function openDesk(width?: number): Promise<{ desk: Page; phone: FrameLocator }> {
-  const desk = await simulator.openDesk(width)
-  const phone = desk.frameLocator('#phone')
-  await signIn(phone)
-  await phone.getByText('Desk lamp').waitFor()
-  return { desk, phone }
-}
 const getLamp = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
 
 test('what the desk does to a device and to the phone shows at once, and stays', async () => {
-  const { desk, phone } = await openDesk()
+  const { desk, phone } = await openDesk(simulator)
   const lampSwitch = desk.getByRole('checkbox', { name: 'Desk lamp' })
   await lampSwitch.click()
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).click()
@@ -34,7 +25,7 @@ test('what the desk does to a device and to the phone shows at once, and stays',
 })
 
 test('a second phone without the internet still switches what is at home, and its key goes back', async () => {
-  const { desk, phone } = await openDesk(1800)
+  const { desk, phone } = await openDesk(simulator, { width: 1800 }) // in smaller phones, clicks of the test miss
   await desk.getByRole('button', { name: 'A second phone' }).click()
   const second = desk.frameLocator('#second-phone')
   await signIn(second)

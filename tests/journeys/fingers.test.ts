@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { findDevice, press } from './atHome'
+import { findDevice, openHome, press } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -31,7 +31,7 @@ const middleOf = async (target: Locator): Promise<[number, number]> => {
 test.each(['Counter lights', 'Blind', 'Air conditioner', 'Robot'])(
   'a finger that comes down on the sliders of %s scrolls the page, and sends nothing',
   async (name) => {
-    const phone = await simulator.openHome({ moves: true })
+    const phone = await openHome(simulator, undefined, { moves: true })
     await openDevice(phone, name)
     await phone.setViewportSize({ width: 320, height: 420 })
     const sliders = phone.getByRole('slider')
@@ -53,7 +53,7 @@ test.each(['Counter lights', 'Blind', 'Air conditioner', 'Robot'])(
 )
 
 test('a finger along a curve reads it, and the period stays', async () => {
-  const phone = await simulator.openHome({ moves: true })
+  const phone = await openHome(simulator, undefined, { moves: true })
   await phone.getByRole('tab', { name: 'Conservatory room' }).click()
   await phone.getByRole('button', { name: 'Greenhouse, details' }).click()
   await phone.getByRole('button', { name: 'History', exact: true }).click()
@@ -71,7 +71,7 @@ test('a finger along a curve reads it, and the period stays', async () => {
 })
 
 test('a room’s taken name can be read beside its reason, and is marked until it changes', async () => {
-  const phone = await simulator.openHome({ moves: true })
+  const phone = await openHome(simulator, undefined, { moves: true })
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()

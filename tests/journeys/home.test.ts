@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -29,7 +29,7 @@ test('the guide shows once; the room and the style stay as they were chosen', as
 })
 
 test('a switch in the list and the device itself always agree', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   const control = phone.getByRole('switch', { name: 'Desk lamp' })
   await control.click()
@@ -48,7 +48,7 @@ test('a switch in the list and the device itself always agree', async () => {
 })
 
 test('finds and hides devices; a search ends with the user who began it', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await chooseMore(phone, 'Hide offline devices')
   await device(phone, 'Bedside lamp').waitFor({ state: 'detached' })
   await chooseMore(phone, 'Search')
@@ -73,9 +73,7 @@ test('finds and hides devices; a search ends with the user who began it', async 
 })
 
 test('one line says what is most urgent, and the devices begin right below', async () => {
-  const phone = await simulator.openHome()
-  await press(phone, 'Next')
-  await press(phone, 'Got it')
+  const phone = await openHome(simulator)
   const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
   await device(phone, 'Kettle').waitFor()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { beginScene, findDevice, press } from './atHome'
+import { beginScene, findDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -23,7 +23,7 @@ async function drag(phone: Page, control: Locator, places: readonly (readonly [x
 }
 
 test('the reading lamp follows the finger, the panel and its plug', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Reading lamp')
   const slider = phone.getByRole('slider', { name: 'Brightness' })
   await drag(phone, slider, [[0.15 + (0.85 * 49) / 99, 0.5]]) // prettier-ignore
@@ -39,7 +39,7 @@ test('the reading lamp follows the finger, the panel and its plug', async () => 
 })
 
 test('the bed lamp takes colours, whites and scenes, and gives back what it refuses', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Bed lamp')
   const slider = phone.getByRole('slider', { name: 'Brightness' })
   await phone.getByText('60%').waitFor()
@@ -72,7 +72,7 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
 })
 
 test('the attic lamp shines in every way that it can', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Attic lamp')
   await drag(phone, phone.getByRole('slider', { name: 'Colors' }), [[0.3, 0.2], [0.36, 0.06]]) // prettier-ignore
   await expect.poll(() => paramsOf('Attic lamp').hue).toBeGreaterThan(100)
@@ -99,7 +99,7 @@ function addLamp(name: string, uiid: number, more: object = {}): void {
 test('what was chosen a moment ago counts, whatever a slow lamp has said last', async () => {
   addLamp('Three whites', 45)
   addLamp('Five colours', 22, { params: { state: 'on', zyx_mode: 2, channel0: '200', channel1: '0' } })
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   for (const name of ['Three whites', 'Five colours', 'Bed lamp']) {
     find(name).delay = 700
     if (name === 'Bed lamp') Object.assign(paramsOf(name), { switch: 'on', light_type: 2, temperatureClass: 1 })
@@ -116,7 +116,7 @@ test('what was chosen a moment ago counts, whatever a slow lamp has said last', 
 })
 
 test('a scene dims the kitchen ceiling, which keeps its white', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginScene(phone, 'Kitchen', 'Kitchen ceiling')
   await phone.getByRole('switch', { name: 'Brightness' }).click()
@@ -145,7 +145,7 @@ test('records that nobody can read cost one colour, and no page', async () => {
   addLamp('Odd bulb', 104, { params: { switch: 'on', ltype: 'partyRGB', partyRGB: { br: 50, rgb: null } } })
   find('Attic lamp').itemData['tags'] = { shortcut_rgb: odd }
   Object.assign(paramsOf('Attic lamp'), { ltype: 'normal', colorMode: 'rgb', colorTemp: [null], brightness: {} })
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Odd bulb')
   await phone.getByText('Party').waitFor()
   await phone.reload()

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { press, see } from './atHome'
+import { openHome, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -14,7 +14,7 @@ async function openDevice(phone: Page, name: string): Promise<void> {
 }
 
 test('a relay changes its page with its work mode, and counts what a channel takes', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Pumps')
   await phone.getByRole('switch', { name: 'Fountain' }).waitFor()
   simulator.world.report(find('Pumps'), { workMode: 2 })
@@ -43,7 +43,7 @@ test('a relay changes its page with its work mode, and counts what a channel tak
 test('a count that went on while the app was closed is right at once', async () => {
   const startTime_01 = new Date(Date.now() - 5 * 3_600_000).toISOString()
   simulator.world.report(find('Pumps'), { workMode: 1, startTime_01, endTime_01: '' })
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Pumps')
   await press(phone, 'Energy')
   await press(phone, 'Fountain')
@@ -52,7 +52,7 @@ test('a count that went on while the app was closed is right at once', async () 
 })
 
 test('a history is asked for again, and paged back to its beginning', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   find('Fridge').fault = 'short'
   await openDevice(phone, 'Fridge')
   await press(phone, 'Energy')
@@ -69,7 +69,7 @@ test('a history is asked for again, and paged back to its beginning', async () =
 })
 
 test('the hours of a meter can be taken along as a table', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openDevice(phone, 'Washing machine')
   await press(phone, 'Energy')
   const download = phone.waitForEvent('download')

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import type { World } from '../../simulator/world/World'
-import { closeGuide, worldOf } from './atHome'
+import { openHome, worldOf } from './atHome'
 import { called, settle, type useSimulator } from './phone'
 
 function unpack(world: World, ...names: string[]): void {
@@ -92,10 +92,13 @@ export async function scan(page: Page): Promise<void> {
 
 export type System = 28 | 30 | 34 | 'ios'
 /** The app on an iPhone, or on an Android of that level. */
-export async function openOn(simulator: ReturnType<typeof useSimulator>, system: System = 34): Promise<Page> {
+export async function openOn(
+  simulator: ReturnType<typeof useSimulator>,
+  system: System = 34,
+  home?: string,
+): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
-  const page = await simulator.openHome({ os: system === 'ios' ? 'ios' : 'android' })
-  await closeGuide(page)
+  const page = await openHome(simulator, home, { os: system === 'ios' ? 'ios' : 'android' })
   if (system === 'ios' || system === 34) return page
   await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
   await page.getByRole('tab', { name: 'Home' }).waitFor()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
-import { closeGuide } from './atHome'
+import { openHome } from './atHome'
 import {
   airOf,
   choose,
@@ -22,8 +22,7 @@ afterEach(() => mendAir(simulator.world))
 /** The form for adding one device. */
 async function openForm(): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
-  const page = await simulator.openHome()
-  await closeGuide(page)
+  const page = await openHome(simulator)
   await choose(page, 'Add device')
   await passSteps(page)
   await openSingle(page)
@@ -87,8 +86,7 @@ test('where nothing hears the Wi-Fi the user joins the device’s own network', 
 /** It joins the networks of devices by itself; the form for those is open. */
 async function openOldPhone(): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
-  const page = await simulator.openHome()
-  await closeGuide(page)
+  const page = await openHome(simulator)
   await page.goto(`${simulator.url}/app?os=android&lang=en&system=28`)
   await choose(page, 'Add device')
   await passSteps(page)
@@ -130,8 +128,7 @@ test('an app that ends on a device’s network finds the phone back on its Wi-Fi
 test('a phone that hides its network is led to the permission', async () => {
   unpack('Hall switch')
   getAir(simulator.world).answers.set('location', 'refused')
-  const page = await simulator.openHome()
-  await closeGuide(page)
+  const page = await openHome(simulator)
   await choose(page, 'Add device')
   await passSteps(page)
   await pressInFront(page, 'Cancel') // it has been asked for location

@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
-import { demoAccount } from '../../simulator/homes/demo'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { findDevice } from './atHome'
@@ -124,11 +123,8 @@ test('a receiver without any connection is added on a phone that is offline, and
 })
 
 test('a light that only Bluetooth reaches gets another Wi-Fi from its settings', async () => {
-  const { world } = simulator
-  const account = world.accounts.find(({ email }) => email === demoAccount.email)!
-  account.currentFamilyId = world.homes.find(({ name }) => name === 'Showroom')!.id
   const name = 'Belt without Wi-Fi'
-  const page = await openOn(simulator)
+  const page = await openOn(simulator, 34, 'Showroom')
   await findDevice(page, name)
   await see(page, 'Connected over Bluetooth')
   await pressInFront(page, 'Settings')
@@ -137,7 +133,7 @@ test('a light that only Bluetooth reaches gets another Wi-Fi from its settings',
   await joinWith(page, 'sunflower')
   await see(page, `${name} is now on Home`)
   await page.getByRole('button', { name: 'Change Wi-Fi, Home' }).waitFor()
-  const belt = world.things.find(({ itemData }) => itemData['name'] === name)!
+  const belt = simulator.find(name)
   await expect.poll(() => belt.itemData['params'].ssid).toBe('Home')
   await expect.poll(() => belt.itemData['params'].password).toBeUndefined() // it stays with the light
 })

@@ -37,7 +37,12 @@ async function describeScreen(page: Page): Promise<string> {
   const read = (frame: Frame) => frame.locator('body').ariaSnapshot({ timeout: 2000 }).catch(String)
   const screens = await Promise.all(page.frames().map(read)) // a desk has its phones in frames
   const shown = screens.map((screen) => screen.slice(0, 4000)).join('\n---\n')
-  return `The phone waits for ${describeOpen(page)}, and shows:\n${shown}`
+  return `The phone shows:\n${shown}`
+}
+/** Stands below the error of a red journey, which says itself what it waited for. */
+async function describePlace(page: Page): Promise<string> {
+  const titles = await Promise.all(page.frames().map((frame) => frame.title().catch(() => 'none')))
+  return `The phone was on the page “${titles.join(' / ')}”, and still waited for ${describeOpen(page)}.`
 }
 
 interface PhoneOptions {
@@ -76,7 +81,12 @@ export function useSimulator({ hasMicrophone = false } = {}) {
   afterEach(async ({ task }) => {
     const seen = problems.splice(0)
     const isWell = task.result?.state !== 'fail' && !seen.length
-    if (!isWell) for (const page of pages) console.log(await describeScreen(page))
+    if (!isWell)
+      for (const page of pages) {
+        const place = await describePlace(page)
+        for (const error of task.result?.errors ?? []) error.message += `\n${place}`
+        console.log(await describeScreen(page))
+      }
     for (const page of pages.splice(0)) await (isWell ? phones.giveBack(page) : page.context().close())
     problems.length = 0
     expect(seen).toEqual([])
@@ -123,6 +133,34 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     return page
   }
 
+  /** The demo account as it was kept when it signed in on such a phone. */
+  function findUser(kind: string): Entries | undefined {
+    const known = phones.users.get(kind)
+    const account = simulator.world.findAccount(undefined, demoAccount)
+    return known && account && signInAgain(known, simulator.world.signIn(account))
+  }
+
+  /** Past the guide. An account that has signed in once on such a phone need not do so in each journey. */
+  async function openKnownHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
+    const kind = JSON.stringify(options ?? {})
+    const user = findUser(kind)
+    const page = await openPhone(options, user)
+    if (user) {
+      await page.getByRole('tab', { name: 'Home' }).waitFor()
+      return page
+    }
+    await signIn(page)
+    await passGuide(page)
+    phones.users.set(kind, await readUser(page))
+    return page
+  }
+
+  async function showDesk(page: Page, width = 1280) {
+    await page.setViewportSize({ width, height: 980 })
+    await page.goto(simulator.url)
+    return page
+  }
+
   return {
     get world() {
       return simulator.world
@@ -134,11 +172,17 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     find: (name: string): SimThing => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!,
     openPhone: (options?: PhoneOptions) => openPhone(options),
     /** The phone on its desk, with all that the desk does to the world. */
-    async openDesk(width = 1280) {
-      const page = await take(simulator.url)
-      await page.setViewportSize({ width, height: 980 })
-      await page.goto(simulator.url)
-      return page
+    openDesk: async () => showDesk(await take(simulator.url)),
+    /** The same with the demo account at home on the phone. */
+    async openKnownDesk(
+      passGuide: (phone: Page) => Promise<void>,
+      { os = 'android', width }: Pick<PhoneOptions, 'os' | 'width'> = {},
+    ) {
+      const page = findUser('{}') ? await take(simulator.url) : await openKnownHome(passGuide)
+      await page.goto(`${simulator.url}/content/page/start`)
+      await writeUser(page, findUser('{}')!)
+      await page.evaluate((system) => sessionStorage.setItem('phones', JSON.stringify({ Phone: { os: system } })), os)
+      return showDesk(page, width)
     },
     /** A phone on which the demo account has just signed in. */
     async openHome(options?: PhoneOptions) {
@@ -146,21 +190,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
       await signIn(page)
       return page
     },
-    /** The same past the guide. Who has signed in once on such a phone need not do so in each journey. */
-    async openKnownHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
-      const kind = JSON.stringify(options ?? {})
-      const known = phones.users.get(kind)
-      const account = simulator.world.findAccount(undefined, demoAccount)
-      const page = await openPhone(options, known && account && signInAgain(known, simulator.world.signIn(account)))
-      if (known && account) {
-        await page.getByRole('tab', { name: 'Home' }).waitFor()
-        return page
-      }
-      await signIn(page)
-      await passGuide(page)
-      phones.users.set(kind, await readUser(page))
-      return page
-    },
+    openKnownHome,
     /** Forgets console messages that the test has provoked. */
     forgetProblems: () => void problems.splice(0),
   }

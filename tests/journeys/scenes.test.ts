@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -10,7 +10,7 @@ const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((s
 const isOn = (name: string) => findThing(name).itemData['params'].switch === 'on'
 
 async function openScenes(): Promise<Page> {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   return phone
 }

@@ -26,7 +26,7 @@ test('a dark phone has a dark app', async () => {
 })
 
 test('a full phone and a silent cloud keep nobody from their home', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.getByText('Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp') // it is kept a moment after it shows
   const fullPhone = await phone.addInitScript(() => {

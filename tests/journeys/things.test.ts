@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
+import { openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -24,7 +25,7 @@ async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<vo
 }
 
 test('the list follows the devices, and catches up after a lost connection', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
   simulator.world.report(find('Desk lamp'), { switch: 'on' })
   await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
@@ -49,7 +50,7 @@ test('the list follows the devices, and catches up after a lost connection', asy
 })
 
 test('the home of last time shows before the cloud answers, and is gone after a sign-out', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   const { deviceid, devicekey, family } = find('Desk lamp').itemData
   const traces = [deviceid, devicekey, family.familyid, 'Maple Street', 'itemType'] // the last one of the whole list
@@ -83,7 +84,7 @@ test('the home of last time shows before the cloud answers, and is gone after a 
 })
 
 test('a touch does what its place seems to promise', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const opens = async (name: string, x: number, y = 0.5, title = name) => {
     await touch(phone, getDetails(phone, name), x, y)
     await phone.getByRole('heading', { name: title }).waitFor()
@@ -116,7 +117,7 @@ test('a touch does what its place seems to promise', async () => {
 })
 
 test('a choice is made by its name', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   await phone.getByRole('button', { name: 'More' }).click()
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
@@ -126,7 +127,7 @@ test('a choice is made by its name', async () => {
 })
 
 test('a press shows within a frame that it is on its way, and says which device has not answered', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   lamp.delay = 1500
   const getSwitch = () => phone.getByRole('switch', { name: 'Desk lamp' }).last()

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { openHome } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 import { findRow, getSwitch, morning, night, openList, toLocal } from './porchLight'
 
@@ -14,7 +15,7 @@ const getTimer = (name: string, wanted: object) =>
 
 /** The list of timers of a device, on a phone whose clock can be moved ahead. */
 async function openTimers(room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<Page> {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.clock.install()
   await openList(phone, room, name, list)
   return phone
@@ -65,7 +66,7 @@ test('a weekly timer switches the lamp on its day', async () => {
 })
 
 test('two phones that each save a cycle give the lamp one, and the second one sees it', async () => {
-  const phones = [await simulator.openHome(), await simulator.openHome()] as const
+  const phones = [await openHome(simulator), await openHome(simulator)] as const
   for (const phone of phones) {
     await phone.getByRole('tab', { name: 'All', exact: true }).click()
     await (await scrollTo(phone, phone.getByRole('button', { name: 'Desk lamp, details' }))).click()

@@ -1,6 +1,7 @@
 import type { BrowserContext, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Params } from '../../simulator/world/types'
+import { openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 import { getSwitch, openList } from './porchLight'
 
@@ -24,7 +25,7 @@ const setClock = (context: BrowserContext, ahead: number) =>
   }`)
 
 test('a phone with a wrong clock takes no timer away, and its countdowns run when they say', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   for (const ahead of [10 * minute, -10 * minute]) {
     await setClock(phone.context(), ahead)
@@ -68,7 +69,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   const before = getOffset(clock.now())
   const evening = new Date(clock.now() + (before + 1) * hour).toISOString().slice(11, 13)
   simulator.world.command(find('Desk lamp'), { timers: [], switch: 'off' })
-  const phone = await simulator.openHome({ timezone })
+  const phone = await openHome(simulator, undefined, { timezone })
   await openList(phone, 'All', 'Desk lamp', 'Schedule')
   await phone.getByRole('button', { name: 'Add' }).first().click() // at the next full hour
   await phone.getByRole('checkbox', { name: 'Sun' }).click()
@@ -93,7 +94,10 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   const at = (ahead: number) => `45 ${7 - ahead} * * 0,1,2,3,4,5,6`
   const weekly = { type: 'repeat', tessaly_timer_type: 'repeat', at: at(before), enabled: 1, do: { switch: 'on' } }
   simulator.world.command(lamp, { timers: [{ ...weekly, mId: 'old' }] })
-  const phones = [await simulator.openHome({ timezone }), await simulator.openHome({ timezone })] as const
+  const phones = [
+    await openHome(simulator, undefined, { timezone }),
+    await openHome(simulator, undefined, { timezone }),
+  ] as const
   for (const phone of phones) await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   const [phone, other] = phones
   // they have noted the hours of before

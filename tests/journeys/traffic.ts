@@ -76,8 +76,8 @@ export const getCalls = (phone: Page): readonly string[] => traffics.get(phone)!
 /** What a phone still waits for. */
 export const describeOpen = (phone: Page): string => describe(traffics.get(phone)!).join(', ') || 'nothing'
 
-const looks = 3
-const pause = 100
+const looks = 2
+const pause = 50
 /** How long a busy machine may take for what a person sees at once: the usual end of every wait. */
 export const patience = 30_000
 

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
+import { openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 import { findRow, getSwitch, morning, night, openList } from './porchLight'
 
@@ -12,7 +13,7 @@ const pass = (time: number) => new Promise((done) => setTimeout(done, time))
 const porchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
 
 async function openTimers(tagDelay = 0): Promise<Page> {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.route(`**${V2ApiPaths.DEVICE_TAGS}`, async (route) => {
     await new Promise((done) => setTimeout(done, tagDelay))
     await route.continue()

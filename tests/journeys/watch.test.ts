@@ -3,8 +3,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { deleteThing } from '../../simulator/cloud/deletion'
 import { getCompanions } from '../../simulator/native/companions/Companions'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { press } from './atHome'
-import { called, settle, signIn, useSimulator } from './phone'
+import { openDesk, press } from './atHome'
+import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const getThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
@@ -18,33 +18,24 @@ interface Desk {
   watch: Locator
 }
 /** Until the new page is there, the old one takes presses that then are lost. */
-async function restart(desk: Page, name = 'Restart the app'): Promise<void> {
+async function restart(desk: Page): Promise<void> {
   const started = desk.waitForEvent('framenavigated', (frame) => /\/app\?.*os=ios/.test(frame.url()))
-  await desk.getByRole('button', { name }).click()
+  await desk.getByRole('button', { name: 'Restart the app' }).click()
   await started
 }
-async function openDesk(): Promise<Desk> {
-  const desk = await simulator.openDesk()
-  await restart(desk, 'iOS')
-  const phone = desk.frameLocator('#phone')
-  await signIn(phone)
-  await phone.getByText('Desk lamp').waitFor()
+async function openWatch(): Promise<Desk> {
+  const { desk, phone } = await openDesk(simulator, { os: 'ios' })
   await desk.locator('summary').getByText('Watch', { exact: true }).click()
   return { desk, phone, watch: desk.getByRole('article', { name: 'Watch' }) }
 }
 const openTab = (phone: FrameLocator, name: string) => phone.getByRole('tab', { name, exact: true }).click()
 const turn = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
 
-beforeEach(() => {
-  companions().pair(false)
-  const { accounts, homes } = simulator.world
-  const { id, owner } = homes.find(({ name }) => name === 'Maple Street')!
-  accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
-})
+beforeEach(() => companions().pair(false))
 
 test('a paired watch follows the app, and what it does itself isn’t sent back', async () => {
   getThing('Desk lamp').closed.add('mdns') // at home it may tell the phone before the cloud does, and not who has turned it
-  const opened = await openDesk()
+  const opened = await openWatch()
   const { phone, watch } = opened
   await openTab(phone, 'Me')
   const entry = phone.getByRole('button', { name: 'Watch', exact: true })
@@ -75,7 +66,7 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
 })
 
 test('the scenes chosen for the watch are still chosen after a restart', async () => {
-  const opened = await openDesk()
+  const opened = await openWatch()
   const { desk, phone, watch } = opened
   await turn(opened, 'A watch is paired')
   await turn(opened, 'The companion is installed')
@@ -108,7 +99,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
 })
 
 test('a choice that is refused stays on the page, and nobody loses one by leaving', async () => {
-  const opened = await openDesk()
+  const opened = await openWatch()
   const { desk, phone, watch } = opened
   await turn(opened, 'A watch is paired')
   await turn(opened, 'The companion is installed')
@@ -130,7 +121,7 @@ test('a choice that is refused stays on the page, and nobody loses one by leavin
 })
 
 test('the today widget keeps its things through a restart and a change of home, and switches with the app closed', async () => {
-  const opened = await openDesk()
+  const opened = await openWatch()
   const { desk, phone } = opened
   const openEditor = async () => {
     await openTab(phone, 'Me')
@@ -181,7 +172,10 @@ test('the today widget keeps its things through a restart and a change of home, 
   world.removeHome(world.homes.find(({ name }) => name === 'Lake cabin')!)
   await restart(desk)
   await openHome('Maple Street')
-  await expect.poll(names).toEqual(['Desk lamp'])
+  await openEditor()
+  await phone.getByRole('button', { name: 'Hide Kettle' }).click() // it stays until the user takes it out
+  await phone.getByRole('button', { name: 'Save', exact: true }).click()
+  await expect.poll(names).toEqual(['Desk lamp', 'Cabin heater'])
 })
 
 async function signOut(phone: FrameLocator): Promise<void> {
@@ -193,7 +187,7 @@ async function signOut(phone: FrameLocator): Promise<void> {
 const getOwner = (token: string) => simulator.world.tokens.find('at', token)?.email
 
 test('the next user’s companions get nothing of the one before, also while the cloud keeps silent', async () => {
-  const opened = await openDesk()
+  const opened = await openWatch()
   const { desk, phone, watch } = opened
   await turn(opened, 'A watch is paired')
   await turn(opened, 'The companion is installed')
@@ -227,7 +221,7 @@ test('the next user’s companions get nothing of the one before, also while the
 })
 
 test('a tap scene with a switch that only the phone reaches has its words, as long as it is there', async () => {
-  const { phone } = await openDesk()
+  const { phone } = await openWatch()
   await openTab(phone, 'Scenes')
   await press(phone, 'New scene')
   await phone.getByRole('button', { name: 'Add an action', exact: true }).click()

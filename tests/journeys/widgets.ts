@@ -1,5 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
-import { called, signIn, type useSimulator } from './phone'
+import { openDesk as openKnownDesk } from './atHome'
+import { called, type useSimulator } from './phone'
 import { patience } from './traffic'
 
 export interface Desk {
@@ -10,18 +11,14 @@ export interface Desk {
 }
 /** The phone on its desk, with its own home page. */
 export function deskOf(simulator: ReturnType<typeof useSimulator>) {
-  async function openDesk(): Promise<Desk> {
-    const desk = await simulator.openDesk()
-    return { desk, phone: desk.frameLocator('#phone'), home: desk.getByRole('region', { name: 'Home page' }) }
-  }
+  const describe = (desk: Page): Desk => ({
+    desk,
+    phone: desk.frameLocator('#phone'),
+    home: desk.getByRole('region', { name: 'Home page' }),
+  })
   return {
-    openDesk,
-    async openSignedIn(): Promise<Desk> {
-      const opened = await openDesk()
-      await signIn(opened.phone)
-      await opened.phone.getByText('Desk lamp').waitFor()
-      return opened
-    },
+    openDesk: async () => describe(await simulator.openDesk()),
+    openSignedIn: async () => describe((await openKnownDesk(simulator)).desk),
     params: (name: string) => simulator.find(name).itemData['params'],
   }
 }

@@ -1,3 +1,4 @@
+import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
@@ -79,7 +80,7 @@ export class Camera {
   }
 
   get isReached(): boolean {
-    return this.thing.itemData['online'] && Date.now() >= this.cutUntil
+    return this.thing.itemData['online'] && this.world.clock.now() >= this.cutUntil
   }
   opensWith(password: string): boolean {
     return this.thing.itemData['params'].partnerDevice.p2pPasswd === password
@@ -129,10 +130,10 @@ export class Camera {
 
   /** Nothing gets through for a while. */
   cut(milliseconds: number): void {
-    this.cutUntil = Date.now() + milliseconds
+    this.cutUntil = this.world.clock.now() + milliseconds
     for (const host of this.viewers.keys()) this.tellStatus(4, host)
     this.change({ isFrozen: true })
-    setTimeout(() => this.setFaults({}), milliseconds).unref()
+    this.world.clock.after(milliseconds, () => this.setFaults({}))
   }
   setFaults(faults: CameraFaults): void {
     this.faults = { ...this.faults, ...faults }
@@ -205,11 +206,7 @@ class CameraBook {
   }
 }
 
-const books = new WeakMap<World, CameraBook>()
-export function getCameras(world: World): CameraBook {
-  if (!books.has(world)) books.set(world, new CameraBook(world))
-  return books.get(world)!
-}
+export const getCameras = ofWorld((world) => new CameraBook(world))
 
 /** What the panel shows of a camera. */
 export interface CameraState {

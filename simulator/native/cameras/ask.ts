@@ -1,7 +1,6 @@
 import type { NativeCall } from '../../http/sim'
 import { type Camera, getCameras } from './Camera'
 
-export const pause = (milliseconds: number) => new Promise<void>((done) => void setTimeout(done, milliseconds).unref())
 export const times = { answer: 200, silence: 30_000 }
 
 /** A camera out of reach leaves every question open. */
@@ -12,8 +11,8 @@ export const withCamera =
     const cameras = getCameras(call.world)
     const camera = cameras.find(first?.did ?? first) ?? cameras.find(second)
     if (!camera) throw new Error('no such camera')
-    await pause(times.answer)
-    if (!camera.isReached) await pause(times.silence)
+    await call.world.clock.pause(times.answer)
+    if (!camera.isReached) await call.world.clock.pause(times.silence)
     return work(camera, call)
   }
 export const keeps = (key: string, read: (args: any[]) => unknown) =>

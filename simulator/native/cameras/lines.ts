@@ -1,5 +1,6 @@
 import type { Server } from 'node:http'
 import { type WebSocket, WebSocketServer } from 'ws'
+import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { Change, World } from '../../world/World'
 import type { Look } from './Camera'
@@ -162,11 +163,7 @@ function end(line: Line): void {
   }
 }
 
-const books = new WeakMap<World, LineBook>()
-export function getLines(world: World): LineBook {
-  if (!books.has(world)) books.set(world, new LineBook(world))
-  return books.get(world)!
-}
+export const getLines = ofWorld((world) => new LineBook(world))
 
 /** What the panel shows of such a camera, or of a tablet. */
 export interface LineState {

@@ -1,5 +1,6 @@
 import { create } from 'qrcode'
 import type { NativeCall, NativeFile } from '../../http/sim'
+import { ofWorld } from '../../world/ofWorld'
 import type { Params } from '../../world/types'
 import type { World } from '../../world/World'
 import { getAir } from '../wifi/Air'
@@ -30,10 +31,9 @@ const picture = (tone: string, place: number): string =>
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><rect width="160" height="90" fill="${tone}"/><rect x="62" y="18" width="36" height="62" rx="2" fill="#7a4b34"/><circle cx="${place}" cy="40" r="7" fill="#e9c7a5"/><rect x="${place - 8}" y="47" width="16" height="33" rx="7" fill="#2f5d8a"/></svg>`,
   )}`
 
-const kits = new WeakMap<World, Map<string, PartnerCamera>>()
+const getKit = ofWorld(() => new Map<string, PartnerCamera>())
 export function getPartnerCamera(world: World, sn: string): PartnerCamera {
-  if (!kits.has(world)) kits.set(world, new Map())
-  const cameras = kits.get(world)!
+  const cameras = getKit(world)
   if (!cameras.has(sn)) {
     const now = world.clock.now()
     const alarms = [1, 2, 24, 25, 26].map((hours, place) => ({
@@ -74,18 +74,17 @@ function search(call: NativeCall): void {
   endSearch(call)
   if (getAir(world).faults.get('kit')) throw new Error('the kit refuses')
   const isRight = getAir(world).isHome({ ssid: args[0], password: args[1] })
-  const timers = (isRight ? newPartnerCameras : []).map((camera, place) =>
-    setTimeout(
-      () => world.tell('native', { event: 'onMeariSearchResult', payload: camera, host }),
-      answerTime * (place + 1),
-    ).unref(),
+  const cancels = (isRight ? newPartnerCameras : []).map((camera, place) =>
+    world.clock.after(answerTime * (place + 1), () =>
+      world.tell('native', { event: 'onMeariSearchResult', payload: camera, host }),
+    ),
   )
-  searches.set(host, () => timers.forEach(clearTimeout))
+  searches.set(host, () => cancels.forEach((cancel) => cancel()))
 }
 /** Both read the same code, one after the other. */
 const readers = new Map<string, number>()
-async function waitForReader({ host = '' }: NativeCall): Promise<unknown> {
-  await new Promise<void>((done) => void setTimeout(done, answerTime).unref())
+async function waitForReader({ world, host = '' }: NativeCall): Promise<unknown> {
+  await world.clock.pause(answerTime)
   const place = readers.get(host) ?? 0
   readers.set(host, place + 1)
   return newPartnerCameras[place % newPartnerCameras.length]

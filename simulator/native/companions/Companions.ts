@@ -1,5 +1,6 @@
 import { type V2Path, V2ApiPaths } from '../../../src/connectivity/http/paths'
 import { StorageKeys } from '../../../src/core/storage/StorageKeys'
+import { ofWorld } from '../../world/ofWorld'
 import { mergeState } from '../../world/merge'
 import type { Params } from '../../world/types'
 import type { World } from '../../world/World'
@@ -149,13 +150,12 @@ export class Companions {
   }
 }
 
-const worlds = new WeakMap<World, Map<string, Companions>>()
+const getPhones = ofWorld(() => new Map<string, Companions>())
 /** Those of the phone that has its app from this host. */
 export function getCompanions(world: World, host = ''): Companions {
-  if (!worlds.has(world)) worlds.set(world, new Map())
-  const phones = worlds.get(world)!
+  const phones = getPhones(world)
   if (!phones.has(host)) phones.set(host, new Companions(world, host))
   return phones.get(host)!
 }
 export const describeCompanions = (world: World): Record<string, CompanionState> =>
-  Object.fromEntries([...(worlds.get(world) ?? [])].map(([host, companions]) => [host, companions.describe()]))
+  Object.fromEntries([...getPhones(world)].map(([host, companions]) => [host, companions.describe()]))

@@ -1,4 +1,5 @@
 import type { LanHandler, NativeCall } from '../../http/sim'
+import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
@@ -9,15 +10,14 @@ interface Bridge {
   /** It no longer knows the name that it gave to the user. */
   hasForgotten?: boolean
 }
-const worlds = new WeakMap<World, Map<string, Bridge>>()
+const getKnown = ofWorld(() => new Map<string, Bridge>())
 const first = { on: true, bri: 178, hue: 8000, sat: 160, ct: 300, colormode: 'ct', effect: 'none', alert: 'none' }
 
 const getLamps = ({ things }: World, bridgeId: string): SimThing[] =>
   things.filter(({ itemData }) => itemData['params']?.bridgeId === bridgeId)
 /** The bridges that the lamps of all homes stand behind. */
 export function getBridges(world: World): Bridge[] {
-  const known = worlds.get(world) ?? new Map<string, Bridge>()
-  worlds.set(world, known)
+  const known = getKnown(world)
   const ids = new Set(world.things.flatMap(({ itemData }) => itemData['params']?.bridgeId ?? []))
   for (const id of ids) if (!known.has(id)) known.set(id, { id, ip: `192.168.7.${known.size + 20}`, isSilent: false })
   return [...known.values()]

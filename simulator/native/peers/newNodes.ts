@@ -1,3 +1,4 @@
+import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
@@ -73,11 +74,7 @@ interface MatterAir {
   nodes: NewNode[]
   faults: Map<MatterStep, 'refuse' | 'silent'>
 }
-const airs = new WeakMap<World, MatterAir>()
-export function getMatterAir(world: World): MatterAir {
-  if (!airs.has(world)) airs.set(world, { nodes: createNodes(), faults: new Map() })
-  return airs.get(world)!
-}
+export const getMatterAir = ofWorld((): MatterAir => ({ nodes: createNodes(), faults: new Map() }))
 export function resetNodes(world: World): void {
   getMatterAir(world).nodes = createNodes()
 }

@@ -16,5 +16,5 @@ export function answerPairing({ world, emit, args }: NativeCall, address: string
   if (!lamp || !kind || lamp.fault === 'silent' || lamp.closed.has('ble')) return
   const shown = lamp.fault === 'other' ? (kind === 2 ? 4 : 2) : kind
   const data = scramble([...Buffer.from(address, 'hex'), 0xa1, 0xb2, lamp.index & 0xff, shown, 0, 0, 0])
-  for (const time of [thinking, 2 * thinking]) setTimeout(() => emit('onBleAdvertising', { data }), time)
+  for (const time of [thinking, 2 * thinking]) world.clock.after(time, () => emit('onBleAdvertising', { data }))
 }

@@ -1,3 +1,4 @@
+import { ofWorld } from '../../world/ofWorld'
 import { mergeState } from '../../world/merge'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
@@ -46,21 +47,19 @@ export function obey(world: World, thing: SimThing, params: Params): { error: nu
 }
 
 /** As long as the panel has a device take over its answer; for ever when it is to stay silent. */
-export const think = ({ fault, delay = 0 }: SimThing): Promise<void> =>
-  new Promise((done) => {
-    if (fault !== 'silent') setTimeout(done, delay)
-  })
+export const think = ({ clock }: World, { fault, delay = 0 }: SimThing): Promise<void> =>
+  fault === 'silent' ? new Promise(() => undefined) : clock.pause(delay)
 
-const followed = new WeakMap<World, Set<string>>()
+const getPurposes = ofWorld(() => new Set<string>())
 /** Calls back for each change that a device's neighbours could notice; once for each world and purpose. */
 export function follow(
   world: World,
   purpose: string,
   notice: (thing: SimThing, params?: Params, byDevice?: boolean) => void,
 ) {
-  const purposes = followed.get(world) ?? new Set()
+  const purposes = getPurposes(world)
   if (purposes.has(purpose)) return
-  followed.set(world, purposes.add(purpose))
+  purposes.add(purpose)
   world.listen((event, payload) => {
     if (event === 'roads') notice(payload)
     if (event === 'change' || event === 'local') notice(payload.thing, payload.params, payload.userAgent === 'device')

@@ -1,4 +1,5 @@
 import { panelCommands } from '../../panel/commands'
+import { ofWorld } from '../../world/ofWorld'
 import { homeNetworks } from '../../world/homeNetworks'
 import type { World } from '../../world/World'
 import { createNewDevices, getHotspotName, type NewDevice } from './newDevices'
@@ -106,14 +107,11 @@ export class Air {
   /** It knows all it needs: its own network ends, and phones go back to where they were. */
   setUp(device: NewDevice): void {
     const ssid = getHotspotName(device)
-    setTimeout(
-      () => {
-        device.isSetUp = true
-        for (const [host, phone] of this.phones) if (phone.ssid === ssid) this.goHome(host || undefined)
-        this.bringOnline(device)
-      },
-      device.address ? reunion.home : reunion.hotspot,
-    ).unref()
+    this.world.clock.after(device.address ? reunion.home : reunion.hotspot, () => {
+      device.isSetUp = true
+      for (const [host, phone] of this.phones) if (phone.ssid === ssid) this.goHome(host || undefined)
+      this.bringOnline(device)
+    })
   }
   bringOnline({ deviceid, isSetUp }: NewDevice): void {
     const thing = this.world.findThing(deviceid)
@@ -128,9 +126,4 @@ export class Air {
   }
 }
 
-const airs = new WeakMap<World, Air>()
-export function getAir(world: World): Air {
-  let air = airs.get(world)
-  if (!air) airs.set(world, (air = new Air(world)))
-  return air
-}
+export const getAir = ofWorld((world) => new Air(world))

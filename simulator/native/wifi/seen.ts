@@ -23,6 +23,6 @@ export function moveToWifi(world: World, thing: SimThing, { ssid, password }: Pa
     Object.assign(thing.itemData['params'], params)
     world.tell('local', { thing, params, userAgent: 'device' })
   }
-  if (networks.some((one) => one.ssid === ssid && one.password === password)) setTimeout(join, joiningTime).unref()
+  if (networks.some((one) => one.ssid === ssid && one.password === password)) world.clock.after(joiningTime, join)
   return { error: 0 }
 }
