@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getMessageBook } from '../../simulator/cloud/messages'
+import { getSceneBook } from '../../simulator/cloud/scenes'
 import { getPushState } from '../../simulator/native/notices'
 import { panelCommands } from '../../simulator/panel/commands'
 import type { Message } from '../../src/features/messages/centre/message'
@@ -45,6 +46,7 @@ test('a page that nobody has named bears the name of its article', async () => {
 test('a touched notice leads to what it is about', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
+  await settle(phone) // notices are heard a moment after the first page is there
   touch(lampAtTheLake())
   await phone.getByText('This device is in “Lake cabin”').waitFor()
   touch({ msg_type: 'smartLife', deviceid: 'x', deviceFamilyName: 'x', apikey: 'somebody else' })
@@ -53,6 +55,13 @@ test('a touched notice leads to what it is about', async () => {
   await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor() // what the point stands for
   touch({ msg_type: 'sceneExecutionNotify' })
   await phone.getByRole('heading', { name: 'Scene history' }).waitFor()
+  const scenes = getSceneBook(simulator.world)
+  scenes.run(
+    scenes.scenes.find(({ name }) => name === 'Party')!,
+    'manual',
+  )
+  touch({ msg_type: 'sceneExecutionNotify' })
+  await phone.getByRole('button', { name: /^Party, / }).waitFor() // though the page was open already
   const offer = (page: string) => ({
     msg_type: 'marketingNotify_v2' as const,
     clickAction: JSON.stringify({ type: 'appWebView', url: `/content/page/${page}` }),
