@@ -4,6 +4,7 @@ import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { typeStyle } from '../../../core/look/type'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Fault } from '../../../ui/rows/useFault'
+import { alignField } from '../../../ui/text/followLanguage'
 import { QXText } from '../../../ui/text/QXText'
 
 const longest = 300
@@ -34,7 +35,7 @@ export function WordsBox({ value, onChange, placeholder = 'PLEASE_DESCRIBE_PROBL
         maxLength={longest}
         value={value}
         onChangeText={change}
-        style={styles.input}
+        style={[styles.input, alignField()]}
       />
       <View style={styles.foot}>
         <QXText role="note">{value ? '' : I18n.t('FEEDBACK_REQUIRED')}</QXText>

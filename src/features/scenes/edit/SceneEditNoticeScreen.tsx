@@ -7,6 +7,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
+import { alignField } from '../../../ui/text/followLanguage'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
@@ -35,7 +36,7 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
             maxLength={longest}
             value={text}
             onChangeText={setText}
-            style={styles.input}
+            style={[styles.input, alignField()]}
           />
           <QXText role="note" digits style={styles.count}>
             {`${text.length}/${longest}`}
