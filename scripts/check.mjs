@@ -1,4 +1,5 @@
 // npm run check [-- folder or file …]: types, lint, format and unit tests of everything, or of these folders alone
+import { readdirSync } from 'node:fs'
 import { installPackages } from './install.mjs'
 import { allTypes, run, step } from './run.mjs'
 
@@ -23,8 +24,16 @@ async function types() {
 
 /** Each row of a family must hold beside all others, and in the simulated home. */
 const catalogue = ['src/families/types.test.tsx', 'tests/localTypes.test.tsx', 'tests/simulatedSensors.test.tsx']
-const isInFamilies = folders.some((folder) => /^src\/families\/./.test(folder))
-const tested = isInFamilies ? [...new Set([...folders, ...catalogue])] : folders
+/** What guards people and their data often lies in one folder and is tried through several others. */
+const acrossFolders = readdirSync('tests')
+  .filter((name) => /\.test\.tsx?$/.test(name))
+  .map((name) => `tests/${name}`)
+const isBelow = (parent) => folders.some((folder) => `${folder}/`.startsWith(`src/${parent}/`))
+const shared = [
+  ...(isBelow('families') ? catalogue : []),
+  ...(isBelow('things') || isBelow('features') ? acrossFolders : []),
+]
+const tested = [...new Set([...folders, ...shared])]
 
 /** Whoever changes an English text hears which languages it has left behind; they go on in English there. */
 async function translations() {

@@ -197,6 +197,7 @@ test('a token that can’t be renewed signs the phone out, and all widgets hear 
   await ThingsStore.clear()
   vi.spyOn(freshness, 'load').mockRejectedValue({ error: 401 })
   const renew = vi.spyOn(currentUserStore, 'renewTokens').mockResolvedValue(false)
+  vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
   const leave = vi.fn()
   Object.assign(DataStore, { logoutClear: leave })
   const results = await Promise.all([1, 2, 3].map(() => MyDeviceWidgetController.init()))

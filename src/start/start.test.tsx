@@ -5,8 +5,10 @@ import { ZenDesk } from '../connectivity/user/ZenDesk'
 import { AppLauncher } from '../core/launch/AppLauncher'
 import { registerModules } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
+import { secrets } from '../core/session/secrets'
 import type { AfterSignInTask, LinkHandler, SignOutStep } from '../core/slots'
 import { DataStorageUtils } from '../core/storage/DataStorageUtils'
+import { secureStorage } from '../core/storage/secureStorage'
 import { PatternLockGate } from '../features/account/centre/lock/PatternLockGate'
 import messages from '../features/messages/module'
 import { pushRegistration } from '../features/messages/push/registration'
@@ -241,7 +243,10 @@ test('who withdraws consent without a connection leaves only what still has to b
   setUser('token')
   await pushRegistration.register()
   await DataStorageUtils.save('of the user', 1)
+  await secrets.replace('pattern', () => 'Z')
+  const forget = vi.spyOn(secureStorage, 'removeItem')
   await clear()
+  expect(forget).toHaveBeenCalledWith('pattern') // the phone's keychain outlives the app's own storage
   expect((await DataStorageUtils.getAllKey()).sort()).toEqual(['PUSH_ALIAS', 'SUPPORT_NOTICES_LEFT'])
 
   clearAlias.mockResolvedValue(true)

@@ -8,7 +8,7 @@ import type { DeviceTimer } from '../../things/timers/DeviceTimer'
 import { tellTimerFailure } from '../../things/timers/timerErrors'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { OperationType } from '../../things/timers/timerTypes'
-import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { askToDelete as ask } from '../../ui/dialogs/askToDelete'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 
@@ -79,11 +79,4 @@ export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager 
 }
 
 /** `desc` says which timer, or how many. */
-export const askToDelete = (title: TextKey, desc: string): Promise<boolean> =>
-  DialogUtil.askWarnDialog({
-    title: I18n.t(title),
-    desc,
-    isDanger: true,
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('DELETE'),
-  })
+export const askToDelete = (title: TextKey, desc: string): Promise<boolean> => ask({ title: I18n.t(title), desc })

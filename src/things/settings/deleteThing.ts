@@ -113,5 +113,7 @@ export function askToDelete(thing: Thing, navigation: ScreenNavigation): void {
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate
   if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove)
-  ask({ title: getTitle(thing, thing.name), desc: I18n.t(getConsequence(thing)) }, remove)
+  void ask({ title: getTitle(thing, thing.name), desc: I18n.t(getConsequence(thing)) }).then(
+    (isSure) => isSure && remove(),
+  )
 }

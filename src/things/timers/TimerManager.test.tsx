@@ -7,7 +7,7 @@ import { DateTimeInfo } from './DateTimeInfo'
 import { DeviceTimerUtils } from './spare/DeviceTimerUtils'
 import { TimerManager } from './TimerManager'
 import { TimingTimer } from './TimingTimer'
-import { OperationType } from './timerTypes'
+import { OperationType, OVERTAKEN } from './timerTypes'
 
 let disconnect: () => void
 beforeEach(() => {
@@ -162,6 +162,14 @@ it('tells which of several timers are really gone', async () => {
   expect(await TimerManager.deleteTimer(far.thing, off!)).toMatchObject({ error: 0 })
 })
 
+it('a timer made for a motor isn’t kept for a switch', async () => {
+  const far = setup()
+  const timer = Object.assign(new TimingTimer(far.thing), { madeFor: 'motor' })
+  Object.assign(far.thing, { protocol: { work: 'switches' } })
+  expect(await TimerManager.addTimer(far.thing, timer)).toEqual({ error: OVERTAKEN.OTHER_WORK })
+  expect(far.sent).toEqual([])
+})
+
 it('counts timers of every kind against the limits', () => {
   const eight = Array.from({ length: 8 }, (_, index) => record(`on ${index}`))
   const check = ({ thing }: FarDevice) => [
@@ -170,8 +178,9 @@ it('counts timers of every kind against the limits', () => {
   ]
   expect(check(new FarDevice({ timers: eight.slice(1) }).read())).toEqual([0, 0])
   expect(check(new FarDevice({ timers: eight }).read())).toEqual([4000, 0])
+  expect(check(new FarDevice({ timers: [...eight.slice(1), unknown] }).read())).toEqual([4000, 0]) // it runs all the same
   const disabled = eight.concat(eight).map(({ mId }, index) => record(`${mId} ${index}`))
-  expect(check(new FarDevice({ timers: [...eight.slice(4), unknown], disabled }).read())).toEqual([0, 4001])
+  expect(check(new FarDevice({ timers: [...eight.slice(5), unknown], disabled }).read())).toEqual([0, 4001])
 })
 
 it.each([

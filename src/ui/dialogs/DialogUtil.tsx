@@ -79,7 +79,7 @@ export const DialogUtil = {
   /** Resolves with true when the user confirms, with false when the dialog closes in any other way. */
   askWarnDialog: (options: Omit<WarnDialogOptions, 'confirmCallBack' | 'onClosed'>): Promise<boolean> =>
     new Promise((answer) =>
-      createWarnDialog({ ...options, confirmCallBack: () => answer(true), onClosed: () => answer(false) }),
+      DialogUtil.createWarnDialog({ ...options, confirmCallBack: () => answer(true), onClosed: () => answer(false) }),
     ),
 
   /** Asks for a good word. */

@@ -1,15 +1,13 @@
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil, type WarnDialogOptions } from './DialogUtil'
 
-/** Before something is gone for good. */
-export const askToDelete = (
-  text: Pick<WarnDialogOptions, 'title' | 'desc' | 'customBody'>,
-  onDelete: () => void,
-): void =>
-  void DialogUtil.createWarnDialog({
-    ...text,
+type Question = Pick<WarnDialogOptions, 'title' | 'desc' | 'customBody' | 'customColorScheme'>
+
+/** Before something is gone for good. True when the user agrees. */
+export const askToDelete = (question: Question): Promise<boolean> =>
+  DialogUtil.askWarnDialog({
+    ...question,
     isDanger: true,
     confirmText: I18n.t('DELETE'),
     cancelText: I18n.t('CANCEL'),
-    confirmCallBack: onDelete,
   })

@@ -8,7 +8,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeMoment } from '../../../core/util/words'
 import { MeariPlayBackView, type PlayBackCommand, type PlayBackMessage, type ViewHandle } from '../../../native/views'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { Camera } from '../../../ui/icons'
 import { leave } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -93,12 +93,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
   useFront(navigation, play, end)
 
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('CAMERA_ALARM_DELETE'),
-      confirmText: I18n.t('DELETE'),
-      cancelText: I18n.t('CANCEL'),
-      isDanger: true,
-    })
+    const isSure = await askToDelete({ title: I18n.t('CAMERA_ALARM_DELETE') })
     if (!isSure) return
     try {
       await cameraRead(() => Mearikit.deleteAlarms([alarmInfo]))

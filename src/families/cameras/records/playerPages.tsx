@@ -12,7 +12,7 @@ import { startOfToday } from '../../../core/util/today'
 import { writeClock } from '../../../core/util/words'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { ChevronDown, ChevronUp } from '../../../ui/icons'
 import type { Day } from '../../../ui/lists/DayList'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -91,18 +91,6 @@ function useFiles<R extends Recording>(deviceid: string, source: RecordSource<R>
   return { getPicture, getClip, dropClip }
 }
 
-const askToDelete = (): Promise<boolean> =>
-  new Promise((answer) =>
-    DialogUtil.createNormalDialog({
-      desc: I18n.t('CONFIRM_DELETE_EVENT_FOR'),
-      confirmText: I18n.t('DELETE'),
-      cancelText: I18n.t('CANCEL'),
-      isDanger: true,
-      confirmCallBack: () => answer(true),
-      onClosed: () => answer(false),
-    }),
-  )
-
 /** Widens the period by a moment, as lists may or may not include its ends. */
 const around = 1000
 
@@ -157,7 +145,7 @@ const History = observer(function History<R extends Recording>({
     setBook(createBook(next))
   }
   const remove = async (record: R) => {
-    if (!(await askToDelete())) return
+    if (!(await askToDelete({ title: I18n.t('CONFIRM_DELETE_EVENT_FOR') }))) return
     const work = removeFrom(source, record)
     const isDone = await awaitChange(work)
     if (!(await work)) return toast('OPERATE_FAIL')

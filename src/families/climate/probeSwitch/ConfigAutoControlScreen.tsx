@@ -4,7 +4,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { PlanPage } from '../../../things/timers/PlanPage'
@@ -74,7 +74,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
       await onSubmitAutoControl(autoMode, navigation)
   }
 
-  const _onPressDelete = () => {
+  const remove = async () => {
     const { autoControl, autoControlEnabled } = protocol
     const isNeeded =
       DeviceFunctionCreator.isSupportAutoControlEnable(thing) &&
@@ -82,13 +82,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
       autoControl.length > 1 &&
       protocol.isLastOpenAutoControlItem({ item: entry!, index })
     if (isNeeded) return void explainLastEntry()
-    DialogUtil.createWarnDialog({
-      title: I18n.t('SURE_DELETE'),
-      isDanger: true,
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('DELETE'),
-      confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
-    })
+    if (await askToDelete({ title: I18n.t('SURE_DELETE') })) void onPressDelete?.(autoMode, navigation)
   }
   return (
     <PlanPage
@@ -96,7 +90,7 @@ const ConfigAutoControlScreen = observer(function ConfigAutoControlScreen(
       navigation={navigation}
       title={I18n.t('AUTO_CONTROL')}
       draft={draftOf(autoMode, save)}
-      bottom={edit && <DangerButton name={I18n.t('delete')} onPress={_onPressDelete} />}
+      bottom={edit && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
       <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={isFahrenheit ? 'f' : 'c'} />
       <ActiveTimeRow {...{ autoMode, thing, navigation, accepts }} />

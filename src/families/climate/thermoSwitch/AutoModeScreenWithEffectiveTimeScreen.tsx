@@ -5,7 +5,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { readableScreen } from '../../../things/detail/readableScreen'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { ActiveTimeRow } from '../autoControl/ActiveTimeRow'
@@ -56,21 +56,16 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
     whole.take({ effectiveDateTime: widen(whole.effectiveDateTime) })
     return onSubmitAutoControl(whole, navigation)
   }
-  const askDelete = () =>
-    DialogUtil.createWarnDialog({
-      title: I18n.t('SURE_DELETE'),
-      isDanger: true,
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('delete'),
-      confirmCallBack: () => void onPressDelete?.(autoMode, navigation),
-    })
+  const remove = async () => {
+    if (await askToDelete({ title: I18n.t('SURE_DELETE') })) void onPressDelete?.(autoMode, navigation)
+  }
   return (
     <PlanPage
       thing={thing}
       navigation={navigation}
       title={I18n.t('AUTO_CONTROL')}
       draft={draftOf(autoMode, save)}
-      bottom={onPressDelete && <DangerButton name={I18n.t('delete')} onPress={askDelete} />}
+      bottom={onPressDelete && <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />}
     >
       <ThresholdRows {...{ autoMode, thing, navigation, unit, replace }} />
       <ActiveTimeRow {...{ autoMode, thing, navigation }} />

@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../core/module'
 import { createStyles } from '../../../core/look/createStyles'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { leave } from '../../../ui/page/leaving'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -31,12 +31,9 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
   }
   const save = async () => (name.trim() ? submit(false) : fault.tell(I18n.t('CONTENT_CANT_EMPTY')))
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
+    const isSure = await askToDelete({
       title: I18n.t('RHYTHM_DELETE_GROUP', { name: before }),
       desc: I18n.t('RHYTHM_DELETE_GROUP_NOTE'),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('DELETE'),
-      isDanger: true,
       customColorScheme: 'dark',
     })
     if (isSure) await submit(true)

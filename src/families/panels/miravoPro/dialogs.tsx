@@ -41,8 +41,8 @@ function Consequences() {
   )
 }
 
-export const askToDeletePanel = (onDelete: () => void): void =>
-  askToDelete({ title: I18n.t('MIRAVO_DELETE_CONFIG'), customBody: <Consequences /> }, onDelete)
+export const askToDeletePanel = (): Promise<boolean> =>
+  askToDelete({ title: I18n.t('MIRAVO_DELETE_CONFIG'), customBody: <Consequences /> })
 
 const textStyles = createStyles((colors) => ({
   texts: { gap: VerticalSize(18) },

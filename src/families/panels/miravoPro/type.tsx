@@ -16,7 +16,8 @@ const usual = {
     intellSecuritySettingsScreen: 'intellMiravoProSecuritySettingsScreen',
     intellSecurityLogsScreen: 'intellMiravoProSecurityLogsScreen',
     OTADailogContent: () => <LongUpdate />,
-    customDeleteDialog: (_, onDelete) => void dialogs().then(({ askToDeletePanel }) => askToDeletePanel(onDelete)),
+    customDeleteDialog: (_, onDelete) =>
+      void dialogs().then(async ({ askToDeletePanel }) => (await askToDeletePanel()) && onDelete()),
   },
 } satisfies Partial<DeviceType>
 

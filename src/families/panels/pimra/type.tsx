@@ -34,9 +34,9 @@ export default deviceType({
     hiddenOTAComp: true,
     callRecord: true,
     customDeleteDialog: (_, onDelete) =>
-      void import('../../../ui/dialogs/askToDelete').then(({ askToDelete }) =>
-        askToDelete({ desc: I18n.t('DELETE_PIMRA_TIPS') }, onDelete),
-      ),
+      void import('../../../ui/dialogs/askToDelete')
+        .then(({ askToDelete }) => askToDelete({ desc: I18n.t('DELETE_PIMRA_TIPS') }))
+        .then((isSure) => isSure && onDelete()),
   },
   scenes: later(async () => (await import('./scenes')).tabletScenes),
   features: ['VOICE_CALL', 'PIMRA_BATTERY', 'LIVE_VIDEO'],

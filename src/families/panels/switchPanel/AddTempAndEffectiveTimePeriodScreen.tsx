@@ -9,7 +9,7 @@ import { getSpanRows, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
@@ -56,12 +56,7 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
     return (!other || (await mayOverlap(describeTime(other), other.week))) && draft.save()
   }
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('SURE_DELETE'),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('delete'),
-      isDanger: true,
-    })
+    const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
     if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
   }
   return (

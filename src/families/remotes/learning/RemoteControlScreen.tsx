@@ -11,7 +11,7 @@ import { tellFailure } from '../../../things/command/tellFailure'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Thing } from '../../../things/model/Thing'
 import { findCurrent, toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { Trash2 } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -66,14 +66,9 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
 
   const { studying } = learning
   const remotes = findRemotes(thing, outlet)
-  const remove = (remote: Remote, title: string) =>
-    DialogUtil.createWarnDialog({
-      title: I18n.t('REMOTE_DELETE_ASK', { name: title }),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('DELETE'),
-      isDanger: true,
-      confirmCallBack: () => void deleteRemote(thing, remote, outlet),
-    })
+  const remove = async (remote: Remote, name: string) => {
+    if (await askToDelete({ title: I18n.t('REMOTE_DELETE_ASK', { name }) })) await deleteRemote(thing, remote, outlet)
+  }
   const button = (
     <MainButton
       name={I18n.t(studying ? 'REMOTE_LEARING' : 'PRESS_TO_LEARN')}

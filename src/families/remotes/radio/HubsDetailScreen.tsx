@@ -19,7 +19,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import type { RfRemote } from '../../../things/model/DeviceTags'
 import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import type { Thing } from '../../../things/model/Thing'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { Plus, Timer } from '../../../ui/icons'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
@@ -56,23 +56,15 @@ const clearAll: ClearHistory = ({ deviceid }, remote) => {
   return channels ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', undefined, channels) : undefined
 }
 
-function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: ClearHistory): void {
-  const remove = async () => {
-    if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-    const removing = removeRemote(thing, remote).catch(() => ({ isGone: false, hasRest: true }))
-    await LoadingUtil.during(removing)
-    const { isGone, hasRest } = await removing
-    if (!isGone || hasRest) toast('OPERATE_FAIL')
-    if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its records lead nowhere any more
-  }
-  DialogUtil.createWarnDialog({
-    title: I18n.t('SURE_DELETE'),
-    desc: I18n.t('RF_DELETE_NOTE', { name: remote.name }),
-    // deleting can't be undone, so it isn't beside the keys
-    cancelText: I18n.t('DELETE'),
-    cancelCallBack: () => void remove(),
-    confirmText: I18n.t('CANCEL'),
-  })
+async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: ClearHistory): Promise<void> {
+  const desc = I18n.t('RF_DELETE_NOTE', { name: remote.name })
+  if (!(await askToDelete({ title: I18n.t('SURE_DELETE'), desc }))) return
+  if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
+  const removing = removeRemote(thing, remote).catch(() => ({ isGone: false, hasRest: true }))
+  await LoadingUtil.during(removing)
+  const { isGone, hasRest } = await removing
+  if (!isGone || hasRest) toast('OPERATE_FAIL')
+  if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its records lead nowhere any more
 }
 
 function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {

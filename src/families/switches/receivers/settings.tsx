@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { LocalThingStore } from '../../../things/local/LocalThingStore'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -23,12 +23,9 @@ export const local = observer(function LocalThingSettingScreen(props: ScreenProp
   const { thing } = route.params
   const open = () => navigation.push(thing.template.settingTemplate.modifyScreen, { thing })
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
+    const isSure = await askToDelete({
       title: I18n.t('RECEIVER_DELETE', { name: thing.name }),
       desc: I18n.t('RECEIVER_DELETE_NOTE'),
-      confirmText: I18n.t('DELETE'),
-      cancelText: I18n.t('CANCEL'),
-      isDanger: true,
     })
     if (!isSure) return
     await LocalThingStore.removeById(thing.deviceid)

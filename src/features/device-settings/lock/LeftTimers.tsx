@@ -12,14 +12,15 @@ import { deleteLeftTimers, findLeftTimers } from './locks'
 export const LeftTimers = observer(function LeftTimers({ thing }: { thing: Thing }) {
   const timers = findLeftTimers(thing)
   if (!timers.length) return null
-  const remove = () =>
-    askToDelete({ title: I18n.t('LOCK_TIMERS_TITLE') }, () => void LoadingUtil.during(deleteLeftTimers(thing)))
+  const remove = async () => {
+    if (await askToDelete({ title: I18n.t('LOCK_TIMERS_TITLE') })) await LoadingUtil.during(deleteLeftTimers(thing))
+  }
   return (
     <Group title={I18n.t('LOCK_LEFT_TIMERS')}>
       {timers.map((timer) => (
         <Row key={timer.mId} name={nameTimer(timer)} description={timer.listItemOperationDesc(thing, timer.do)} />
       ))}
-      <Row danger name={I18n.t('DELETE')} onPress={remove} />
+      <Row danger name={I18n.t('DELETE')} onPress={() => void remove()} />
     </Group>
   )
 })

@@ -27,7 +27,7 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
   return things ? things.length > 0 : undefined
 }
 
-/** Nobody has to tell the user that a home is gone which they are just giving up. */
+/** Gives up a home. `ownWish` keeps the app from announcing that the home is gone. */
 async function part({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
   ownWish.parting = id
   const isDone = Boolean(await ask(() => end(request)))
@@ -74,7 +74,7 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
   }
   if (!hasAny) {
     const text = { title: I18n.t('HOME_ASK_DELETE', { name: home.name }), desc: I18n.t('HOME_DELETE_TIP') }
-    askToDelete(text, () => void removeEmpty(navigation, home))
+    if (await askToDelete(text)) await removeEmpty(navigation, home)
     return
   }
   DialogUtil.createWarnDialog({

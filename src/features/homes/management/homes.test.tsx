@@ -57,7 +57,8 @@ it('the last home of one’s own stays', async () => {
 
 it('an empty home goes after a question; another own home takes over, never the one that goes', async () => {
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValue(done)
-  await deleteHome(navigation, first)
+  void deleteHome(navigation, first)
+  await vi.waitFor(() => expect(warn).toHaveBeenCalled())
   const { title, confirmCallBack } = warn.mock.lastCall![0]
   expect(title).toBe('Delete “first”?')
   void confirmCallBack!()

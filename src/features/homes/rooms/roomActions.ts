@@ -9,7 +9,7 @@ import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { changeSplit } from '../../../things/split/changeSplit'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -111,13 +111,7 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
 }
 
 export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id, name }: Room): Promise<void> {
-  const confirmed = await DialogUtil.askWarnDialog({
-    title: I18n.t('HOME_ASK_DELETE', { name }),
-    desc: I18n.t('ROOM_DELETE_TIP'),
-    cancelText: I18n.t('cancel'),
-    confirmText: I18n.t('DELETE'),
-    isDanger: true,
-  })
+  const confirmed = await askToDelete({ title: I18n.t('HOME_ASK_DELETE', { name }), desc: I18n.t('ROOM_DELETE_TIP') })
   if (!confirmed || !(await ask(() => end(() => HomeHttp.httpDeleteRoom(id))))) return
   navigation.goBack()
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))

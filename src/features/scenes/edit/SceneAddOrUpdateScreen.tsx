@@ -10,6 +10,7 @@ import { writeList } from '../../../core/util/words'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DragSortList, type SortRow } from '../../../ui/lists/DragSortList'
 import { DangerButton, QuietButton } from '../../../ui/page/Buttons'
@@ -59,21 +60,17 @@ const Foot = observer(function Foot({ editor, navigation, sceneType }: FootProps
     const other = Object.assign(new SceneEntity(scene), { id: null, normalIndex: 0, name: `${scene.name} 1` })
     navigation.push('SceneAddOrUpdateScreen', { scene: other, sceneType, isCopyAutoScene: true })
   })
-  const askDelete = () =>
-    DialogUtil.createWarnDialog({
-      title: I18n.t('SCENE_DELETE_ASK', { name: editor.before.name }),
-      desc: describeDeletion(scene),
-      isDanger: true,
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('delete'),
-      confirmCallBack: () => void _deleteScene(scene, sceneType).then((isDone) => isDone && navigation.goBack()),
-    })
+  const remove = async () => {
+    const title = I18n.t('SCENE_DELETE_ASK', { name: editor.before.name })
+    if (!(await askToDelete({ title, desc: describeDeletion(scene) }))) return
+    if (await _deleteScene(scene, sceneType)) navigation.goBack()
+  }
   return (
     <>
       {type !== 'click' && type !== 'nfc' && (
         <QuietButton name={I18n.t('COPY_SCENE')} busy={isCopying} onPress={() => void copy()} />
       )}
-      <DangerButton name={I18n.t('delete')} onPress={askDelete} />
+      <DangerButton name={I18n.t('delete')} onPress={() => void remove()} />
     </>
   )
 })

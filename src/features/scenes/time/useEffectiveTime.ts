@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 type Props = Pick<ScreenProps, 'navigation'> & {
@@ -40,14 +40,9 @@ export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal
   const isChanged = describe() !== before
   const draft = { isChanged, canSave: isChanged || !effectiveDateTime, save }
 
-  const askDelete = () =>
-    DialogUtil.createWarnDialog({
-      title: I18n.t('SURE_DELETE'),
-      isDanger: true,
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('delete'),
-      confirmCallBack: () => void onPressDelete?.(getResult()),
-    })
+  const askDelete = async () => {
+    if (await askToDelete({ title: I18n.t('SURE_DELETE') })) onPressDelete?.(getResult())
+  }
   return {
     window,
     page: { navigation, title: centerText ?? I18n.t('SCENE_TIME'), draft },

@@ -9,7 +9,7 @@ import { SpanGroup, WeekGroup } from '../../../things/kits/pickers/SpanRows'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { wholeHome } from '../../../things/model/wholeHome'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { leave } from '../../../ui/page/leaving'
@@ -50,12 +50,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
     return fault ? toast(fault) : saveAndTell(draft)
   }
   const [isDeleting, remove] = useOnce(async () => {
-    const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('SMART_CENTER_SIM_DELETE', { name }),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('DELETE'),
-      isDanger: true,
-    })
+    const isSure = await askToDelete({ title: I18n.t('SMART_CENTER_SIM_DELETE', { name }) })
     if (isSure && (await rulesOfHome().change((rules) => rules.filter((one) => one?.id !== id)))) leave(navigation)
   })
 

@@ -12,7 +12,7 @@ import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
 import { leave } from '../../../../ui/page/leaving'
 import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
@@ -59,17 +59,10 @@ function usePreview(belt: Belt, scene: OwnScene, isOn: boolean): Preview {
   return preview
 }
 
-function askToDelete(belt: Belt, id: number, navigation: ScreenNavigation): void {
-  const remove = async () => {
-    const removing = ownScenesOf(belt).change((fresh) => fresh.filter((scene) => scene?.id !== id))
-    if (await awaitChange(removing)) leave(navigation)
-  }
-  DialogUtil.createWarnDialog({
-    title: I18n.t('LIGHT_BELT_DELETE_TIPS'),
-    cancelText: I18n.t('DELETE'),
-    cancelCallBack: () => void remove(),
-    confirmText: I18n.t('CANCEL'),
-  })
+async function remove(belt: Belt, id: number, navigation: ScreenNavigation): Promise<void> {
+  if (!(await askToDelete({ title: I18n.t('LIGHT_BELT_DELETE_TIPS') }))) return
+  const removing = ownScenesOf(belt).change((fresh) => fresh.filter((scene) => scene?.id !== id))
+  if (await awaitChange(removing)) leave(navigation)
 }
 
 interface Props {
@@ -101,7 +94,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   const title = I18n.t(stored ? 'EDIT' : 'ADD_DIY_SCENE')
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
-    <Page bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => askToDelete(belt, id, navigation)} />}>
+    <Page bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => void remove(belt, id, navigation)} />}>
       <Group>
         <QXTextInput
           leftText={I18n.t('SCENE_NAME')}

@@ -6,7 +6,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { useDraft } from '../../../../things/changes/Draft'
 import { entryOf } from '../../../../things/changes/stored'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { leave } from '../../../../ui/page/leaving'
@@ -41,12 +41,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
     return isDone
   }
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('WEBPAGE_DELETE', { name }),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('DELETE'),
-      isDanger: true,
-    })
+    const isSure = await askToDelete({ title: I18n.t('WEBPAGE_DELETE', { name }) })
     if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
   }
   return (

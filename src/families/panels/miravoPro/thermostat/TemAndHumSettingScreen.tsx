@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../../core/module'
 import { I18n } from '../../../../core/texts/I18n'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
@@ -31,12 +31,9 @@ export default observer(function TemAndHumSettingScreen({ navigation, route }: S
     if (next && next !== precision) await wait(TempControlService.changePrecision(id, next, thing))
   }
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
+    const isSure = await askToDelete({
       title: I18n.t('THERMOSTAT_DELETE', { name }),
       desc: I18n.t('THERMOSTAT_DELETE_NOTE'),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('DELETE'),
-      isDanger: true,
     })
     if (isSure) await wait(TempControlService.deleteTempControl(id, thing)) // the thermostat's own page closes with this one
   }

@@ -11,7 +11,7 @@ import {
   DEFAULT_SCENE_EFFECT_DATE_TIME,
   SceneEffectiveDateTime,
 } from '../../../../things/scenes/SceneEffectiveDateTime'
-import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { leave } from '../../../../ui/page/leaving'
@@ -58,12 +58,7 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
     )
   }
   const remove = async () => {
-    const isSure = await DialogUtil.askWarnDialog({
-      title: I18n.t('SURE_DELETE'),
-      cancelText: I18n.t('CANCEL'),
-      confirmText: I18n.t('delete'),
-      isDanger: true,
-    })
+    const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
     if (isSure && (await wait(TempControlService.deleteAutoPlan(detailInfo.id, id, thing)))) leave(navigation)
   }
   return (
