@@ -3,7 +3,7 @@ import { getSlot } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { type AfterSignInTask, afterSignInOrder as order } from '../core/slots'
 
-/** Tasks build on one another at most by their order: a silent cloud holds up none that comes later. */
+/** A task waits no longer than this for the one before it, so that a silent cloud doesn't block the rest. */
 const longestTask = 4000
 
 export class IEManager {

@@ -14,7 +14,7 @@ import { loadLocalThings } from './loadTypes'
 import { firstPageShown } from './navigation/firstPageShown'
 import { SchemeManager } from './SchemeManager'
 
-/** The first page and what it asks of the cloud come before all that draws nothing on it. */
+/** Loads the first page and its data first, then everything else. */
 async function startTheRest(): Promise<void> {
   await firstPageShown()
   void attempt('notice', () => {

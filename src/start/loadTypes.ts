@@ -27,7 +27,7 @@ const isKnown = (uiid: number): boolean => DeviceTemplateRegistry.findOwner(uiid
 /** The families that the home had last time, by name, and its types that none of all families knew, by number. */
 let remembered: readonly (string | number)[] = []
 
-/** Things have names from the texts: made before these are there, they would bear the texts' keys. */
+/** Things take default names from the texts, so these must be loaded first. */
 export const texts = { there: Promise.resolve() as Promise<unknown> }
 
 /** Loads every type of device. No home has them all, so this happens only when a type is missing. */

@@ -9,7 +9,7 @@ import { getRedDot } from './navigation/redDot'
 
 const loadNotices = () => import('../features/messages/push/notices')
 
-/** The message tab, and notices that lead to somewhere in the app. */
+/** Connects the message tab, and notices that open a page of the app. */
 export function connectMessages(): void {
   void loadBehind(loadMessages).then((messageListStore) => Object.assign(DataStore, { messageListStore }))
   messageHome.isFocused = () => findMessages()?.screenCompNavigation?.isFocused() ?? false

@@ -26,7 +26,7 @@ export const plugins: Family = {
   },
 }
 
-/** The first press may come before the program that opens plug-ins: it shows that it is on its way. */
+/** The code that opens plug-ins may still be loading at the first press: shows a loading mark. */
 function followOpenings(): void {
   let isLoaded = false
   let loading: Promise<typeof import('../things/plugins/openPlugin')> | undefined
@@ -62,7 +62,7 @@ export function connectPlugins(): void {
 }
 
 type Firmware = typeof import('../things/firmware/fireWareEntityStore')
-/** No first card needs it. */
+/** Loaded later, as no card on the first page needs it. */
 const firmware = observable.box<Firmware | undefined>(undefined, { deep: false })
 const findStore = () => firmware.get()?.fireWareEntityStore
 let loading: Promise<Firmware> | undefined

@@ -21,7 +21,7 @@ import { SchemeManager } from './SchemeManager'
 
 const both = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
 
-/** Services that can't be reached must not keep the user's data on the phone. */
+/** A sign-out waits no longer than this for a service. */
 const longestGoodbye = 4000
 
 /** Nothing of the old account reaches the phone any more. */

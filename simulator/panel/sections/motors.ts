@@ -1,4 +1,5 @@
 import { actions, button, row, type Section } from '../section'
+import { findShownHome } from './devices'
 
 export const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
 
@@ -6,9 +7,9 @@ export const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
 const section: Section = {
   title: 'Doors and curtains',
   order: 9,
-  draw: ({ things, currentHome }, run) =>
-    things
-      .filter(({ home, uiid }) => home === currentHome && motors.has(uiid))
+  draw: (state, run) =>
+    state.things
+      .filter(({ home, uiid }) => home === findShownHome(state)?.id && motors.has(uiid))
       .flatMap(({ id, name }) => [
         row(name),
         actions(

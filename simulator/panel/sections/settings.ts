@@ -1,4 +1,5 @@
 import { button, row, type Section, select, toggle } from '../section'
+import { findShownHome } from './devices'
 
 let isRefused = false
 let chosen: string | undefined
@@ -6,8 +7,9 @@ let chosen: string | undefined
 const section: Section = {
   title: 'Deleting devices',
   order: 5,
-  draw({ things, currentHome }, run) {
-    const here = things.filter(({ home }) => home === currentHome)
+  draw(state, run) {
+    const shown = findShownHome(state)?.id
+    const here = state.things.filter(({ home }) => home === shown)
     const id = here.some((thing) => thing.id === chosen) ? chosen! : here[0]?.id
     return [
       row(

@@ -45,7 +45,7 @@ function pressTab(tab: Tab, navigation: ScreenNavigation): void {
   }
 }
 
-/** A short nod of the icon when its tab is pressed. */
+/** Moves the icon briefly when its tab is pressed. */
 function useNod(tabKey: string, focused: boolean): Animated.Value {
   const nod = useRef(new Animated.Value(0)).current
   useEffect(() => {
@@ -61,7 +61,7 @@ function useNod(tabKey: string, focused: boolean): Animated.Value {
 
 const widthOf = ({ title }: Tab): number => breadthInPlace(I18n.t(title)) * getFontSize(20) * 0.64
 
-/** Above an open keyboard, the bar would take its room from what is looked for. */
+/** Hidden while the keyboard is open, to leave room for search results. */
 function useKeyboard(): boolean {
   const [isOpen, setOpen] = useState(false)
   useEffect(() => {

@@ -6,10 +6,10 @@ import { lazyScreen } from './lazyScreen'
 
 export const Stack = createStackNavigator()
 
-/** As long as it moves, nothing can be pressed with certainty. */
+/** Short, as a press could hit the wrong thing while a page slides in. */
 const slide = { animation: 'timing', config: { duration: 180, easing: Easing.out(Easing.cubic) } } as const
 
-/** Screens bring their own headers; until one has said so there is none. */
+/** Screens set their own headers; until then there is none. */
 export const stackOptions: StackNavigationOptions = {
   headerShown: false,
   animation: 'slide_from_right',

@@ -121,7 +121,7 @@ export class FirewareEntity {
     this.checkTime(thing, update)
   }
 
-  /** It says nothing until it runs the new firmware: the progress goes by the time. */
+  /** The device reports nothing until it runs the new firmware: the progress is estimated from the time. */
   wifiDeviceOTA(): void {
     const update = this.otaIngInfo
     const offered = update?.firewareVersion

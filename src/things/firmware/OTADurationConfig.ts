@@ -51,7 +51,7 @@ const byModel: Partial<Record<Duration, readonly string[]>> = {
   EIGHT_HOURS: ['IVTbmpkyu', 'PMOIV'],
 }
 
-/** Types behind a Zigbee hub that say nothing while they update. This list is closed: those that come now do. */
+/** Zigbee types that report no progress during an update. New types do, so nothing is added here. */
 const silent = [
   1000, 1002, 1003, 1004, 1006, 1256, 1257, 1258, 1514, 1769, 1770, 1771, 1772, 2026, 2256, 3026, 3256, 3258, 4026,
   4256, 5026, 7016, 7018, 7019,
@@ -66,7 +66,7 @@ function find<T>(
   return durations[(row?.[0] as Duration) ?? usual]
 }
 
-/** Sensors and buttons from before there were updates for them. Closed, too. */
+/** Old sensors and buttons without updates. Nothing is added here either. */
 export const isWithoutUpdates = (uiid: number): boolean => uiid < 7000 && silent.includes(uiid)
 
 /** How long the firmware update of a device may take. */

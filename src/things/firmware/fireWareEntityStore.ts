@@ -98,7 +98,7 @@ class Store {
       if ((error as { error?: number }).error !== WsErrors.ERROR_TIMOUT.error) entity.endOtaWithError()
     }
   }
-  /** Says how it has ended, wherever the user is by then. */
+  /** Tells the user the result of an update, on any page. */
   private watch(entity: FirewareEntity): void {
     void when(() => Boolean(hasEnded(entity))).then(() => {
       if (this.getFirmEntity(entity.deviceid) !== entity) return // the user has left
@@ -136,7 +136,7 @@ function tellOutcome({ deviceid, otaIngInfo }: FirewareEntity): void {
 
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
   !otaIngInfo || otaIngInfo.success || otaIngInfo.error || otaIngInfo.overtime
-/** How the last one has ended stays to be seen for a moment. */
+/** True while an update runs. Its result can still be on screen after that. */
 export const isUpdating = (entity: FirewareEntity | undefined): boolean => Boolean(entity && !hasEnded(entity))
 
 export const fireWareEntityStore = new Store()

@@ -23,7 +23,7 @@ export interface RemoteRecord extends LocalThingRecord {
   version?: number
 }
 
-/** A thing that only this phone knows. It can't say how it stands, so it is always there. */
+/** A device that only this phone knows. It never reports its state, so it always counts as online. */
 export class LocalThing extends Thing {
   override isLocalThing = true
   readonly type = LOCAL_THING_TYPE.REMOTE
@@ -71,7 +71,7 @@ export class Remote extends LocalThing {
     Object.assign(this.protocol, { address: this.address })
   }
 
-  /** All that it takes to build the same remote again. */
+  /** All data needed to make the same remote again. */
   toJson(): Required<RemoteRecord> {
     const { id, name, uiid, address, group, version, channelName } = this
     return { id, name, uiid, address: [...address], group, version, channelName: [...channelName] }

@@ -2,7 +2,7 @@ import { compareShallow, observableShallow, reaction } from 'mobx'
 import type { LocalThing } from './LocalThing'
 import { RemoteStore } from './RemoteStore'
 
-/** Lists what exists on this phone alone. Each kind has a store of its own, which does the changes. */
+/** All devices that only this phone knows. Each kind is changed by a store of its own. */
 class Store {
   @observableShallow accessor localThings: LocalThing[] = []
   private stop?: () => void

@@ -18,7 +18,7 @@ export interface Notice {
   onClose?(): void
 }
 
-/** As much as can be read on the spot. */
+/** The longest text that is shown without a dialog. */
 const longestText = 90
 
 /** What a press does: a long text without a page of its own is read in a dialog, a short one has said everything. */

@@ -14,7 +14,7 @@ import { findOwnPlace, type Place } from './ownPlace'
 const pause = 350
 const lookUpAfter = 500
 
-/** Where the phone is: looked up once by itself, and again at each press until it is found. */
+/** The phone's position: looked up once when the page opens, then again at each press until it is found. */
 function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
   const [place, setPlace] = useState<Place>()
   const [hint, setHint] = useState('')

@@ -13,7 +13,7 @@ export interface Place {
 }
 
 interface Missing {
-  /** The user keeps the position back, or the phone doesn't look for it. */
+  /** The user has refused the permission, or location is switched off. */
   isRefused: boolean
   /** The system has asked just now. */
   isSysRequest: boolean

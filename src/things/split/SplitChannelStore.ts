@@ -16,7 +16,7 @@ const names = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
 export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
   !groupThing && names('supportSplitlist', uiid)
 
-/** A device steps back behind its channels when the user has chosen so, as long as each can be switched alone. */
+/** Notes whether a device's channels replace it in lists: if the user has chosen so, and each can be switched alone. */
 export function prepareSplitChannels(thing: Thing): void {
   const isChosen = Object.keys(thing.tags.channelSplit).length > 0 && isSupportChannelSplit(thing)
   thing.isSplitChannelDevice = isChosen && hasFreeChannels(thing)
@@ -38,7 +38,7 @@ class Store {
     return `${deviceid}_${outlet}`
   }
 
-  /** One for each channel that the device has; what is stored only says in which room it stands. */
+  /** One for each channel of the device; the stored record only has their rooms. */
   getSplitChannelThingList(thing: Thing): SplitThing[] {
     const uiid = names('jackList', thing.uiid) ? splitTypes.socket : splitTypes.switch
     return Array.from(

@@ -7,7 +7,7 @@ import { toCurrent } from '../model/useCurrentThing'
 import type { Params } from '../templates/template'
 import { prepareSplitChannels } from './SplitChannelStore'
 
-/** By channel: the room that it stands in. Empty while the device has one card for all. */
+/** The room of each channel. Empty while the device has one card for all channels. */
 type ChannelSplit = Record<string, Params>
 
 /** The rooms of a device's channels stand in one record, which other phones write too. */
