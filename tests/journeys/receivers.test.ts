@@ -29,7 +29,7 @@ async function openWith(receiver: { id: string; name: string; uiid: number }): P
   return phone
 }
 
-test('a receiver hears one call for a tap, and none for a second one at once', async () => {
+test('a receiver hears a call for each tap, however quickly they follow each other', async () => {
   const phone = await openWith({ id: 'lights', name: 'Fairy lights', uiid: 6666 })
   const key = phone.getByRole('button', { name: 'Fairy lights', exact: true })
   await settle(phone)
@@ -39,9 +39,9 @@ test('a receiver hears one call for a tap, and none for a second one at once', a
     element.click()
   })
   await settle(phone)
-  await expect.poll(() => hear(simulator.world).length).toBe(before + 1)
-  await key.click()
   await expect.poll(() => hear(simulator.world).length).toBe(before + 2)
+  await key.click()
+  await expect.poll(() => hear(simulator.world).length).toBe(before + 3)
 })
 
 test('a receiver that this phone alone knows gets its names there, and can be forgotten', async () => {

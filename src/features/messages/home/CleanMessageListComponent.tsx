@@ -1,19 +1,13 @@
 import { I18n } from '../../../core/texts/I18n'
 import { ask } from '../../../things/model/askCloud'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { MessageApi } from '../centre/MessageApi'
 import { messageListStore } from '../centre/MessageListStore'
 
 /** Deletes all of the user's messages, once they are sure. */
 async function clean(): Promise<void> {
-  const isSure = await DialogUtil.askWarnDialog({
-    title: I18n.t('MESSAGE_CLEAR_ASK'),
-    desc: I18n.t('MESSAGE_CLEAR_NOTE'),
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('DELETE'),
-    isDanger: true,
-  })
+  const isSure = await askToDelete({ title: I18n.t('MESSAGE_CLEAR_ASK'), desc: I18n.t('MESSAGE_CLEAR_NOTE') })
   if (!isSure) return
   const reload = () => messageListStore.refresh()
   const reply = await ask(() => MessageApi.cleanMessageList(), { success: 'SUCCED', reload })
