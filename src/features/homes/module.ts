@@ -15,7 +15,7 @@ declare module '../../core/module' {
     homeRows: ComponentType<{ navigation: ScreenNavigation }>
     /** Stands below the devices of the whole home, as it comes late; answers null while it has nothing to show. */
     homeOffers: ComponentType<{ navigation: ScreenNavigation }>
-    /** A line above the devices; nothing while there is nothing to say. */
+    /** A line: a warning stands above the devices, anything else below them; nothing while there is nothing to say. */
     homeNotices: (navigation: ScreenNavigation) => Notice | undefined
   }
   interface Routes {

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import type { ComponentType } from 'react'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { registerModules } from '../../../core/registry'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
@@ -49,9 +50,8 @@ afterEach(() => {
 
 describe('what a relay drives', () => {
   const aRelay = (params = {}) => aHome(switchTypes, { uiid: 126, params: { workMode: 2, motorSwMode: 1, ...params } })
-  const change = (thing: Thing, mode: number, motor = {}) => {
+  const change = (thing: Thing, mode: number, motor = {}, onSaved = vi.fn()) => {
     const settings = readSettings(thing)
-    const onSaved = vi.fn()
     return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, onSaved })
   }
 
@@ -138,6 +138,24 @@ describe('what a relay drives', () => {
     await change(things[0]!, 3)
     const on = switches.map(({ outlet }) => ({ outlet, switch: 'on' }))
     expect(sent).toEqual([{ workMode: 3 }, { switches: on, workMode: 3 }])
+  })
+
+  it('a meter is saved only once its channels have power', async () => {
+    const { things, sent } = aRelay({ workMode: 1 })
+    vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    const handle = vi.mocked(OperatorUtils.handle)
+    const accept = handle.getMockImplementation()!
+    let refuses = true
+    handle.mockImplementation(async (thing, params, ...rest) =>
+      refuses && params['switches'] ? { error: 500 } : accept(thing, params, ...rest),
+    )
+    const onSaved = vi.fn()
+    await change(things[0]!, 3, {}, onSaved)
+    expect([sent, toasts.length, onSaved.mock.calls.length]).toEqual([[{ workMode: 3 }], 1, 0])
+    refuses = false
+    await change(things[0]!, 3, {}, onSaved)
+    const on = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
+    expect([sent.at(-1), onSaved.mock.calls.length]).toEqual([{ switches: on, workMode: 3 }, 1])
   })
 
   it('only its owner says what a new relay drives', () => {

@@ -165,11 +165,13 @@ export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: S
   const mode: number = params['workMode']
   const hasChanged = () => getWorkMode(find()) === mode && relayOf(find())?.SELECTED_WORK_MODE !== false
   const send = (onSilence?: () => void) => sendSetting(find(), params, { lan, onSuccess: () => undefined, onSilence })
+  /** The app has no switch for a meter's channels. */
+  const turnOnMeter = async () => mode !== WorkMode.asMeter || turnOn(find(), getOutlets(find()))
+  if (mode === WorkMode.asMeter && !(await agreeOnPower())) return
   if (hasChanged()) {
-    if (await send()) onSaved?.()
+    if ((await send()) && (await turnOnMeter())) onSaved?.()
     return
   }
-  if (mode === WorkMode.asMeter && !(await agreeOnPower())) return
   const clear = await agreeOnOldWork(thing, mode)
   if (!clear) return
   /** A motor has a channel for each direction: neither may have power when the work changes. */
@@ -184,9 +186,7 @@ export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: S
     hasChanged,
   })
   if (!isDone) return
-  // the app has no switch for a meter's channels
-  if (mode === WorkMode.asMeter) await turnOn(find(), getOutlets(find()))
-  onSaved?.()
+  if (await turnOnMeter()) onSaved?.()
   void clearMutiChannelSeparate(find(), (isSplit) =>
     AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
   )

@@ -6,7 +6,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { getSlot } from '../../../core/registry'
 import { NoticeBar } from '../../../things/notices/NoticeBar'
 import { laterView } from '../../../ui/later'
-import { getHomeNotice, getOffer, getPictures } from './notices'
+import { getHomeNotice, getLateNotices, getOffer, getPictures } from './notices'
 
 interface Props {
   navigation: ScreenNavigation
@@ -32,6 +32,9 @@ export const HomeOffers = observer(function HomeOffers({ navigation, isWhole }: 
       {offer && <NoticeBar notice={offer} />}
       {isWhole && getSlot('homeOffers').map((Offer, index) => <Offer key={index} navigation={navigation} />)}
       {getPictures().length > 0 && <Pictures navigation={navigation} />}
+      {getLateNotices(navigation).map((notice) => (
+        <NoticeBar key={notice.text} notice={notice} />
+      ))}
     </>
   )
 })

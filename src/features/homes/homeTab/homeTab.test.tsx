@@ -7,6 +7,7 @@ import { directionalPushManager } from '../../../connectivity/content/directiona
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { ConnectionMonitor, type ConnectionState } from '../../../connectivity/socket/ConnectionMonitor'
 import type { ScreenNavigation } from '../../../core/module'
+import { registerModules } from '../../../core/registry'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { serverNoticeStore } from '../../../core/session/ServerNoticeStore'
@@ -16,12 +17,13 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { Thing } from '../../../things/model/Thing'
 import { type Load, ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
+import { Info } from '../../../ui/icons'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { closeSearchWithHome } from '../forgetHomes'
 import { mayAdd } from './addDevice'
 import { homeSearchStore } from './homeSearchStore'
 import { allThingsTab, getRoomTabs, getThingsOf, readThingOrder, saveThingOrder, thingOrder } from './homeThings'
-import { getHomeNotice, getOffer, getPictures } from './notices'
+import { getHomeNotice, getLateNotices, getOffer, getPictures } from './notices'
 import { refreshHome } from './refresh'
 import { ThingItem } from '../../../things/cards/ThingItem'
 
@@ -206,6 +208,17 @@ it('tells the most urgent thing above the devices, and one offer below them, unl
   runInAction(() => (closedNotices.isQuiet = false)) // the next start
   expect([say()[1], getPictures().length]).toEqual(['An offer', 1])
   directionalPushManager.show([])
+})
+
+it('only a warning of another module stands above the devices', () => {
+  const navigation = {} as ScreenNavigation
+  let notices = [{ text: 'Clocks' }, { text: 'Misfits', isWarning: true }].map((one) => ({ ...one, icon: Info }))
+  const homeNotices = [0, 1].map((index) => () => notices[index])
+  registerModules([{ name: 'notices', screens: {}, adds: { homeNotices } }])
+  load({ name: 'Lamp' })
+  expect(getHomeNotice(navigation)?.text).toBe('Misfits')
+  expect(getLateNotices(navigation).map(({ text }) => text)).toEqual(['Clocks'])
+  notices = [] // the slot stays for the other tests
 })
 
 it('no line comes and moves the devices while the connection comes back', () => {

@@ -88,8 +88,13 @@ export function getOffer(navigation: ScreenNavigation): Notice | undefined {
   return offer && toNotice(navigation, Gift, offer)
 }
 
+const getModuleNotices = (navigation: ScreenNavigation): Notice[] =>
+  getSlot('homeNotices').flatMap((find) => find(navigation) ?? [])
+
 /** The most urgent notice. There is room for one above the devices. */
 export const getHomeNotice = (navigation: ScreenNavigation): Notice | undefined =>
-  getAgeNotice() ??
-  getServerNotice(navigation) ??
-  getSlot('homeNotices').reduce<Notice | undefined>((found, find) => found ?? find(navigation), undefined)
+  getAgeNotice() ?? getServerNotice(navigation) ?? getModuleNotices(navigation).find(({ isWarning }) => isWarning)
+
+/** Notices that can wait. They may come late, so they stand below everything else. */
+export const getLateNotices = (navigation: ScreenNavigation): Notice[] =>
+  getModuleNotices(navigation).filter(({ isWarning }) => !isWarning)
