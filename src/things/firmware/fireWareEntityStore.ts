@@ -88,7 +88,11 @@ class Store {
     const item = await orNothing('firmware version', readItem(thing, 'params'))
     const running = item?.params['fwVersion']
     // another phone may have updated it since the home was loaded
-    if (running && compareVersions(version, running) <= 0) return entity.updateFwVersion(running)
+    if (running && compareVersions(version, running) <= 0)
+      return runInAction(() => {
+        entity.updateFwVersion(running)
+        if (entity.otaIngInfo) entity.otaIngInfo.success = true
+      })
     try {
       const params = asksItself(thing) ? {} : { model, version, binList }
       await OperatorUtils.handleDeviceUpgradeOperator(thing, params)

@@ -114,8 +114,12 @@ function aKettle() {
   return { item, thing, offer, told, upgrade }
 }
 
-test('an update is ordered once, and not from a device that has it already', async () => {
+test.each([
+  ['over Wi-Fi', 1],
+  ['behind a Zigbee hub', 7003],
+])('an update is ordered once, and not from a device that has it already: %s', async (_, uiid) => {
   const { thing, offer, told, upgrade, item } = aKettle()
+  Object.assign(thing, { uiid, params: {} })
   const entity = offer()
   for (let i = 0; i < 2; i++) void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(0)

@@ -3,6 +3,7 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { now } from '../../core/util/now'
+import { isRecord } from '../../core/util/outside'
 import type { TimeLineFooter } from '../../ui/lists/QXRecordTimeLine'
 
 /** Asked for with the first page: what happens while the question is on its way is among the newest entries, too. */
@@ -62,8 +63,9 @@ export abstract class Pager<Entry, Row> {
     try {
       const page = await this.readPage(beforeNewest())
       if (turn !== this.turn || newest !== this.newest) return
-      const fresh = page.filter((entry) => this.getTime(entry) > newest)
-      if (fresh.length === page.length && !this.isShort(page)) {
+      const records = page.filter(isRecord)
+      const fresh = records.filter((entry) => this.getTime(entry) > newest)
+      if (fresh.length === records.length && !this.isShort(page)) {
         this.clear() // others may stand between
         return void (await this.getData())
       }
@@ -136,12 +138,13 @@ export abstract class Pager<Entry, Row> {
   }
   /** How many rows the page has brought. */
   private take(page: readonly Entry[]): number {
-    const oldest = this.getOldest(page, this.fromTimeStamp)
+    const records = page.filter(isRecord)
+    const oldest = this.getOldest(records, this.fromTimeStamp)
     // A page that leads no further back would come again for ever.
     const isLast = this.isShort(page) || oldest === this.fromTimeStamp
     this.fromTimeStamp = oldest
-    this.noteNewest(page)
-    const rows = this.getRows(page)
+    this.noteNewest(records)
+    const rows = this.getRows(records)
     runInAction(() => {
       if (isLast) this.listFooterType = 'bottomLine'
       if (rows.length) this.listData = this.arrange([...this.listData, ...rows])

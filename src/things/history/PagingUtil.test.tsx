@@ -67,6 +67,17 @@ test('pages of which nothing is kept are passed over', async () => {
   expect(pager.listFooterType).toBe('loading')
 })
 
+test('a record that is null costs only itself', async () => {
+  const full = [null, ...Array.from({ length: 29 }, (_, place) => ({ opsTime: now - place }))]
+  const getHistoryMethod = vi.fn<GetHistory>(async () => ({ error: 0, data: { histories: full } }))
+  const pager = new PagingUtil({ getHistoryMethod })
+  await pager.getData()
+  expect([pager.hasFailed, pager.listFooterType, pager.listData.length]).toEqual([false, 'loading', 29])
+  getHistoryMethod.mockResolvedValueOnce({ error: 0, data: { histories: [null, { opsTime: now + 1 }, full[1]] } })
+  await pager.readNewest()
+  expect([pager.listData.length, pager.listData[0]!.UTC]).toEqual([30, now + 1])
+})
+
 test('a failed page is tried again, however it has failed', async () => {
   const pager = new PagingUtil({
     getHistoryMethod: vi

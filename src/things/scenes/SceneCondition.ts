@@ -73,8 +73,11 @@ export class SceneCondition {
   getSceneType(): string {
     return lookUp(serverKinds, this.type) ?? this.automationKind
   }
+  /** If the cloud has left out the triggers, an empty list would delete them. */
   getServerCondition(): Params {
-    return { ...this.source, type: this.type, triggers: this.triggers.map((trigger) => trigger.getServerData()) }
+    const { source, type } = this
+    const triggers = this.triggers.map((trigger) => trigger.getServerData())
+    return { ...source, type, ...((source['triggers'] || triggers.length > 0) && { triggers }) }
   }
   getEffectiveDateTime(): Params[] {
     return lookUp(serverKinds, this.type) ? this.otherRanges : this.effectiveDateTimes.map((one) => one.getServerData())

@@ -236,7 +236,8 @@ describe('the store', () => {
       const off = { ...condition, disable: true }
       expect(await turnOff(without(list), whole)).toMatchObject({ ...whole, condition: off })
       // the cloud leaves out what is empty: the scene can be changed all the same
-      expect(await turnOff(without(list), without(list))).not.toHaveProperty(list)
+      const sent = await turnOff(without(list), without(list))
+      expect(list === 'triggers' ? sent['condition'] : sent).not.toHaveProperty(list)
       expect([find('a').validity, find('a').isReadable]).toEqual([false, true])
     })
   })

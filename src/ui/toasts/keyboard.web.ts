@@ -7,6 +7,7 @@ const isTyping = (): boolean => Boolean(document.activeElement?.matches('input, 
 
 /** Runs this at once, or when the user has left the text field: a dialog would interrupt the typing. */
 export function afterTyping(work: () => void): void {
-  if (isTyping()) document.addEventListener('focusout', () => queueMicrotask(() => afterTyping(work)), { once: true })
+  // while the user goes from one field to the next, none has the focus for a moment
+  if (isTyping()) document.addEventListener('focusout', () => setTimeout(() => afterTyping(work), 0), { once: true })
   else work()
 }
