@@ -79,6 +79,8 @@ export function createProgram(thing: Thing): Program {
       return changeRooms(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),
         refuse(fresh) {
+          const isThere = fresh.some(({ start, target }) => start === next.start && target === next.target)
+          if (isThere && !findTime(fresh, old)) return undefined // the device's answer was lost: nothing is left to send
           if (old && !findTime(fresh, old)) return 'AUTO_CTL_CHANGED'
           if (isTaken(fresh, next, old) && !(hasWifi && isShown)) return 'SCHEDULE_SAME_TIME'
           return !hasWifi && !old && fresh.length >= getPlaces(thing, day)!.length ? 'CAN_ADD_LIMIT' : undefined

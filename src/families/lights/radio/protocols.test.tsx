@@ -1,13 +1,16 @@
+import { act, renderHook } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { advertisingRoad } from '../../../connectivity/bluetooth/advertisingRoad'
+import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { aHome } from '../../../things/kits/aHome'
 import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
 import { callOut } from './call/callOut'
 import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './call/broadcast'
+import { useCalledFinger } from './call/useCalledFinger'
 import { savePreset } from './presets/presets'
 import type { BLUETOOTH_LIGHT184_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
@@ -156,6 +159,16 @@ it('is called by the phone, and behind a gateway through the cloud', () => {
   const params = { switch: 'on', colorTemp: 70 }
   expect(read(aLamp(166).lamp['toCommand'](params))).toBe('18: 1 0 30 0 0 0')
   expect(aLamp(166, { online: true }).lamp['toCommand'](params)).toEqual(params)
+})
+
+it('sends a brightness with the colour that is still on air', () => {
+  const { lamp } = aLamp(125)
+  const send = vi.spyOn(OperatorUtils, 'handle').mockReturnValue(new Promise(() => undefined))
+  onTestFinished(() => send.mockRestore())
+  const { result } = renderHook(() => useCalledFinger(lamp as never))
+  act(() => result.current.set({ tab: 'color', value: { r: 0, g: 0, b: 255 } }, true))
+  act(() => result.current.set({ tab: 'color', brightness: 30 }, true))
+  expect(send.mock.calls.map(([, frame]) => read(frame))).toEqual(['18: 4 50 0 0 0 255', '18: 4 30 0 0 0 255'])
 })
 
 it('calls each lamp of a group by its own address', async () => {

@@ -27,10 +27,12 @@ async function wake(lamp: CALLED_LIGHT_PROTOCOL): Promise<void> {
   }
 }
 
-function getParams(lamp: CALLED_LIGHT_PROTOCOL, setting: CalledSetting): Params {
+/** `held` has what the lamp is still being sent: a frame may carry colour and brightness together. */
+function getParams(lamp: CALLED_LIGHT_PROTOCOL, setting: CalledSetting, held?: CalledSetting): Params {
   const tabs = lamp.getTabs()
-  return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, setting))
+  return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, { ...held, ...setting }))
 }
+
 export interface CalledFinger {
   finger: Finger<CalledSetting>
   set(setting: CalledSetting, isLast: boolean): void
@@ -38,13 +40,13 @@ export interface CalledFinger {
 
 export function useCalledFinger(lamp: CALLED_LIGHT_PROTOCOL): CalledFinger {
   const { thing, pace = usualPace } = lamp
-  const finger = useFinger<CalledSetting>({
+  const finger: Finger<CalledSetting> = useFinger<CalledSetting>({
     thing,
     pace,
     distance,
     join: (before, next) => ({ ...join(before, next), box: next.box }),
-    toParams(setting, isLast) {
-      const params = getParams(lamp, setting)
+    toParams(setting, isLast): Params {
+      const params = getParams(lamp, setting, finger.held)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
     onRest: (heard) => heard?.box && lamp.last.keep({ boxColor: heard.box }),
