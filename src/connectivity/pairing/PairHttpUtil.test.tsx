@@ -100,6 +100,14 @@ test('a device is registered with its digest, once it has answered', async () =>
   })
 })
 
+test('a silent cloud is asked five times to register a device', async () => {
+  vi.useFakeTimers()
+  cloud.mockImplementation(() => new Promise(() => undefined))
+  const asked = new EspPairStepFactory().registerDeviceToServer({ deviceid: '10', apikey: 'k' })
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect([await asked, cloud.mock.calls.length]).toEqual([false, 5])
+})
+
 test('newer devices get the Wi-Fi enciphered or not at all', async () => {
   device.mockResolvedValue({ status: 200, body: '{"error":0}' })
   const info = { deviceIp: '192.168.1.1', ssid: 'Home', password: 'sunflower', serverName: 's', port: 1, pairMode: 1 }

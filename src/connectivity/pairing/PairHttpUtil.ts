@@ -127,11 +127,20 @@ export const PairHttpUtil = {
     const headers = { ...createV2DefaultHeader(), ...(token && { Authorization: `Bearer ${token}` }) }
     return PairFetch<T>(url, { method: 'PUT', headers, body })
   },
-  /** To register or name a new device, which may come twice. The phone's common fields are written into the body. */
-  doPostRequestToServer: <T = any>(url: string, body: object, context?: PairContext, timeout?: number) =>
+  /**
+   * To register or name a new device, which may come twice; `mayComeTwice` is false for a caller that tries again itself. The
+   * phone's common fields are written into the body.
+   */
+  doPostRequestToServer: <T = any>(
+    url: string,
+    body: object,
+    context?: PairContext,
+    timeout?: number,
+    mayComeTwice = true,
+  ) =>
     PairFetch<T>(
       url,
-      { method: 'POST', headers: createServerHeaders(url), body: getCommonV2Params(body), mayComeTwice: true },
+      { method: 'POST', headers: createServerHeaders(url), body: getCommonV2Params(body), mayComeTwice },
       timeout,
       context,
     ),

@@ -75,8 +75,8 @@ export const sendWifi = (
   )
 }
 
-/** Puts the device into the user's account. A refusal is an answer, too. */
-export function registerDeviceOnce(pairInfo: PairInfo, count = 0, timeout?: number): Promise<Registration | false> {
+/** Puts the device into the user's account. A refusal is an answer, too. `count`: of the caller's own attempts. */
+export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<Registration | false> {
   const { deviceid, apikey, chipid } = pairInfo
   const body = {
     deviceid,
@@ -85,10 +85,13 @@ export function registerDeviceOnce(pairInfo: PairInfo, count = 0, timeout?: numb
     ...('chipid' in pairInfo && { chipid }),
   }
   const url = getHttpContext().config.v2 + V2ApiPaths.DEVICE_ADD
-  return PairHttpUtil.doPostRequestToServer(url, body, getContext(pairInfo, count, 'PAIR_REGISTER_DEVICE'), timeout)
+  const context = getContext(pairInfo, count ?? 0, 'PAIR_REGISTER_DEVICE')
+  return count === undefined
+    ? PairHttpUtil.doPostRequestToServer(url, body, context)
+    : PairHttpUtil.doPostRequestToServer(url, body, context, registrationTimeout, false)
 }
 export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> =>
-  attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count, registrationTimeout))
+  attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count))
 
 const post = <T>(path: V2Path, body: object): Promise<T | false> =>
   PairHttpUtil.doPostRequestToServer<T>(getHttpContext().config.v2 + V2ApiPaths[path], body)
@@ -106,8 +109,6 @@ export interface PartnerReply {
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
-export const placeDevice = (deviceid: string, name: string, familyid: string) =>
-  post<{ error: number }>('UPDATE_DEVICE_INFO', { deviceid, name, familyid })
 
 /** Where newer devices ask for their server. */
 export function getDispatchAddress(): string {

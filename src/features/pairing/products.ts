@@ -21,9 +21,9 @@ class Products {
   private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
   private readonly asked = new Set<string>()
 
-  /** Once for each device, unless the cloud hasn't answered. */
+  /** Until the cloud has told what the device is: a refusal may pass. */
   async ask(deviceid: string): Promise<void> {
-    if (this.answers.has(deviceid) || this.asked.has(deviceid)) return
+    if (this.answers.get(deviceid)?.error === 0 || this.asked.has(deviceid)) return
     this.asked.add(deviceid)
     await when(() => netWorkStore.network.isNetConnected)
     const reply = await PairHttpUtil.getDeviceFBInfo(deviceid)

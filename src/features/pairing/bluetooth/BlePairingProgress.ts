@@ -90,7 +90,7 @@ export class BlePairingProgress extends PairProgress {
     this.stopWaiting?.()
     this.removeListener()
     this.scan?.stopPairTask()
-    this.run?.close()
+    this.run?.quit()
     runInAction(() => (this.choice = undefined))
   }
 

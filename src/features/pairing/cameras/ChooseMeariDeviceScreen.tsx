@@ -15,7 +15,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { PageHead } from '../PageHead'
 import { type Added, findKey, replaceFrom } from '../run/leave'
-import { findPartnerName, judgePartner } from '../run/registration'
+import { judgePartner, readPartner } from '../run/registration'
 import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
 import { getCameraName } from './MeariSearch'
@@ -26,9 +26,9 @@ const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDevi
 async function add(camera: MeariCamera): Promise<Added | number> {
   const isIt = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
-  const known = await findPartnerName(isIt)
+  const { name: known, isNew } = await readPartner(isIt)
   const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
-  const found = await judgePartner(reply, isIt)
+  const found = await judgePartner(reply, isIt, isNew)
   if (typeof found === 'number') return found
   const { deviceid } = found
   const defaultName = known ?? getCameraName(camera)

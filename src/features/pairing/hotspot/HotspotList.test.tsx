@@ -78,3 +78,13 @@ test('a network is listed by its id until the cloud names its device', async () 
   expect(read()).toEqual(['Switch a', 'Switch b'])
   list.stop()
 })
+
+test('a hotspot that the cloud refuses for a moment comes back', async () => {
+  ask.mockReset().mockResolvedValueOnce({ error: 500 }).mockResolvedValue({ error: 0 })
+  const refusals: boolean[] = []
+  for (let count = 0; count < 3; count++) {
+    await products.ask('a')
+    refusals.push(products.isRefused('a'))
+  }
+  expect([refusals, ask.mock.calls.length]).toEqual([[true, false, false], 2])
+})

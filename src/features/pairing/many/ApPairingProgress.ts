@@ -48,7 +48,7 @@ export class ApPairingProgress extends PairProgress {
     this.stopReading?.()
     this.removeListener()
     this.list.stop()
-    this.run?.close()
+    this.run?.quit()
   }
 
   private readonly take = ({ ssid, rssi, uiid }: Hotspot): void => {

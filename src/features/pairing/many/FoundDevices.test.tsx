@@ -6,7 +6,7 @@ import { FoundDevices, isByHand, roads } from './FoundDevices'
 import { type FoundDevice, type FoundStatus, type FoundType, PairProgress } from './PairProgress'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
-vi.spyOn(products, 'ask').mockResolvedValue()
+const ask = vi.spyOn(products, 'ask').mockResolvedValue()
 const wifi = { pairType: 18, ssid: 'Home', bssid: '', password: 'sunflower' }
 const { apiLevel, os } = phone
 
@@ -135,4 +135,21 @@ test('where the user joins hotspots by hand, only the others are added together'
   list.keep([device('esp', 'x', 'reslove')])
   list.take({ deviceid: 'x', name: 'Fan' })
   expect(list.hasJoinedWifi).toBe(true)
+})
+
+test('a hotspot whose device the cloud doesn’t know is neither shown nor added; other devices and cameras are', () => {
+  const refused = vi.spyOn(products, 'isRefused').mockImplementation((id = '') => id.startsWith('unknown'))
+  const found = new FoundDevices('Test ', wifi)
+  found.start()
+  searches.ap.tell(device('ap', 'unknown1', 'init'))
+  searches.ble.tell(device('ble', 'unknown2', 'init'))
+  expect(read(found)).toEqual(['ble unknown2 init'])
+  found.addAll()
+  searches.ap.tell(device('ap', 'unknown3', 'init'))
+  expect([read(found), begun()]).toEqual([['ble unknown2 pending'], []])
+  ask.mockClear()
+  searches.ap.tell({ ...device('ap', 'ORNX-1', 'init'), deviceSSID: 'HAP-ORNX-1' })
+  expect([begun(), ask.mock.calls]).toEqual([['ORNX-1'], []])
+  found.stop()
+  refused.mockRestore()
 })

@@ -51,6 +51,13 @@ const stopped = (device: FoundDevice): FoundDevice =>
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
   status === 'init' && Boolean(roads[type].isByHand?.())
 
+/** A hotspot is hidden when the cloud doesn't know its device: the phone would leave the home Wi-Fi for nothing. */
+const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
+  type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
+
+/** "Add all" means this one, too. */
+const isWanted = (device: FoundDevice): boolean => !device.isAtHome && !isByHand(device) && isOnOffer(device)
+
 /** Several searches may find the same device: mostly they all know its id. */
 const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
   Boolean(known.deviceid && known.deviceid === found.deviceid) ||
@@ -78,7 +85,6 @@ export class FoundDevices {
   ) {}
 
   @computed get devices(): readonly FoundDevice[] {
-    const isOnOffer = ({ status, deviceid }: FoundDevice) => status !== 'init' || !products.isRefused(deviceid)
     return this.records.filter(isOnOffer).map(products.complete)
   }
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
@@ -168,7 +174,7 @@ export class FoundDevices {
     this.goOn(news)
   }
   private add(found: FoundDevice): void {
-    const begins = this.addsAll && found.status === 'init' && !found.isAtHome && !isByHand(found)
+    const begins = this.addsAll && found.status === 'init' && isWanted(found)
     if (begins || !roads[found.type].isQueued) this.tell(found, 'PAIRING')
     runInAction(() => (this.records = [...this.records, found]))
     if (begins) this.begin(found)
@@ -194,8 +200,7 @@ export class FoundDevices {
     const { ble: BLE_QUEUE = [], ap: AP_QUEUE = [] } = this.queues
     this.log({ STEP: 'STEP_ONE_CLICK_ADD', DEVICE_QUEUE: { ALL_QUEUE: this.devices, BLE_QUEUE, AP_QUEUE } })
     for (const device of this.records) {
-      const isWanted = mayBegin(device.status) && !device.isAtHome && !isByHand(device)
-      if (isWanted && this.searches[device.type]) this.begin(device)
+      if (mayBegin(device.status) && isWanted(device) && this.searches[device.type]) this.begin(device)
     }
   }
   /** A device of an earlier search may need Bluetooth that is off by now. */

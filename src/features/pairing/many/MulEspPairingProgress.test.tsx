@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { excursion } from '../../../connectivity/pairing/excursion'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import * as homepage from '../../../things/model/homepage'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 import type { FoundDevice } from './PairProgress'
 
@@ -113,4 +114,15 @@ test('while the phone is in the network of another device, they wait, and lose n
   await seconds(2)
   expect(getStatus()).toBe('reslove')
   search.clearTask()
+})
+
+test('the user who stops it is told of a device that the cloud has just taken in', async () => {
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  toDevice.mockReturnValue(new Promise(() => undefined))
+  const search = new MulEspPairingProgress(wifi)
+  hear('192.168.1.1')
+  await seconds(1)
+  expect([toCloud.mock.calls.length, toast.mock.calls.length]).toEqual([1, 0])
+  search.clearTask()
+  expect(toast).toHaveBeenCalledOnce()
 })

@@ -59,7 +59,7 @@ export class MulEspPairingProgress extends PairProgress {
     runningSearches.delete(this)
     this.stopListening?.()
     this.removeListener()
-    for (const run of this.running.values()) run.close()
+    for (const run of this.running.values()) run.quit()
     this.running.clear()
     void this.call(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
   }

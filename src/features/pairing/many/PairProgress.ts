@@ -1,4 +1,5 @@
 import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
+import { isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { products } from '../products'
 
 /** The road over which a device was found. */
@@ -61,7 +62,8 @@ export abstract class PairProgress {
   }
   /** `news`: by what the device is known, and what has changed. */
   protected handleFindedDevice(news: FoundDevice): void {
-    if (news.deviceid) void products.ask(news.deviceid)
+    const isCamera = isHAPORNXWiFiSSID(news.deviceSSID) // the cloud knows it by another id
+    if (news.deviceid && !isCamera) void products.ask(news.deviceid)
     this.deviceFoundedOrAddedListener?.(news)
   }
   abstract startProgress(): void

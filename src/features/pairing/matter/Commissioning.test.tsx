@@ -199,24 +199,29 @@ test('a device that falls silent while it is read leaves the fabric again', asyn
 })
 
 test.each([
-  ['while it is read', 'matterMatterEndpointListCheck', [['77']]],
-  ['while the cloud is asked, which takes it in', 'addServerPartnerMatterDevice', []],
-] as const)('a device that is given up %s stays in no fabric without a home', async (_, where, removed) => {
+  ['while it is read', undefined, ['remove', 'shut down']],
+  ['while the cloud is asked, which takes it in', { itemData: { deviceid: '10' } }, ['shut down']],
+  ['while the cloud is asked, which refuses it', null, ['remove', 'shut down']],
+])('a device that is given up %s stays in no fabric without a home', async (_, reply, expected) => {
   vi.useFakeTimers()
-  const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
-  const shutDown = vi.spyOn(MatterSdkBridge, 'shutdownCommissioning').mockResolvedValue(undefined as never)
-  const isReading = where === 'matterMatterEndpointListCheck'
+  const calls: string[] = []
+  const note = (call: string) => async () => void calls.push(call) as never
+  vi.spyOn(MatterSdkBridge, 'unPairDevice').mockImplementation(note('remove'))
+  vi.spyOn(MatterSdkBridge, 'shutdownCommissioning').mockImplementation(note('shut down'))
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
+  const isReading = reply === undefined
   vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockImplementation(isReading ? never : async () => [plug])
-  let answer = (_: object) => {}
+  let answer = (_: unknown) => {}
   const run = await addOnIPhone([])
   add.mockReturnValue(new Promise((done) => (answer = done)) as never)
   DeviceEventEmitter.emit('QXMatterSupportStartSetNameNotificaiton', 'Fountain')
   DeviceEventEmitter.emit('QXMatterSupportStartCommissionDeviceNotificaiton', 'code')
   await vi.advanceTimersByTimeAsync(10)
   run.close()
-  answer({ itemData: { deviceid: '10' } })
   await vi.advanceTimersByTimeAsync(10)
-  expect([remove.mock.calls, shutDown.mock.calls.length]).toEqual([removed, 1])
+  answer(reply)
+  await vi.advanceTimersByTimeAsync(10)
+  expect(calls).toEqual(expected)
 })
 
 test.each([

@@ -122,6 +122,7 @@ export class Commissioning {
    * said yet whether it has added the device.
    */
   private place: 'outside' | 'fabric' | 'asked' | 'home' = 'outside'
+  private registration?: Promise<void>
   private assignedId?: NodeId
   private node?: NodeInfo
   private product?: SetupPayload
@@ -304,7 +305,8 @@ export class Commissioning {
 
   // The home
 
-  private async register(name?: string): Promise<void> {
+  private register = (name?: string): Promise<void> => (this.registration = this.bringHome(name))
+  private async bringHome(name?: string): Promise<void> {
     if (this.isOver) return
     try {
       const { node } = this
@@ -393,8 +395,12 @@ export class Commissioning {
     for (const stop of this.stops.splice(0)) stop()
     const quietly = (step: Promise<unknown>) => void step.catch((error: unknown) => warn('close', error))
     quietly(MatterSdkBridge.releaseBluetoothGatt())
-    const shutDown = async () => void (runs.current ?? (await MatterSdkBridge.shutdownCommissioning()))
-    if (this.place !== 'home') quietly(this.free().then(shutDown))
+    const shutDown = async () => {
+      if (this.place === 'asked') await this.registration // if the cloud refuses the device, the bridge has to remove it
+      await this.free()
+      if (!runs.current) await MatterSdkBridge.shutdownCommissioning()
+    }
+    if (this.place !== 'home') quietly(shutDown())
     if (this.node) quietly(MatterSdkBridge.stopDevicePairing(this.node.nodeid))
   }
 }

@@ -132,6 +132,8 @@ export class PairRun {
   currentStep = -1
   /** What the user already calls the device, or else the cloud. */
   deviceName = ''
+  /** The user didn't have the device in any home before. */
+  isNew = false
   /** The device is in the account: the home has to be loaded again, however the run ends. */
   isRegistered = false
   readonly pairType: number

@@ -76,7 +76,7 @@ export function createHotspotSteps(way: HotspotWay) {
     before: keepName,
     async judge(reply, context) {
       const { run, info } = context
-      const registration = await judgeRegistration(reply, failure('RegisterDeviceToServerFail')(info), info['deviceid'])
+      const registration = await judgeRegistration(reply, failure('RegisterDeviceToServerFail')(info), context)
       run.mark(rows.register, 'END')
       run.count('PAIR_SUCCESS', modeOf(info).name)
       run.log({ current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', response: registration })

@@ -1,17 +1,14 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import {
-  type PartnerItem,
-  type PartnerReply,
-  placeDevice,
-  type Registration,
-} from '../../../connectivity/pairing/deviceRequests'
+import { type PartnerItem, type PartnerReply, type Registration } from '../../../connectivity/pairing/deviceRequests'
 import { getFailureKind, PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
+import { nameFailure } from '../../../core/errors/nameFailure'
+import { LogUtil } from '../../../core/log/LogUtil'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
-import { fail, type Failure, type StepContext } from './PairRun'
+import { fail, type Failure, type PairRun, type StepContext } from './PairRun'
 
 /** In milliseconds; the user is waiting. */
 const lookTime = 10_000
@@ -36,18 +33,28 @@ async function readHomes(homes = getHomes(), longest = lookTime): Promise<(Serve
 /** A device in any home of the user. */
 export const findWhere = async (isIt: Test): Promise<ServerItem | undefined> =>
   (await readHomes()).flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
-/**
- * Reads what the user calls a device before it is registered again, in whichever home it is: the cloud may answer with the
- * maker's name.
- */
-export async function keepName({ run, info }: StepContext): Promise<void> {
-  const { deviceid } = info as { deviceid: string }
-  const here = ThingsStore.findDeviceEntityById(deviceid)?.name
-  const others = getHomes().filter((id) => id !== homeStore.currentHome.id)
-  const lists = here || !others.length ? [] : await readHomes(others, nameTime)
-  const there = lists.flatMap((list) => list || []).find(({ itemData }) => itemData?.['deviceid'] === deviceid)
-  run.deviceName = here || (there?.itemData['name'] as string | undefined) || ''
+/** A device before it is registered, maybe once more. */
+interface Before {
+  /** What the user calls it: the cloud may answer with the maker's name. */
+  name?: string
+  /** It is in none of the user's homes. False also if one of them couldn't be read. */
+  isNew: boolean
 }
+async function lookFor(isIt: Test, homes = getHomes(), longest = lookTime): Promise<Before> {
+  const lists = await readHomes(homes, longest)
+  const known = lists.flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
+  const isWhole = lists.length === homes.length && !lists.includes(false)
+  return known ? { name: known.itemData['name'] as string, isNew: false } : { isNew: isWhole }
+}
+export async function readBefore(deviceid: string): Promise<Before> {
+  const here = ThingsStore.findDeviceEntityById(deviceid)
+  if (here) return { name: here.name, isNew: false }
+  const others = getHomes().filter((id) => id !== homeStore.currentHome.id)
+  return lookFor((itemData) => itemData?.['deviceid'] === deviceid, others, nameTime)
+}
+const keep = (run: PairRun, { name = '', isNew }: Before) => void Object.assign(run, { deviceName: name, isNew })
+export const keepName = async ({ run, info }: StepContext): Promise<void> =>
+  keep(run, await readBefore(info['deviceid']))
 
 export interface Known {
   name?: string
@@ -61,26 +68,28 @@ export async function readDevice(deviceid: string): Promise<Known | undefined> {
 }
 /**
  * The cloud puts a new device into the home that was opened last, maybe on another phone. It belongs in the one from which it
- * was added.
+ * was added. If it can't be moved, the user can still choose its home on the next page.
  */
-async function bringHome(deviceid: string): Promise<void> {
+export async function bringHome(deviceid: string): Promise<void> {
   if (homeStore.ownHomeList.length < 2) return
   const home = homeStore.ownHomeList.find(({ id }) => id === homeStore.currentHome.id)
-  const { name = '', family } = (await readDevice(deviceid)) ?? {}
-  if (home && family?.familyid && family.familyid !== home.id) await placeDevice(deviceid, name, home.id)
+  const device = await CommonUtils.timeoutCall(readDevice, nameTime, deviceid).catch(() => undefined)
+  const familyid = device?.family?.familyid
+  if (!home || !familyid || familyid === home.id) return
+  await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid: home.id, roomid: '' }).catch((error: unknown) =>
+    LogUtil.warn('registration ', 'move ', nameFailure(error)),
+  )
 }
 
 type PartnerTest = (params: Record<string, any>) => boolean
 const findPartner = async (isIt: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
   (await findWhere(({ params }) => isIt(params ?? {})))?.itemData
-/**
- * What the user calls a partner's device, if it stands in one of the homes. It is asked before the device is added once more:
- * it may come from another home than the current one, and its new record has the maker's name.
- */
-export async function findPartnerName(isIt: PartnerTest): Promise<string | undefined> {
+/** The same as `readBefore` for a partner's device, whose id isn't known yet. */
+export async function readPartner(isIt: PartnerTest): Promise<Before> {
   const here = ThingsStore.getDevices().find(({ params }) => isIt(params ?? {}))
-  return here?.name ?? ((await findPartner(isIt))?.['name'] as string | undefined)
+  return here ? { name: here.name, isNew: false } : lookFor(({ params }) => isIt(params ?? {}))
 }
+export const keepPartner = async (run: PairRun, isIt: PartnerTest): Promise<void> => keep(run, await readPartner(isIt))
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findWhere((itemData) => itemData['deviceid'] === deviceid)
 
@@ -95,11 +104,12 @@ const mayBeThere = (entry: Pick<PairErrorEntry, 'KIND'>, code: number): boolean 
 export async function judgeRegistration(
   reply: Registration | false | undefined,
   failure: Failure,
-  deviceid: string,
+  { run, info }: Pick<StepContext, 'run' | 'info'>,
 ): Promise<Registration> {
+  const { deviceid } = info as { deviceid: string }
   const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
   if (reply && code === 0) {
-    void bringHome(deviceid)
+    if (run.isNew) await bringHome(deviceid)
     return reply
   }
   const found = mayBeThere(failure.entry, code) && (await findAtHome(deviceid))
@@ -113,10 +123,11 @@ export async function judgeRegistration(
 export async function judgePartner(
   reply: PartnerReply | false | undefined,
   isIt: PartnerTest,
+  isNew: boolean,
 ): Promise<PartnerItem | number> {
   const code = getError(reply) || PairErrorCode.HTTP_FAIL_CODE
   const added = reply && reply.error === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
-  if (added) void bringHome(added.deviceid)
+  if (added && isNew) await bringHome(added.deviceid)
   const found = added ?? (mayBeThere({ KIND: 'unregistered' }, code) && (await findPartner(isIt)))
   return found ? (found as PartnerItem) : code
 }

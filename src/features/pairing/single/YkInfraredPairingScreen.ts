@@ -7,7 +7,7 @@ import { YkInfraredPairStepFactory } from '../../../connectivity/pairing/YkInfra
 import { plainQuit } from '../run/leave'
 import { fail, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
-import { findPartnerName, judgePartner } from '../run/registration'
+import { judgePartner, keepPartner } from '../run/registration'
 
 const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
@@ -37,11 +37,9 @@ const register: RunStep<PartnerReply | false> = {
   row: 2,
   registers: true,
   failure: failing(YKINFRARED_PAIR.RegisterDeviceToServerFail),
-  async before({ run, info }) {
-    run.deviceName = (await findPartnerName(isBlaster(info))) ?? ''
-  },
+  before: ({ run, info }) => keepPartner(run, isBlaster(info)),
   async judge(reply, { run, task, info }) {
-    const added = await judgePartner(reply, isBlaster(info))
+    const added = await judgePartner(reply, isBlaster(info), run.isNew)
     if (typeof added === 'number') fail({ ...register.failure(info), code: added })
     run.isRegistered = true
     run.deviceName ||= added.name ?? ''
