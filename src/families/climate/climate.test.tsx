@@ -270,13 +270,13 @@ it('keeps the clock of a list whose periods were made elsewhere', async () => {
   expect(list.effectiveTimeList[1]).toMatchObject({ startAt: '20:00', endAt: '22:00', days: [1] })
 
   const { tid } = data.spanInfo.timers[0]!
-  Object.assign(data.spanInfo.timers[0]!, { startAt: '10:00' }) // by another phone, while its days are chosen here
+  Object.assign(data.spanInfo.timers[0]!, { startAt: '10:00' }) // by another phone: never half and half
   const opened = new SceneEffectiveDateTime(toWindow({ spanType: 'range', days: [1, 2], from: '02:00', to: '14:00' }))
   const workdays = Object.assign(new SceneEffectiveDateTime(opened), { weeks: [2, 3, 4, 5, 6] })
   await list.change('edit', tid, (periods, zone) =>
     getSendCloudTimerParams(thing.deviceid, periods, workdays, tid, 'edit', zone, opened),
   )
-  expect(data.spanInfo.timers[0]).toMatchObject({ startAt: '10:00', endAt: '20:00', days: [1, 2, 3, 4, 5] })
+  expect(data.spanInfo.timers[0]).toMatchObject({ startAt: '08:00', endAt: '20:00', days: [1, 2, 3, 4, 5] })
 })
 
 it('begins and ends a whole day with the phone’s day', () => {

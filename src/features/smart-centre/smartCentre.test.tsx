@@ -215,6 +215,10 @@ describe('when a rule runs', () => {
     draft.edit({ repeat: { ...sunday, days: [1, 3] } })
     await draft.save()
     expect(cloud).toMatchObject({ from: '19:00', to: '22:00', timeZone: 'UTC', repeat: { days: [1, 3] } })
+    draft.edit({ to: '21:00' })
+    cloud = { ...cloud, from: '20:30' }
+    await draft.save()
+    expect(cloud).toMatchObject({ from: '19:00', to: '21:00' }) // never half and half
   })
   it.each<[raw: Params, read: Params]>([
     [{ repeat: { type: 'oneShot' } }, { from: '19:00', to: '23:00', repeat: { type: 'oneShot' }, executors: [] }],

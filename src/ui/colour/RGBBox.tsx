@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { TextInput, View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
@@ -56,16 +56,22 @@ interface LevelFieldProps {
   level: number
   onChange(level: number): void
 }
-/** One part of the colour as a number. What is typed stands there until the field is left, so that it can be empty. */
+/** One part of the colour as a number. It counts when the field is left, which "done" does, too: 25 is on the way to 255. */
 function LevelField({ name, level, onChange }: LevelFieldProps) {
   const styles = boxStyles.use()
   const [typed, setTyped] = useState<string>()
   const change = (text: string) => {
     const digits = toPlainFigures(text).replace(/\D/g, '')
-    const next = Math.min(most, Number(digits))
-    setTyped(digits && String(next))
-    if (digits) onChange(next)
+    setTyped(digits && String(Math.min(most, Number(digits))))
   }
+  const leave = () => {
+    if (typed && Number(typed) !== level) onChange(Number(typed))
+    setTyped(undefined)
+  }
+  const latest = useRef(leave)
+  useLayoutEffect(() => void (latest.current = leave))
+  // a phone reports no blur when the sheet closes
+  useEffect(() => () => latest.current(), [])
   return (
     <TextInput
       accessibilityLabel={name}
@@ -74,7 +80,7 @@ function LevelField({ name, level, onChange }: LevelFieldProps) {
       selectTextOnFocus
       value={writeTyped(typed ?? String(level))}
       onChangeText={change}
-      onBlur={() => setTyped(undefined)}
+      onBlur={leave}
       style={styles.field}
     />
   )

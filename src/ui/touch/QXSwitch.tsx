@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
@@ -23,8 +23,9 @@ export interface QXSwitchProps {
   /** What it shows; 1 and 0 do as well. It turns when its owner says so here. */
   iconStateOn?: boolean | number
   /**
-   * Called with the state that the user asks for. A promise of true makes the switch show it before `iconStateOn` does;
-   * until the promise is settled further presses are dropped. One that fails is told; who has done so answers false.
+   * Called with the state that the user asks for. A promise of true makes the switch show it before `iconStateOn` does.
+   * Until the promise is settled the switch shows what the user has asked for last, and asks for that afterwards if need be.
+   * A promise that fails is told to the user; an owner that has told it answers false.
    */
   onStateChanged?(state: boolean): unknown
   enable?: boolean
@@ -41,24 +42,30 @@ function tellUntold(failure: unknown): false {
   return false
 }
 
-/** What a switch shows between the press and its owner's word. */
+/** A switch shows the user's last wish until its owner has answered. */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
   const [told, setTold] = useState(state)
   const [on, setOn] = useState(!!state)
-  const [isWaiting, setWaiting] = useState(false)
+  const [wish, setWish] = useState<boolean>()
+  const latest = useRef({ on, wish, onStateChanged })
+  useLayoutEffect(() => void (latest.current = { on, wish, onStateChanged }))
   if (told !== state) {
     setTold(state)
     setOn(!!state)
   }
-  const press = async () => {
-    if (isWaiting) return
-    const answer = onStateChanged?.(!on)
-    if (!(answer instanceof Promise)) return
-    setWaiting(true)
-    if ((await answer.catch(tellUntold)) === true) setOn(!on)
-    setWaiting(false)
+  const send = async (next: boolean): Promise<void> => {
+    const answer = latest.current.onStateChanged?.(next)
+    if (!(answer instanceof Promise)) return setWish(undefined)
+    setWish(next)
+    const isDone = (await answer.catch(tellUntold)) === true
+    if (isDone) setOn(next)
+    const { on: shown, wish: last = next } = latest.current
+    // pressed again meanwhile
+    if (last !== next && last !== (isDone ? next : shown)) return send(last)
+    setWish(undefined)
   }
-  return { on, isWaiting, press: () => void press() }
+  const press = () => (wish === undefined ? void send(!on) : setWish(!wish))
+  return { on: wish ?? on, isWaiting: wish !== undefined, press }
 }
 
 export function QXSwitch(props: QXSwitchProps) {

@@ -82,6 +82,29 @@ test('a disabled touchable tells each press to its own callback, whatever that d
   expect(disabledCallBack).toHaveBeenCalledTimes(2)
 })
 
+test('a switch that is pressed while it waits ends as the user has left it', async () => {
+  const answers: ((isDone: boolean) => void)[] = []
+  const ask = vi.fn((_: boolean) => new Promise<boolean>((answer) => answers.push(answer)))
+  render(<QXSwitch iconStateOn onStateChanged={ask} />)
+  const press = () => fireEvent.click(screen.getByRole('switch'))
+  const isOn = () => screen.getByRole('switch').getAttribute('aria-checked')
+  const answer = (isDone: boolean) => act(async () => answers.shift()!(isDone))
+  press()
+  expect(isOn()).toBe('false')
+  press()
+  expect([isOn(), ask.mock.calls]).toEqual(['true', [[false]]])
+  await answer(true)
+  expect([isOn(), ask.mock.calls]).toEqual(['true', [[false], [true]]])
+  await answer(true)
+
+  press()
+  press()
+  await answer(false) // it is still on
+  press()
+  await answer(false)
+  expect([isOn(), ask.mock.calls.length]).toEqual(['true', 4])
+})
+
 test('a picture that fails gives way to another until the source changes', async () => {
   const loading: { onerror?(): void }[] = []
   vi.stubGlobal('Image', function (this: object) {

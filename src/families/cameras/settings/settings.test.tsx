@@ -7,7 +7,6 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { readCardContent } from '../records/cardContent'
 import { checkoutSDCard } from '../shared/checkoutSDCard'
 import templates from '../templates'
-import { ToldFailure } from './attempted'
 import { getZoneOffset, writeZone } from './cameraZone'
 import { formatCard } from './formatCard'
 import { LocalRecording } from './LocalRecording'
@@ -69,10 +68,11 @@ test('a plan with hours of their own for some days keeps them until others are c
   expect(write({ ...opened, end: 76 })[3]).toBe(range(32, 76))
 })
 
-test('what another phone has set meanwhile stays', async () => {
+test('what another phone has set meanwhile stays, unless the user has changed the same plan', async () => {
   const opened = { days: [2], start: 0, end: 96 }
   const fresh = { days: [2], start: 88, end: 24 }
-  expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...fresh, days: [2, 3] })
+  expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...opened, days: [2, 3] })
+  expect(mergeWeeks(opened, opened, fresh)).toEqual(fresh)
   expect(mergeWeeks(undefined, opened, fresh)).toEqual(opened) // there was none when the page opened
   const days = { days: [2, 3], start: 32, end: 72 }
   expect(mergeWeeks(days, { ...days, start: 40 }, undefined)).toEqual({ ...days, start: 40 }) // it has lost its plan
@@ -80,12 +80,10 @@ test('what another phone has set meanwhile stays', async () => {
     { days: [2], start: 88, end: 24 },
     { days: [2], start: 80, end: 24 },
   ]
-  expect(mergeWeeks(night, { ...night, end: 32 }, later)).toEqual({ days: [2], start: 80, end: 32 })
-  expect(() => mergeWeeks(night, { ...night, end: 80 }, later)).toThrow(ToldFailure)
+  expect(mergeWeeks(night, { ...night, end: 32 }, later)).toEqual({ ...night, end: 32 })
   const times = (starthour: number, endhour: number) => ({ starthour, startminute: 0, endhour, endminute: 0 })
-  expect(mergeTimes(times(22, 6), times(22, 8), times(20, 6))).toEqual(times(20, 8))
-  expect(mergeTimes(times(22, 0), times(21, 0), times(22, 24))).toEqual(times(21, 24))
-  expect(() => mergeTimes(times(22, 6), times(22, 20), times(20, 6))).toThrow(ToldFailure)
+  expect(mergeTimes(times(22, 6), times(22, 8), times(20, 6))).toEqual(times(22, 8))
+  expect(mergeTimes(times(22, 24), times(22, 0), times(20, 6))).toEqual(times(20, 6)) // both are midnight
 
   const stream = { isAutomatic: true, ipAddress: '1.2.3.4', password: 'old' }
   const { setRTSPInfo, setRTSPUserPwd } = answer({

@@ -2,7 +2,6 @@ import { toList } from '../../../core/util/outside'
 import { CustomCameraModule, type TimePlan } from '../../../native/cameras'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
-import { ToldFailure } from './attempted'
 
 /** A camera has one plan, at this index. */
 const slot = 1
@@ -34,18 +33,10 @@ export async function removePlan(did: string, times: Times): Promise<void> {
   if (!(await isGone())) await writeSurely(() => deletePlan(did, times), isGone)
 }
 
-const getStart = ({ starthour, startminute }: Times) => ({ starthour, startminute })
-const getEnd = ({ endhour, endminute }: Times) => ({ endhour, endminute })
 const toDay = (times: Times): Times => ({ ...times, endhour: times.endhour % 24 })
-/** Start and end are merged separately with another phone's changes. */
-export function mergeTimes(opened: Times, now: Times, fresh: Times): Times {
-  const isSameStart = isSame(getStart(opened), getStart(now))
-  const isSameEnd = isSame(getEnd(toDay(opened)), getEnd(toDay(now)))
-  const next = { ...getStart(isSameStart ? fresh : now), ...getEnd(isSameEnd ? fresh : now) }
-  const { starthour, startminute, endhour, endminute } = toDay(next)
-  if (starthour === endhour && startminute === endminute) throw new ToldFailure('RADAR_SWITCH_EFFECTIVE_CANT_SAME')
-  return next
-}
+/** Start and end are one choice: the user's, or another phone's if the user has changed neither. */
+export const mergeTimes = (opened: Times, now: Times, fresh: Times): Times =>
+  isSame(toDay(opened), toDay(now)) ? fresh : now
 
 /**
  * Deletes the old plan first, as the camera accepts a new one only then. If it refuses the new one, the old one is

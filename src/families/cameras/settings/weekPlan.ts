@@ -1,6 +1,5 @@
 import { toNumber, toText } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
-import { ToldFailure } from './attempted'
 
 /**
  * When a camera detects motion, in quarter hours: on these days from `start` to `end`. An earlier `end` is on the next
@@ -34,19 +33,12 @@ export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 &&
 /** 0 and 96 are both midnight. */
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
-/**
- * Merges the user's changes with another phone's: days, start and end are three choices. Without a plan before, or now, the
- * camera gets what the page shows.
- */
+/** A plan is one choice: the user's, or another phone's if the user has changed nothing. */
 export function mergeWeeks(opened: WeekPlan | undefined, now: WeekPlan, fresh = opened): WeekPlan {
   if (!opened || !fresh) return now
-  const days = isSame(opened.days, now.days) ? fresh.days : now.days
-  if (isSameTime(opened, now)) return { ...fresh, days }
-  if (lastsAllDay(opened) || lastsAllDay(now)) return { days, start: now.start, end: now.end }
-  const start = opened.start === now.start ? fresh.start : now.start
-  const end = opened.end % dayEnd === now.end % dayEnd ? fresh.end : now.end
-  if (start === end % dayEnd) throw new ToldFailure('RADAR_SWITCH_EFFECTIVE_CANT_SAME')
-  return { days, start, end }
+  const { days, start, end } = now
+  if (!isSameTime(opened, now)) return { days, start, end }
+  return isSame(opened.days, days) ? fresh : { ...opened, days }
 }
 
 export const isCrossDay = ({ start, end }: Pick<WeekPlan, 'start' | 'end'>): boolean => end < start

@@ -1,5 +1,5 @@
 import { CommonUtils } from '../../../core/util/CommonUtils'
-import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
+import { isSame } from '../../../things/changes/mergeEdits'
 import type { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 import type { Params } from '../../../things/templates/template'
 import { getDistance, getZoneRecord, type Zone } from '../../../things/timers/cloudTimers'
@@ -41,7 +41,7 @@ function writeTime({ spanType, startAt, endAt, days }: Time, zone: Zone): Time {
   const { from, to, ...time } = writeByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
   return { ...time, startAt: from, endAt: to }
 }
-/** Puts the changes made since the window was `opened` into the newest record of the period. */
+/** If the user has changed the window since it was `opened`, it counts as a whole; else the newest record does. */
 function mergeTime(
   window: SceneEffectiveDateTime,
   zone: Zone,
@@ -49,10 +49,8 @@ function mergeTime(
   opened?: SceneEffectiveDateTime,
 ): Partial<Time> {
   const mine = readWindow(window)
-  if (!fresh) return writeTime(mine, zone)
-  const now = getTime(toPhoneTime(fresh, zone))
-  const next = opened ? mergeEdits(readWindow(opened), mine, now) : mine
-  return isSame(next, now) ? {} : writeTime(next, zone)
+  const isUntouched = fresh && isSame(mine, opened ? readWindow(opened) : getTime(toPhoneTime(fresh, zone)))
+  return isUntouched ? {} : writeTime(mine, zone)
 }
 
 /** The period to store, built on the cloud's newest record of it; a new one has none. */

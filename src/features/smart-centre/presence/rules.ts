@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { refuseGuests } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
-import { isSame } from '../../../things/changes/mergeEdits'
+import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
 import { halfAnAnswer, readWhole } from '../../../connectivity/http/failure'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
@@ -104,6 +104,12 @@ export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
   return {
     ...rule,
     known: () => open(rule.known()),
+    /** Start and end are one choice. */
+    merge(opened, mine, fresh) {
+      const isMoved = opened.from !== mine.from || opened.to !== mine.to
+      const { from, to } = isMoved ? mine : fresh
+      return { ...mergeEdits(opened, mine, fresh), from, to }
+    },
     change: (wish) =>
       rule.change((fresh) => {
         const next = wish(open(fresh))
