@@ -10,12 +10,9 @@ const texts = {
   CANCEL: ['Cancel', '取消', 'إلغاء'],
   CANCEL_1: ['Cancel', '取消', 'إلغاء'],
   cancel: ['Cancel', '取消', 'إلغاء'],
-  YES: ['Yes', '是', 'نعم'],
-  NO: ['No', '否', 'لا'],
   SAVE: ['Save', '保存', 'حفظ'],
   SAVE_INCOMPLETE: ['Something is still missing', '还有内容未完成', 'ما زال هناك ما ينقص'],
   Save: ['Save', '保存', 'حفظ'],
-  SAVE_TEXT: ['Save', '保存', 'حفظ'],
   NOT_SAVE_TEXT: ['Don’t save', '不保存', 'عدم الحفظ'],
   FINISH: ['Done', '完成', 'تم'],
   NEXT: ['Next', '下一步', 'التالي'],
@@ -288,7 +285,6 @@ const texts = {
 
   // Units, written right behind a number: an Arabic noun would change with it, a letter doesn’t
   week: ['Week', '周', 'أسبوع'],
-  DAY: ['d', '天', 'يوم'],
   HOUR: ['h', '小时', 'س'],
   HOUR_TEXT: ['h', '时', 'س'],
   MINUTE: ['min', '分钟', 'د'],

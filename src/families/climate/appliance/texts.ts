@@ -15,7 +15,6 @@ const texts = {
   GEAR_MIDDLE: ['Medium', '中', 'متوسط'],
   GEAR_HIGH: ['High', '高', 'مرتفع'],
   FAN: ['Fan', '风扇', 'المروحة'],
-  POWER_ON: ['On', '开启', 'تشغيل'],
   CURRENT_TEMPERATURE: ['Room', '当前温度', 'حرارة الغرفة'], // the temperature in the room
   SET_TEMPERATURE: ['Target temperature', '设定温度', 'الحرارة المضبوطة'],
 } satisfies TextTable

@@ -47,7 +47,6 @@ const texts = {
     '此方格为空，长按可保存颜色。',
     'هذه الخانة فارغة. اضغط عليها مطولًا لحفظ لون.',
   ],
-  BELT_WARMTH: ['Warm to cool', '冷暖', 'دافئ إلى بارد'],
 } satisfies TextTable
 
 export default texts

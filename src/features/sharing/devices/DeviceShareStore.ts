@@ -98,11 +98,12 @@ class Store {
   private async load(): Promise<Result | undefined> {
     const { apikey } = currentUserStore
     let failure: Result | undefined
+    const fail = (error: unknown) => void (failure = { error: HttpErrorCodes._getErrorCode(error) })
     const data = await ShareHttp.listShare()
       .then((reply) => readWhole(reply, ({ thingList: own }) => Array.isArray(own)))
-      .catch((error: unknown) => void (failure = { error: HttpErrorCodes._getErrorCode(error) }))
+      .catch(fail)
     const [thingList, receivedList] = [toItems(data?.thingList), toItems(data?.receivedList)]
-    await storeWorld.loadTypes([...thingList, ...receivedList])
+    await storeWorld.loadTypes([...thingList, ...receivedList]).catch(fail)
     if (currentUserStore.apikey !== apikey) return undefined
     return runInAction(() => {
       if (failure) {

@@ -9,6 +9,7 @@ import hubs from '../../../families/panels/hub/types'
 import infrared from '../../../families/remotes/infrared/type'
 import { Draft } from '../../../things/changes/Draft'
 import { aHome } from '../../../things/kits/aHome'
+import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { isSharable } from '../../../things/sharing/isSharable'
@@ -217,4 +218,11 @@ it('an answer that was on its way doesn’t bring back what the user has ended m
   list.mockResolvedValue({ error: 0, data: {} as never })
   expect(await DeviceShareStore.read()).toEqual({ error: 5000 })
   expect(DeviceShareStore.allDeviceList).toHaveLength(1)
+})
+
+it('devices whose types can’t be loaded are told as a failure, so that the page offers to try again', async () => {
+  vi.spyOn(ShareHttp, 'listShare').mockResolvedValue({ error: 0, data: { thingList: [], receivedList: [] } })
+  vi.spyOn(storeWorld, 'loadTypes').mockRejectedValue(new Error('no type'))
+  expect(await DeviceShareStore.read()).toEqual({ error: expect.any(Number) })
+  expect(DeviceShareStore.state).toBe('failed')
 })

@@ -58,7 +58,7 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
       LogUtil.warn('linkAccount ', thirdparty, ' refused ', reply.error)
       return false
     }
-    if (thirdparty === HUE) await takeBridge(reply.data?.bridgeId)
+    if (thirdparty === HUE) await attempt('bridge', () => takeBridge(reply.data?.bridgeId))
   } catch (error) {
     LogUtil.warn('linkAccount ', thirdparty, ' ', nameFailure(error))
     HttpErrorCodes.interceptorWithV2(error)

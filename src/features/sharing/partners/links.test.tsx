@@ -1,12 +1,15 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
-import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
+import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { layers } from '../../../ui/overlays/layers'
 import { Mic } from '../../../ui/icons'
 import { ConsentPage } from './consent/ConsentPage'
 import MideaLinkSuccessScreen from './MideaLinkSuccessScreen'
+import { useLinking } from './linkAccount'
 import { openSignInPage } from './signInPage'
 
 const createNavigation = () => ({
@@ -60,6 +63,23 @@ test.each([
   for (const message of messages) onMessage(message, 'https://partner.test', close)
   expect(onAnswer.mock.calls).toEqual([[answer]])
   expect(close).toHaveBeenCalledOnce()
+})
+
+test('an account stays linked though the phone can’t keep the bridge’s name', async () => {
+  vi.spyOn(ThirdPartyHttp, 'getThirdpartyOauthUrl').mockResolvedValue({
+    error: 0,
+    data: { authUrl: 'https://partner.test/page?state=s' },
+  } as never)
+  vi.spyOn(ThirdPartyHttp, 'thirdpartyLink').mockResolvedValue({ error: 0, data: { bridgeId: '' } } as never)
+  vi.spyOn(EventTrackUtil, 'submitEventTracking').mockReturnValue(undefined as never)
+  vi.spyOn(DataStorageUtils, 'save').mockRejectedValue(new Error('full'))
+  const navigation = createNavigation() as any
+  const end = vi.fn()
+  const { result } = renderHook(() => useLinking(PLATFORM_TYPE.HUE, navigation, end))
+  await act(() => result.current.link())
+  const [[, { onMessage }]] = navigation.navigate.mock.calls
+  await act(async () => onMessage('{"code":"a","state":"s"}', '', vi.fn()))
+  await vi.waitFor(() => expect(end.mock.calls).toEqual([[true]]))
 })
 
 test('an app that asks for the account is refused when the page closes, unless the user has allowed it', async () => {
