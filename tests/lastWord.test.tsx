@@ -10,6 +10,7 @@ import { lanRoad } from '../src/connectivity/lan/lanRoad'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
 import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
+import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
 import { addRoad } from '../src/connectivity/operator/road'
 import { isReplaced } from '../src/connectivity/socket/wsErrors'
@@ -142,6 +143,52 @@ test('what waits for a connection goes out as it was left', async () => {
     expect([what, ...(await press(commands, (params) => OperatorUtils.handle(thing, params)))]).toEqual([what])
     expect(done).toEqual([commands.at(-1)])
   }
+})
+
+test('a gate whose phone was locked at once doesn’t open hours later', async () => {
+  const isOpen = observable.box(false)
+  vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
+  const later3h = () => vi.setSystemTime(Date.now() + 3 * 3600_000) // the timers stand still
+  const waits = OperatorUtils.handle(aDevice({ deviceid: 'gate' }), { switch: 'on' })
+  later3h()
+  runInAction(() => isOpen.set(true))
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect((await waits).error).not.toBe(0)
+
+  hold = noLink
+  const tries = byLan(aDevice({ deviceid: 'other gate', mdns: true }), { switch: 'on' })
+  await vi.advanceTimersByTimeAsync(100)
+  later3h()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([(await tries).error === 0, done]).toEqual([false, []])
+})
+
+test('a press whose next road has closed meanwhile can still be replaced', async () => {
+  const isOpen = observable.box(true)
+  vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
+  const thing = aDevice({ deviceid: 'e', mdns: true })
+  hold = noLink
+  void byLan(thing, { switch: 'on' })
+  await vi.advanceTimersByTimeAsync(500)
+  runInAction(() => isOpen.set(false))
+  await vi.advanceTimersByTimeAsync(1500)
+  void byLan(thing, { switch: 'off' })
+  await vi.advanceTimersByTimeAsync(500)
+  runInAction(() => isOpen.set(true))
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(done).toEqual([{ switch: 'off' }])
+})
+
+test('a type that prefers the home network is reached through the cloud when nothing answers there', async () => {
+  const template = { device: { requestPriority: { mdns: 5, wifi: 10 } } } as Device['template']
+  hold = noLink
+  const sending = RequestQueueOperator.request(
+    aDevice({ deviceid: 'f', mdns: true, template }),
+    { switch: 'on' },
+    { LAN: '/a' },
+  )
+  await vi.advanceTimersByTimeAsync(2000)
+  expect([(await sending).error, done]).toEqual([0, [{ switch: 'on' }]])
 })
 
 test('a radio hub sends the code of a gate once, and “stop” before any other', async () => {

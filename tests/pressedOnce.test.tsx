@@ -9,6 +9,8 @@ import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { addRoad } from '../src/connectivity/operator/road'
 import { WsManager } from '../src/connectivity/socket/WsManager'
 import type { Result } from '../src/core/result'
+import { guard as hubGuard } from '../src/families/panels/dorrik/guard'
+import { panelGuard } from '../src/families/panels/miravoPro/modes'
 import { toggleThing } from '../src/things/command/toggleThing'
 import { aHome } from '../src/things/kits/aHome'
 import { moveMotor } from '../src/things/kits/motor/drive'
@@ -53,12 +55,18 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** Devices of these types, or of all; their commands really go out. */
-function createThings(...uiids: number[]): Thing[] {
+const hubType = 168
+/** Devices of these types, or of all, each by itself or behind a hub; their commands really go out. */
+function createThings(isBehindHub: boolean, ...uiids: number[]): Thing[] {
   const all = rows.map(({ uiid }) => uiid).filter((uiid) => !uiids.length || uiids.includes(uiid))
-  const { things } = aHome(rows, ...all.map((uiid) => ({ uiid })))
+  const hubs = isBehindHub ? [{ uiid: hubType, deviceid: 'hub' }] : []
+  const place = isBehindHub ? { parentid: 'hub' } : {}
+  const { things } = aHome(rows, ...hubs, ...all.map((uiid) => ({ uiid, params: { ...place } })))
   vi.mocked(OperatorUtils.handle).mockRestore()
-  return things.filter(({ template }) => template.protocolTemplate && !template.isHue)
+  vi.spyOn(operatorWorld, 'findDeviceEntityById').mockImplementation((id) => things.find((one) => one.deviceid === id))
+  return things.filter(
+    ({ parentid, template }) => Boolean(parentid) === isBehindHub && template.protocolTemplate && !template.isHue,
+  )
 }
 
 /** Presses something for the first or the second time. */
@@ -70,12 +78,13 @@ function press(thing: Thing, isSecond: boolean): unknown {
 }
 
 test.each([
-  ['the cloud', false],
-  ['the home network', true],
-])('over %s each type ends as the last press wanted it, though the first was held up', async (_, mdns) => {
+  ['the cloud', false, false],
+  ['the home network', true, false],
+  ['a hub', false, true],
+])('over %s each type ends as the last press wanted it, though the first was held up', async (_, mdns, isBehindHub) => {
   const wrong: string[] = []
   const tried: number[] = []
-  for (const thing of createThings()) {
+  for (const thing of createThings(isBehindHub)) {
     if (goesBack(thing)) continue
     Object.assign(thing, { mdns })
     done = []
@@ -103,16 +112,32 @@ test.each<[string, () => unknown]>([
   ['a lost answer', () => (isAnswerLost = true)],
 ])('with %s, what was done at the wall a second after a press stays', async (_, begin) => {
   vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' }) // the cloud hears of each change late
-  for (const thing of createThings(1, 11, 91, 151, 7009))
-    for (const [mdns, hasReport] of [false, true].flatMap((one) => [false, true].map((other) => [one, other]))) {
-      Object.assign(thing, { mdns })
-      done = []
-      begin()
-      void press(thing, false)
-      await vi.advanceTimersByTimeAsync(1000)
-      done.push('at the wall')
-      if (hasReport) thing.updateParams({ switch: 'off', power: 'off' })
-      await vi.advanceTimersByTimeAsync(60_000)
-      expect([thing.uiid, mdns, done.length, done[1]]).toEqual([thing.uiid, mdns, 2, 'at the wall'])
-    }
+  const ways = [false, true].flatMap((mdns) => [false, true].map((hasReport) => [mdns, hasReport] as const))
+  for (const isBehindHub of [false, true])
+    for (const thing of createThings(isBehindHub, 1, 11, 91, 151, 7009))
+      for (const [mdns, hasReport] of ways) {
+        Object.assign(thing, { mdns })
+        done = []
+        begin()
+        void press(thing, false)
+        await vi.advanceTimersByTimeAsync(1000)
+        done.push('at the wall')
+        if (hasReport) thing.updateParams({ switch: 'off', power: 'off' })
+        await vi.advanceTimersByTimeAsync(60_000)
+        expect([thing.uiid, mdns, done.length, done[1]]).toEqual([thing.uiid, mdns, 2, 'at the wall'])
+      }
+})
+
+test.each([
+  [204, hubGuard],
+  [195, panelGuard],
+])('type %i is armed once though its answer is lost, and told as failed', async (uiid, guard) => {
+  vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue(undefined)
+  const [hub] = createThings(false, uiid)
+  isAnswerLost = true
+  const arming = guard.arm(hub!, 0, true)
+  await vi.advanceTimersByTimeAsync(1000)
+  done.push('disarmed at the wall')
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect([await arming, done.length, done[1]]).toEqual([false, 2, 'disarmed at the wall'])
 })

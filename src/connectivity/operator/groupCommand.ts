@@ -8,7 +8,10 @@ import { WsManager } from '../socket/WsManager'
 import { enqueue, type Press } from './lastWord'
 import { operatorWorld } from './operatorWorld'
 import { guard, isKept } from './road'
-import { waitWith } from './sendByRoads'
+import { longestWait, waitWith } from './sendByRoads'
+
+/** The members are waited for first, then the connection. A sleeping phone may come back hours later. */
+const longestDelay = 4000 + longestWait
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
@@ -58,6 +61,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   if (isByCloud) await waitWith(press, () => WsManager.connection !== 'comingBack')
   const params = press.rest
   if (!params) return WsErrors.ERROR_REPLACED
+  if (Date.now() > press.since + longestDelay) return WsErrors.ERROR_TIMOUT
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
   const { deviceList } = group
   const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })

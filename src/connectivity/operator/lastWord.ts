@@ -127,12 +127,19 @@ export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string):
     ?.findLast(({ result, wishes }) => !result && wishes.has(name))
     ?.wishes.get(name)
 
-/** Cancels the waiting commands of this kind; the answer tells whether a newer one has come since. */
-export function claim(thing: Device, about: string): () => boolean {
+/**
+ * Cancels the waiting commands of this kind, then asks whether the new one may go out. The answer is also no if a newer one
+ * has come meanwhile.
+ */
+export async function claim(thing: Device, about: string, ask: () => Promise<boolean>): Promise<boolean> {
   const press = new Press(thing, {}, { about })
   enlist(thing.deviceid, press)
-  void press.replaced.then(() => press.end(WsErrors.ERROR_REPLACED))
-  return () => !press.newer
+  try {
+    return (await ask()) && !press.newer
+  } finally {
+    press.end(WsErrors.ERROR_REPLACED)
+    tidy(thing.deviceid)
+  }
 }
 
 /**

@@ -207,6 +207,23 @@ test('the members of a group decide, each in its own units, and those that stay 
   vi.restoreAllMocks()
 })
 
+test('a group whose members come hours later, after the phone has slept, isn’t switched any more', async () => {
+  const group = {
+    ...createThing(),
+    groupThing: true,
+    groupId: 'g',
+    deviceList: [createThing()],
+  } as unknown as DeviceGroup
+  vi.useFakeTimers({ toFake: ['Date'] })
+  vi.spyOn(operatorWorld, 'awaitMembers').mockImplementation(async () => {
+    vi.setSystemTime(Date.now() + 3600_000)
+    return group
+  })
+  expect([(await OperatorUtils.handle(group, { switch: 'on' })).error, taken]).toEqual([timeout.error, []])
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
 test('what nobody keeps isn’t written into the thing', async () => {
   const thing = createThing(priority)
   await OperatorUtils.handle(thing, { bell: 1, NO_SAVE_DB: true })

@@ -8,7 +8,7 @@ import { operatorWorld } from './operatorWorld'
 import { isOpen, isUnheard, type Road } from './road'
 
 /** A press without an open road waits so long for one; later it would come as a surprise. */
-const longestWait = 4500
+export const longestWait = 4500
 /** Before roads that led nowhere are tried again: a phone that has just been woken has no network for a moment. */
 const pause = 1000
 
@@ -35,26 +35,30 @@ async function carry(press: Press, known: Device, { findRoads, send, goesOn, noR
   const until = press.since + longestWait
   // a reload of the home makes new records
   const find = () => operatorWorld.findDeviceEntityById(known.deviceid) ?? known
+  const tried = new Set<Road>()
+  const hasUntried = (roads: readonly Road[]) => roads.some((road) => isOpen(road) && !tried.has(road))
   let thing = known
-  let failed: Road[] = []
   let result = noRoad
   while (press.rest) {
     const open = findRoads(thing).filter(isOpen)
-    const roads = open.length ? open : failed
-    for (const road of roads) {
+    for (const road of open.length ? open : [...tried]) {
       if (!press.rest) return WsErrors.ERROR_REPLACED
+      // a sleeping phone stops its timers, while an answer or the network still comes
+      if (Date.now() >= until && !goesOn?.(result)) return result
+      if (!isOpen(road)) continue // it has closed during the try before
+      tried.add(road)
       result = await send(road, thing, press.rest, press)
       if (!isUnheard(result) && !goesOn?.(result)) return result
     }
-    const isOver = roads.length > 0 && !isUnheard(result)
-    if (isOver || Date.now() >= until || !mayOpen(findRoads(thing))) return result
-    failed = roads
+    const isOver = result !== noRoad && !isUnheard(result)
+    const next = findRoads(thing)
+    if (isOver || Date.now() >= until || !(mayOpen(next) || hasUntried(next))) return result
     void WsManager.activeWs()
     const isNews = () => {
       const now = findRoads(find())
-      return !mayOpen(now) || now.some((road) => isOpen(road) && !failed.includes(road))
+      return !mayOpen(now) || hasUntried(now)
     }
-    await waitWith(press, isNews, Math.min(until - Date.now(), failed.length ? pause : longestWait))
+    await waitWith(press, isNews, Math.min(until - Date.now(), tried.size ? pause : longestWait))
     thing = find()
   }
   return WsErrors.ERROR_REPLACED

@@ -54,8 +54,10 @@ class Manager {
   private creations = 0
   /** The user whose connection it is. */
   private owner = ''
-  /** Tries since the last connection, which lengthen the pauses. */
+  /** Tries since the last connection that stood, which lengthen the pauses. */
   private _reconnectInterval = 0
+  /** When the cloud has let the user in. */
+  private readySince = 0
   private _reconnectTimer?: BackgroundTimer
   /** The token that the last renewal has given. */
   private renewed = ''
@@ -148,7 +150,7 @@ class Manager {
   }
 
   onlineCallback(): void {
-    this._reconnectInterval = 0
+    this.readySince = Date.now()
     runInAction(() => (this.isReady = true))
     if (this.wasLost) noteReturn()
     this.wasLost = false
@@ -158,7 +160,8 @@ class Manager {
   }
   private sendHeld(): void {
     for (const { wsRequest, wsResponse, until, timer } of WsRequestCache.getInstance().popAllCache()) {
-      if (wsResponse.hanldeTime < 1) continue
+      // a sleeping phone may not have ended it in time
+      if (wsResponse.hanldeTime < 1 || until - Date.now() < leastTime) continue
       backgroundTimer.clearTimeout(timer)
       this.vossaSocket!.send(wsRequest, wsResponse, until - Date.now())
     }
@@ -186,10 +189,14 @@ class Manager {
     this.reconnect('no new token')
   }
 
-  /** At once after a connection that stood, then after growing pauses; not all phones at the same moment. */
+  /**
+   * At once after a connection that stood, then after growing pauses; not all phones at the same moment. A cloud that lets
+   * the user in and hangs up at once would be called without end.
+   */
   private reconnect(why: string): void {
     LogUtil.info(`WsManager ${why}`)
-    const hasStood = this.isReady
+    const hasStood = this.isReady && Date.now() - this.readySince > longestPause
+    if (hasStood) this._reconnectInterval = 0
     this.wasLost = true
     this._clearVossaSocket()
     backgroundTimer.clearTimeout(this._reconnectTimer)

@@ -66,6 +66,8 @@ const send = (params: object, deviceid = 'd') => {
   return sequence
 }
 
+/** A connection that breaks sooner is followed by a pause. */
+const stand = () => vi.advanceTimersByTimeAsync(9000)
 const comeBack = () => {
   for (const state of ['background', 'active']) runInAction(() => (AppStateStore.appState = state))
 }
@@ -115,6 +117,7 @@ test('what is sent while there is no connection goes out with the next one', asy
   Cloud.last.say({ error: 0, sequence })
   const returned = vi.fn()
   const stopListening = WsManager.addConnectionListener(returned)
+  await stand()
   for (const pause of [0, 1000, 2000, 4000, 8000, 8000]) {
     const before = Cloud.all.length
     Cloud.last.breakOff()
@@ -127,6 +130,17 @@ test('what is sent while there is no connection goes out with the next one', asy
   Cloud.last.accept()
   expect(returned).toHaveBeenCalledOnce()
   stopListening()
+})
+
+test('a cloud that lets the user in and hangs up is called less and less often', async () => {
+  for (let second = 0; second < 60; second++) {
+    if (Cloud.last.readyState === 0) {
+      Cloud.last.accept()
+      Cloud.last.breakOff()
+    }
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  expect(Cloud.all.length).toBeLessThan(14)
 })
 
 test('a connection counts as lost after 10 seconds in front of the user', async () => {
@@ -180,7 +194,7 @@ test('neither a server that says nothing nor a link that has died holds the user
   expect(Cloud.all).toHaveLength(2)
   Cloud.last.accept()
   runInAction(() => (AppStateStore.appState = 'active'))
-  await vi.advanceTimersByTimeAsync(3000)
+  await stand()
   expect(Cloud.last.readyState).toBe(1)
   comeBack()
   send({ switch: 'on' })
@@ -202,6 +216,7 @@ test('neither a server that says nothing nor a link that has died holds the user
 
 test('a connection that dies in front of the user costs one press, which is told within 5 seconds', async () => {
   Cloud.last.accept()
+  await stand()
   Cloud.last.isDead = true
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(3000)
@@ -212,6 +227,7 @@ test('a connection that dies in front of the user costs one press, which is told
   Cloud.last.accept()
   expect(Cloud.last.sent.at(-1)).toMatchObject({ params: { switch: 'off' } })
 
+  await stand()
   const lost = send({ switch: 'on' })
   Cloud.last.breakOff()
   await vi.advanceTimersByTimeAsync(0)
@@ -231,6 +247,15 @@ test('a command whose time is nearly over is no longer sent', async () => {
   expect(Cloud.last.sent.filter(({ action }) => action === 'update')).toMatchObject([{ params: { switch: 'off' } }])
   await vi.advanceTimersByTimeAsync(10_000)
   expect(replies).toEqual([WsErrors.ERROR_TIMOUT, WsErrors.ERROR_TIMOUT])
+})
+
+test('a command that has waited while the phone slept isn’t sent', async () => {
+  send({ switch: 'on' })
+  vi.setSystemTime(Date.now() + 3600_000)
+  Cloud.last.accept()
+  expect(Cloud.last.actions).toEqual(['userOnline'])
+  await vi.advanceTimersByTimeAsync(4500)
+  expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
 })
 
 test('a token that has ended is renewed once, and the press that met it goes out', async () => {

@@ -201,7 +201,7 @@ export class CameraTools {
     if (!this.isEnabled || !netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     if (phone.isAndroid && byCloud) {
       const params = { cam_pan_direction: cloudDirections[direction], cam_pan_degrees: degrees }
-      const result = await RequestQueueOperator.handleWithVibrate(this.getThing(), params)
+      const result = await RequestQueueOperator.handleWithVibrate(this.getThing(), params, { about: 'turn' })
       if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
     } else
       await Promise.resolve(CustomCameraModule.devStartMove(direction)).catch(() =>

@@ -176,7 +176,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
 const OwnButton = observer(function OwnButton({ thing, tools, button }: PartProps & { button: OwnKey }) {
   const { icon, offline_icon } = getIconMap()[button.iconIndex] ?? getIconMap()[0]!
   const [busy, press] = useOnce(async () => {
-    const result = await RequestQueueOperator.handleWithVibrate(thing, { key: button.id })
+    const result = await RequestQueueOperator.handleWithVibrate(thing, { key: button.id }, { about: 'key' })
     RequestQueueOperator.intereptorRespnose(result)
   })
   const isResting = !tools.isEnabled

@@ -25,10 +25,10 @@ import { ToolTile } from '../shared/ToolButtons'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
 /** No message after success: the user sees the camera move. */
-async function sendToCamera(tag: string, device: Thing, params: Params | undefined): Promise<void> {
+async function sendToCamera(tag: string, device: Thing, params: Params | undefined, about?: string): Promise<void> {
   if (!params) return
   try {
-    const result = await RequestQueueOperator.handleWithVibrate(device, params)
+    const result = await RequestQueueOperator.handleWithVibrate(device, params, { about })
     if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
   } catch (error) {
     LogUtil.error(tag, ' ', nameFailure(error))
@@ -42,6 +42,7 @@ function IOTCameraAccessoryButton({ label, device }: { label: string; device: Th
       'IOTCameraAccessoryButton',
       device,
       stateOf(device, CAMERA_WITH_ACCESSORIES)?.getCommonButtonParams(label),
+      'key',
     ),
   )
   return (

@@ -96,8 +96,7 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
   const call = async (wish: Motion) => {
-    const isWanted = claim(thing, motion)
-    if (!(await canCall(protocol)) || !isWanted()) return false
+    if (!(await claim(thing, motion, () => canCall(protocol)))) return false
     return commandThing(thing, protocol.toggleIndex(keyOf[wish]), { about: motion })
   }
   return (

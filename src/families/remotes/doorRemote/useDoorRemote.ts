@@ -32,8 +32,8 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
   }
   /** True when the key was heard, or at least called out. */
   const press = async (key: DoorKey): Promise<boolean> => {
-    const isWanted = isMotion(key) ? claim(thing, motion) : () => true
-    if (!(await canCall(protocol)) || !isWanted()) return false
+    const ask = () => canCall(protocol)
+    if (!(await (isMotion(key) ? claim(thing, motion, ask) : ask()))) return false
     glow()
     const about = isMotion(key) ? motion : undefined
     if (!(await commandThing(thing, protocol.toggleIndex(key), { about }))) return false
