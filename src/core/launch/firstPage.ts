@@ -1,12 +1,15 @@
-import { when } from 'mobx'
+import { reaction, when } from 'mobx'
 import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
-import { onReconnect } from '../session/onReconnect'
+import { isAwake } from '../session/isAwake'
 
 /** Filled by `src/start`: resolves when the first page is complete. */
 export const firstPage = { shown: async (): Promise<void> => undefined }
 
-/** Loads code after the first page is shown. Without a network it tries again once there is one. */
+/**
+ * Loads code after the first page is shown. What fails is tried again when the network or the cloud is back, or the user
+ * returns to the app.
+ */
 export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   await firstPage.shown()
   try {
@@ -14,7 +17,8 @@ export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   } catch (error) {
     LogUtil.warn(`loadBehind: ${nameFailure(error)}`)
     await new Promise<void>((done) => {
-      const stop = onReconnect(() => {
+      const stop = reaction(isAwake, (isBack) => {
+        if (!isBack) return
         stop()
         done()
       })

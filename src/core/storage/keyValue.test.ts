@@ -27,6 +27,14 @@ test('a start reads all entries in one go; what is written meanwhile counts', as
   expect(await keyValue.getItem('a')).toBe('newest')
 })
 
+test('an entry that is read twice during a start is the newest one, such as tokens that another tab has renewed', async () => {
+  await keyValue.setItem('tokens', 'old')
+  readAhead()
+  expect(await keyValue.getItem('tokens')).toBe('old')
+  await writeElsewhere('tokens', 'new')
+  expect(await keyValue.getItem('tokens')).toBe('new')
+})
+
 test('a change builds on what another tab has written since the start', async () => {
   await DataStorageUtils.save('count', 1)
   readAhead()

@@ -56,8 +56,8 @@ async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
 
 /** All entries as they were when the app started. It asks for some eighty then, many of them one after the other. */
 let early: Promise<Map<string, string>> | undefined
-/** These may have changed since, and are read by themselves. */
-const changed = new Set<string>()
+/** Read from there already, or changed since: another tab may write at any time, so each entry is taken from there once. */
+const outdated = new Set<string>()
 
 async function readAll(): Promise<Map<string, string>> {
   const [keys, values] = await Promise.all([read((all) => all.getAllKeys()), read<string[]>((all) => all.getAll())])
@@ -65,29 +65,32 @@ async function readAll(): Promise<Map<string, string>> {
 }
 /** Comes before anything else that a start does. */
 export function readAhead(): void {
-  changed.clear()
+  outdated.clear()
   early = readAll()
   early.catch(() => (early = undefined))
 }
 /** From now on each entry is read when it is asked for. */
 export const endReadAhead = (): void => void (early = undefined)
 /** Another tab may have written this entry since the start. */
-export const readAnew = (key: string): void => void changed.add(key)
+export const readAnew = (key: string): void => void outdated.add(key)
 
 /** What `keyValue.ts` is on a phone, as far as this app asks for it. */
 export const keyValue = {
   async getItem(key: string): Promise<string | null> {
-    const all = changed.has(key) ? undefined : await early?.catch(() => undefined)
-    if (all && !changed.has(key)) return all.get(key) ?? null
+    const all = await early?.catch(() => undefined)
+    if (all && !outdated.has(key)) {
+      outdated.add(key)
+      return all.get(key) ?? null
+    }
     return (await read<string | undefined>((entries) => entries.get(key))) ?? null
   },
   setItem(key: string, value: string): Promise<void> {
-    changed.add(key)
+    outdated.add(key)
     return change((entries) => entries.put(value, key))
   },
   removeItem: (key: string): Promise<void> => keyValue.removeMany([key]),
   removeMany(keys: string[]): Promise<void> {
-    for (const key of keys) changed.add(key)
+    for (const key of keys) outdated.add(key)
     return change((entries) => keys.forEach((key) => entries.delete(key)))
   },
   clear(): Promise<void> {

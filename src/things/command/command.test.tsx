@@ -130,6 +130,8 @@ it('the same holds for all channels at once, and for one of them after that', as
 })
 
 it('tells when a device is no longer there, and asks the cloud what there is', async () => {
+  Object.assign(currentUserStore, { at: 'at' })
+  onTestFinished(() => void Object.assign(currentUserStore, { at: '' }))
   const reload = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
   const sent = commandThing(aDevice(), { any: 1 })
   await answers[0]!({ error: 405 })

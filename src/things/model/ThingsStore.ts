@@ -223,7 +223,6 @@ class Store {
 
   private afterPublication(fromCloud: boolean): void {
     const devices = this.getDevices()
-    this.tellDevices(devices)
     if (devices.some(({ template }) => template.isHue))
       guarded('lights', () => storeWorld.watchHueLights((change) => this.onHueServiceEvent(change)))
     guarded('firmware', () => storeWorld.refreshUpgradeInfo())
@@ -233,6 +232,7 @@ class Store {
       storeWorld.restartHueSearch()
     })
     if (fromCloud) {
+      this.tellDevices(devices)
       for (const thing of this.filterMyDeviceEntity()) void completeRemotes(thing)
     }
     this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore ', 'brands ', error.message))

@@ -181,7 +181,7 @@ class Freshness {
   private begin(): Promise<void> {
     clearTimeout(this.retrying)
     runInAction(() => (this.isLoaded = false))
-    this.waiting ??= this.awaitAnswer()
+    if (currentUserStore.at) this.waiting ??= this.awaitAnswer()
     const loading = this.run().finally(() => {
       if (this.loading === loading) this.loading = undefined
     })

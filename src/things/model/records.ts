@@ -1,8 +1,5 @@
 import { observableStruct } from 'mobx'
-import type { Params, ServerItem } from '../templates/template'
-
-/** Of a device or a group. */
-export const getItemId = ({ itemData }: ServerItem): string => String(itemData['deviceid'] ?? itemData['id'])
+import type { Params } from '../templates/template'
 
 /** A part of the cloud's record that is handed on as it came. */
 export interface ServerRecord extends Params {

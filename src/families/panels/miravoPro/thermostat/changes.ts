@@ -243,6 +243,7 @@ export function followThermostats(): () => void {
   return due.follow('thermostat', {
     canFinish: ({ detail }) => homeStore.currentHome.id === detail.home && ThingsStore.isKnownWhole,
     finish,
-    late: async (entry) => (await askToFinish()) && finish(entry),
+    late: async (entry) =>
+      !ThingsStore.findDeviceEntityById(entry.detail.panel) || !(await askToFinish()) || finish(entry),
   })
 }
