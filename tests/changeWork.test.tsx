@@ -1,14 +1,22 @@
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
+import { netWorkStore } from '../src/core/session/NetWorkStore'
 import { writeList } from '../src/core/util/words'
 import { sendWork } from '../src/families/switches/relay/workMode'
 import { changeGroups, findLeftTimers, putGroup, turnLock } from '../src/features/device-settings/lock/locks'
+import { registerModules } from '../src/core/registry'
+import * as smartCentre from '../src/features/smart-centre/core/smartCenterHttp'
+import { backUpRules } from '../src/features/smart-centre/presence/backUpRules'
+import { leaveRules } from '../src/features/smart-centre/presence/leaveRules'
 import { aHome } from '../src/things/kits/aHome'
 import type { PowerOn } from '../src/things/kits/channelSwitch/records'
 import { backUpGroups } from '../src/things/kits/changeWork/backups'
+import { leftGroups } from '../src/things/kits/changeWork/leaveGroups'
 import { freshness } from '../src/things/model/freshness'
+import { homeStore } from '../src/things/model/HomeStore'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { sceneHttp } from '../src/things/scenes/sceneHttp'
@@ -43,8 +51,16 @@ const timer = { mId: 't', type: 'repeat', tessaly_timer_type: 'repeat', at: '0 5
 const { findThing, isOwnHome } = sceneWorld
 const { rewrite } = timerPort
 
+registerModules([{ name: 'rules', screens: {}, adds: { otherWork: [leaveRules], backUps: [backUpRules] } }])
+
 beforeEach(() => {
   currentUserStore.at = 'token'
+  runInAction(() => {
+    netWorkStore.network.isNetConnected = true
+    homeStore.currentHome = { id: 'here', name: 'Here', familyType: 1 }
+  })
+  const noRules = { error: 0, data: { randomSwitches: [] } }
+  vi.spyOn(smartCentre, 'smartCenterPresenceSimulationGet').mockResolvedValue(noRules as never)
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
 })
@@ -69,6 +85,7 @@ function aNewTimer(thing: Thing): TimingTimer {
 let devices = 0
 /** A device with a scene, a timer and a state for the return of its power, in a world that counts what is written. */
 function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }: Fault) {
+  vi.spyOn(ThingsStore, 'thingsList', 'get').mockRestore() // the group of the device before
   const all = { configure: both('on', 'startup'), ...params }
   const deviceid = `device ${++devices}`
   const [thing] = aHome(rows, { uiid, deviceid, params: all }).things as [Thing]
@@ -113,7 +130,9 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
     timers: thing.timerData.enableTimerList.map(({ mId }) => mId),
     configure: thing.protocol.powerOnOffParams!.map((one: PowerOn) => one.startup),
   })
-  return { thing, unsafe, read, count: () => writes, revive: () => void (lostAfter = Infinity) }
+  /** Once a write was lost, nothing can be read either. */
+  const isGone = () => writes > lostAfter
+  return { thing, unsafe, read, isLost, isGone, count: () => writes, revive: () => void (lostAfter = Infinity) }
 }
 
 const toMotor = (thing: Thing) => sendWork(thing, { workMode: 2 }, { lan: '' })
@@ -161,13 +180,53 @@ it.each([...motors, ...locks])('%s (%i): never both on, and a refusal costs noth
   SceneStore.clearSceneStore()
 })
 
+/** Puts the device into a group and a rule. The cloud takes the write whose answer is lost, and none after it. */
+function addGroupAndRule({ thing, isLost, isGone }: ReturnType<typeof aDevice>) {
+  const { deviceid } = thing
+  const offline = { error: 500 }
+  let members = ['other', deviceid]
+  const toGroup = () => ({
+    groupThing: true,
+    groupId: 'g',
+    name: 'Pumps',
+    deviceList: members.map((id) => ({ deviceid: id })),
+  })
+  vi.spyOn(ThingsStore, 'thingsList', 'get').mockImplementation(() => [thing, toGroup()] as never)
+  vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockImplementation(() => toGroup() as never)
+  vi.spyOn(freshness, 'load').mockImplementation(async () => {
+    if (isGone()) throw offline
+  })
+  vi.spyOn(ThingHttp, 'editGroupDevice').mockImplementation(async ({ deviceidList }) => {
+    if (!isGone()) members = deviceidList
+    if (isLost()) throw offline
+    return { error: 0 }
+  })
+  const executors = [{ type: 'device', deviceInfo: { deviceid, actions: [] } }]
+  let randomSwitches: unknown = [{ id: 'r', name: 'Evenings', executors }]
+  vi.spyOn(smartCentre, 'smartCenterPresenceSimulationGet').mockImplementation(async () => {
+    if (isGone()) throw offline
+    return { error: 0, data: { randomSwitches } } as never
+  })
+  vi.spyOn(smartCentre, 'smartCenterPresenceSimulationUpdate').mockImplementation(async (next) => {
+    if (!isGone()) randomSwitches = next.randomSwitches
+    if (isLost()) throw offline
+    return { error: 0 }
+  })
+  return () => ({ members, randomSwitches })
+}
+
 it.each(motors)('%s (%i), and the connection goes: what can’t be put back is named', async (...row) => {
   const [, , turn] = row
   const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const whole = open(row, {})
+  addGroupAndRule(whole)
   await turn(whole.thing)
+  expect(hasTurned(whole.thing)).toBe(true)
   for (let lostAfter = 0; lostAfter < whole.count(); lostAfter++) {
-    const { thing, unsafe, read } = open(row, { lostAfter })
+    const device = open(row, { lostAfter })
+    const { thing, unsafe } = device
+    const readOthers = addGroupAndRule(device)
+    const read = () => ({ ...device.read(), ...readOthers() })
     const before = read()
     tell.mockClear()
     await turn(thing)
@@ -176,8 +235,10 @@ it.each(motors)('%s (%i), and the connection goes: what can’t be put back is n
     const lost = [
       [now.power, before.power, 'power to its channels'],
       [now.operations, before.operations, 'Water'],
+      [now.members, before.members, 'Pumps'],
       [now.timers, before.timers, '05:00 · Mon'],
       [now.configure, before.configure, 'When power returns'],
+      [now.randomSwitches, before.randomSwitches, 'Evenings'],
     ].flatMap(([is, was, name]) => (JSON.stringify(is) === JSON.stringify(was) ? [] : [name as string]))
     const words = tell.mock.lastCall?.[0].desc as string | undefined
     expect(words?.split(': ').at(-1)).toBe(lost.length ? writeList(lost) : undefined)
@@ -226,6 +287,7 @@ it('a group gets its member back, unless it has it, or is gone', async () => {
   )
   const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })
   const saved = await backUpGroups({ deviceid: 'b' } as Thing, (params) => params)
+  leftGroups.get('b')!.push('lacks', 'has', 'gone')
   expect(await Promise.all(saved.map((one) => one.restore()))).toEqual([true, true, true])
   expect(write.mock.calls).toEqual([[{ id: 'lacks', deviceidList: ['a', 'b'] }]])
 })

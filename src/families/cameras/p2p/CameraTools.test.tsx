@@ -117,7 +117,7 @@ test('a press whose permission question has ended the picture does nothing later
   session.focus()
   for (const _ of ['view', 'picture']) video('startSuccess')
   expect([session.isPlaying, native['startVideoRecord']!.mock.calls]).toEqual([true, []])
-  session.dispose()
+  session.blur()
   tools.dispose()
 })
 

@@ -38,7 +38,7 @@ beforeEach(() => {
   session.focus()
 })
 afterEach(() => {
-  session.dispose()
+  session.blur()
   stop()
   vi.useRealTimers()
   NativeModules['CustomCameraModule'] = CustomCameraModule
@@ -56,7 +56,7 @@ test('a refused password is read anew and tried once more, then told', async () 
   link(3)
   await wait(1)
   expect([other.phase, other.prompt]).toEqual(['prompt', 'CAMERA_REFUSES_PASSWORD'])
-  other.dispose()
+  other.blur()
 })
 
 test('a silent camera is told after 30 s', async () => {
@@ -127,7 +127,7 @@ test('leaving the page ends picture and sound, and another camera takes over', a
   video('viewPrepareSuccess')
   await wait(60)
   expect([native['startPlay']!.mock.calls.length, native['rePlay']!.mock.calls.length]).toEqual([sent + 1, 0])
-  other.dispose()
+  other.blur()
 })
 
 test('what the page before has asked of the camera neither starts this picture nor keeps it from its questions', async () => {
@@ -142,7 +142,7 @@ test('what the page before has asked of the camera neither starts this picture n
   link(2)
   await wait(1)
   expect([next.phase, next.canTurn]).toEqual(['playing', true])
-  next.dispose()
+  next.blur()
 })
 
 test('a picture that goes with the phone’s network comes back with it', async () => {

@@ -147,9 +147,6 @@ export class P2pSession {
     for (const stop of this.stops.splice(0)) stop()
     this.show('waiting')
   }
-  dispose(): void {
-    this.blur()
-  }
   retry(): void {
     this.stopWaiting()
     this.reconnect()

@@ -10,6 +10,7 @@ import { InfraredApi } from '../../../connectivity/infrared/InfraredApi'
 import { InfraredStore } from '../../../connectivity/infrared/InfraredStore'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { kitTimeout } from '../../../core/config/infrared'
 import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -166,5 +167,9 @@ it('sends an air conditioner one state at a time, and then the newest', async ()
   press()
   answers[0]!()
   await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[1]]))
+  const isWanted = send.mock.lastCall![1]!
+  expect(isWanted()).toBe(true)
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + kitTimeout) // the phone has slept
+  expect(isWanted()).toBe(false)
   answers[1]!()
 })

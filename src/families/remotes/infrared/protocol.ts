@@ -21,6 +21,7 @@ import {
   YkInfraredHelper,
 } from '../../../connectivity/infrared/YkInfraredHelper'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
+import { kitTimeout } from '../../../core/config/infrared'
 import { due } from '../../../core/due/due'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { VibrateManager } from '../../../core/events/VibrateManager'
@@ -192,7 +193,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     this.latestState = code
     const isLatest = () => this.latestState === code
     return inTurn(`air conditioner ${this.thing.deviceid}`, async () => {
-      if (isLatest()) await YkInfraredHelper.sendInfraredCode(code, isLatest)
+      const startedAt = Date.now()
+      const isWanted = () => isLatest() && Date.now() - startedAt < kitTimeout // the phone may have slept
+      if (isLatest()) await YkInfraredHelper.sendInfraredCode(code, isWanted)
     })
   }
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {

@@ -4,6 +4,7 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import type { Backup } from '../../../things/kits/changeWork/backups'
 import type { Thing } from '../../../things/model/Thing'
 import type { Executor, RandomSwitch } from '../core/randomSwitch'
+import { leftRules } from './leaveRules'
 import { readRule, rulesOfHome } from './rules'
 
 /** What the rules do with a device. */
@@ -11,6 +12,7 @@ export async function backUpRules({ deviceid }: Thing): Promise<Backup[]> {
   const isOwn = (one?: Executor): boolean => one?.deviceInfo?.deviceid === deviceid
   const findOwn = (rule?: RandomSwitch) => toList<Executor>(rule?.executors).filter(isOwn)
   const rules = rulesOfHome()
+  leftRules.delete(deviceid)
   await rules.refresh!()
   const saved = toList<RandomSwitch>(rules.known()).filter((rule) => isRecord(rule) && findOwn(rule).length)
   if (!saved.length) return []
@@ -21,5 +23,6 @@ export async function backUpRules({ deviceid }: Thing): Promise<Backup[]> {
     return isWhole ? rule : { ...rule, executors: [...all.filter((one) => !isOwn(one)), ...own] }
   }
   const names = saved.map((rule) => readRule(rule).name || I18n.t('SMART_CENTER_MODULE_SIM_SET'))
-  return [{ names, restore: () => rules.change((fresh) => fresh.map(restoreRule)) }]
+  const restore = async () => !leftRules.has(deviceid) || rules.change((fresh) => fresh.map(restoreRule))
+  return [{ names, restore }]
 }

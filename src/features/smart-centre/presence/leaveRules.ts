@@ -35,6 +35,9 @@ export async function changeRules(thing: Thing, change: ChangeAction): Promise<b
   return rules.change((fresh) => fresh.map(changeRule))
 }
 
+/** Devices that have begun to leave their rules for their present change of work. Only these get them back. */
+export const leftRules = new Set<string>()
+
 /**
  * For a device that is about to work as something else: asks the user to take it out of the rules. Answers the function that
  * does it, or nothing if the user doesn't agree.
@@ -55,5 +58,10 @@ export async function leaveRules({ deviceid, name }: Thing): Promise<Ending | un
     cancelText: I18n.t('CANCEL'),
   })
   const leave = (rule: RandomSwitch) => (hasIt(rule) ? { ...rule, executors: rule.executors.filter(isOther) } : rule)
-  return isAgreed ? () => rules.change((fresh) => fresh.map(leave)) : undefined
+  const leaveAll = () =>
+    rules.change((fresh) => {
+      leftRules.add(deviceid)
+      return fresh.map(leave)
+    })
+  return isAgreed ? leaveAll : undefined
 }

@@ -14,7 +14,7 @@ import { nameTimer } from '../channelSwitch/nameTimer'
 import type { Channel } from '../channelSwitch/records'
 import { switchChannels } from '../channelSwitch/switchChannels'
 import { HBKN_M8_PROTOCOL } from '../relay/HBKN_M8_PROTOCOL'
-import { changeMembers, findGroups } from './leaveGroups'
+import { changeMembers, findGroups, leftGroups } from './leaveGroups'
 
 /** Something that is removed before a device changes its work. */
 export interface Backup {
@@ -59,15 +59,19 @@ const scenes: BackUp = (thing, change) =>
       return changed.length ? [{ names: [scene.name], restore }] : []
     })
 
-export const backUpGroups: BackUp = (thing) =>
-  findGroups(thing).map(({ groupId, name }) => ({
+export const backUpGroups: BackUp = (thing) => {
+  const { deviceid } = thing
+  const left: string[] = []
+  leftGroups.set(deviceid, left)
+  return findGroups(thing).map(({ groupId, name }) => ({
     names: [name],
     async restore() {
-      const { deviceid } = thing
+      if (!left.includes(groupId)) return true
       const { error } = await changeMembers(groupId, (ids) => (ids.includes(deviceid) ? ids : [...ids, deviceid]))
       return !error
     },
   }))
+}
 
 const timers: BackUp = (thing) => {
   const { enableTimerList: enabled, disableTimerList: disabled } = thing.timerData

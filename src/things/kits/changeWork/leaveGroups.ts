@@ -31,6 +31,9 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
     write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
   })
 
+/** By device: the groups that it has begun to leave for its present change of work. Only these are restored. */
+export const leftGroups = new Map<string, string[]>()
+
 /**
  * Asks the user, and returns a function that takes the device out of its groups. Else scenes for a group would still
  * switch it.
@@ -51,7 +54,11 @@ export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
   })
   const leaveAll = async () => {
     for (const { groupId } of groups) {
-      const leave = () => changeMembers(groupId, (ids) => ids.filter((one) => one !== deviceid))
+      const leave = () =>
+        changeMembers(groupId, (ids) => {
+          leftGroups.get(deviceid)?.push(groupId)
+          return ids.filter((one) => one !== deviceid)
+        })
       if (!(await ask(leave))) return false
       reloadHome()
     }
