@@ -82,7 +82,7 @@ const getRole = ({ onToggle, picked, several }: RowProps) => {
 export function Row(props: RowProps) {
   const { name, description, icon, onToggle, picked, onPress, danger, disabled, onDisabled } = props
   const styles = rowStyles.use()
-  const { on: isOn, isWaiting, press } = useSwitch(props.on ?? false, onToggle)
+  const { on, drawn, isWaiting, press } = useSwitch(props.on ?? false, onToggle)
   const content = (
     <>
       {props.face ?? (icon && <QXImage source={icon} style={styles.icon} />)}
@@ -92,7 +92,7 @@ export function Row(props: RowProps) {
         </QXText>
         {!!description && <QXText role="note">{description}</QXText>}
       </View>
-      <End {...props} isOn={isOn} busy={props.busy || isWaiting} />
+      <End {...props} isOn={drawn} busy={props.busy || isWaiting} />
     </>
   )
   if (!onPress && !onToggle && !disabled)
@@ -107,7 +107,7 @@ export function Row(props: RowProps) {
     <QXTouchableOpacity
       accessibilityRole={role}
       accessibilityLabel={props.accessibilityLabel ?? spoken(name, props.value, description)}
-      aria-checked={role === 'button' ? undefined : onToggle ? isOn : picked}
+      aria-checked={role === 'button' ? undefined : onToggle ? on : picked}
       aria-busy={props.busy || isWaiting || undefined}
       timeOutInterval={role === 'button' ? undefined : -1}
       disabled={disabled}

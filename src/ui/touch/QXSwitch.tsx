@@ -42,7 +42,7 @@ function tellUntold(failure: unknown): false {
   return false
 }
 
-/** A switch shows the user's last wish until its owner has answered. */
+/** A switch is `on` by its owner's word; until the owner has answered, the user's last wish is `drawn`. */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
   const [told, setTold] = useState(state)
   const [on, setOn] = useState(!!state)
@@ -65,12 +65,12 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
     setWish(undefined)
   }
   const press = () => (wish === undefined ? void send(!on) : setWish(!wish))
-  return { on: wish ?? on, isWaiting: wish !== undefined, press }
+  return { on, drawn: wish ?? on, isWaiting: wish !== undefined, press }
 }
 
 export function QXSwitch(props: QXSwitchProps) {
   const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle, busy } = props
-  const { on, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)
+  const { on, drawn, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)
   const [Mark, width, height] = switchMarks[type]
   const style = StyleSheet.flatten([{ width: HorizontalSize(width), height: VerticalSize(height) }, iconStyle])
   return (
@@ -93,7 +93,7 @@ export function QXSwitch(props: QXSwitchProps) {
         },
       ]}
     >
-      <Mark size={Number(style.height)} on={on} disabled={!enable} busy={busy || isWaiting} />
+      <Mark size={Number(style.height)} on={drawn} disabled={!enable} busy={busy || isWaiting} />
     </QXTouchableOpacity>
   )
 }

@@ -117,7 +117,7 @@ const getLabel = ({ accessibilityLabel, name }: QXTouchableItemProps) =>
 function useTouch(props: QXTouchableItemProps) {
   const { iconType, iconStateOn = false, rightImage, onPress } = props
   const { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel } = props
-  const { on: isOn, isWaiting, press } = useSwitch(iconStateOn, iconType && onPress)
+  const { on, drawn: isOn, isWaiting, press } = useSwitch(iconStateOn, iconType && onPress)
   const touch = { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel }
   if (!iconType) {
     // a row that ends in a picture of a tick or a switch is one for screen readers too
@@ -126,7 +126,7 @@ function useTouch(props: QXTouchableItemProps) {
   }
   const role = switchMarks[iconType][0] === Toggle ? 'switch' : 'checkbox'
   const label = accessibilityLabel ?? spoken(props.name, props.value, props.description)
-  const state = { role, 'aria-checked': isOn, accessibilityLabel: label, timeOutInterval: -1 } as const
+  const state = { role, 'aria-checked': on, accessibilityLabel: label, timeOutInterval: -1 } as const
   return { isOn, isWaiting, touch: { ...touch, ...state, disabledStyle: disabledStyle ?? {}, onPress: press } }
 }
 
