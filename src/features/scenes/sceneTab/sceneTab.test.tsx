@@ -197,11 +197,9 @@ it('an automation is switched once the cloud has taken it, and stays as it was o
     'true',
     true,
   ])
-  await waitFor(() => {
-    // it takes no press until the failure has been told, and one more after that would switch it back
-    if (update.mock.calls.length === 1) fireEvent.click(toggle())
-    expect(find('Good night').validity).toBe(false)
-  })
+  await waitFor(() => expect(toggle().getAttribute('aria-busy')).toBeNull())
+  fireEvent.click(toggle())
+  await waitFor(() => expect(find('Good night').validity).toBe(false))
   expect(update.mock.lastCall![0].createUpdateParams()['condition']).toMatchObject({ disable: true })
   rerender(<Row />)
   await waitFor(() => expect(toggle().getAttribute('aria-checked')).toBe('false'))
