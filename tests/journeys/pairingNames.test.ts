@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
+import { deleteThing } from '../../simulator/cloud/deletion'
 import { demoAccount } from '../../simulator/homes/demo'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { airOf, enterPassword, mendAir, openOn, pressInFront, see } from './newDevices'
@@ -51,9 +52,12 @@ test('all that were added get their names and places, over whichever road they c
 })
 
 test('several at once over the home Wi-Fi get their names on one page, and are in the home from which they were added', async () => {
+  const { accounts, homes, things } = simulator.world
+  const unpacked = ['1000be0a01', '1000be0a03'] // a device that the user had before stays in its home
+  for (const thing of things.filter(({ itemData }) => unpacked.includes(itemData['deviceid'])))
+    deleteThing(simulator.world, thing)
   unpack('Smart plug', 'Reading lamp', 'Switch of somebody else')
   const page = await openOn(simulator)
-  const { accounts, homes } = simulator.world
   const account = accounts.find(({ email }) => email === demoAccount.email)!
   const here = account.currentFamilyId
   account.currentFamilyId = homes.find(({ name }) => name === 'Lake cabin')!.id // another phone looks at that one
