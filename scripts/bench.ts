@@ -187,7 +187,7 @@ async function measureWhole(page: Page): Promise<void> {
     return { requests: all.length, script: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) }
   })
   tell('Requests until the page rests', String(requests), `at most ${mostRequests}`)
-  tell('Script until the page rests', kilobytes(script), `of ${kilobytes(allScripts)} in all`)
+  tell('Script until the page rests', kilobytes(script), `at most ${kilobytes(mostScript)}`)
 }
 
 /** All at once, and then how long they took from the first report to the picture of the last, and to arrive at all. */
@@ -302,7 +302,7 @@ async function measureAll(): Promise<Page> {
   const expected = `${ms(together.arrived)} until the last has arrived`
   tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
   const { program: needed, firstPicture } = await measureFarAway(small, smallHome)
-  tell('Program and texts before the first card', kilobytes(needed), `at most ${kilobytes(mostScript)}`)
+  tell('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
   tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
   await measureOpening(small, smallHome)
   await measureWhole(small)
