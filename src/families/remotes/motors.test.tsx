@@ -319,7 +319,10 @@ test('a curtain has learned its ends once it has accepted the last command', asy
   takeTags()
   render(<OverlayHost />)
   await act(async () => void openPage(Curtain, thing))
-  const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))
+  const press = async (name: string) => {
+    const button = await screen.findByRole('button', { name }) // the card before leaves in a moment
+    await act(async () => void fireEvent.click(button))
+  }
   for (const name of ['Start now', 'Next']) await press(name)
   await press('Stop')
   const accept = vi.mocked(OperatorUtils.handle).getMockImplementation()!
