@@ -111,7 +111,6 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
     await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
     await phone.getByRole('button', { name: 'Done' }).click()
   }
-  /** The line appears only when the tab is opened again, as it moves the devices. */
   const comeBack = async (one: Page) => {
     for (const name of ['Scenes', 'Home']) await one.getByRole('tab', { name, exact: true }).click()
     return offer(one).count()

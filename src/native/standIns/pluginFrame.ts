@@ -6,8 +6,8 @@ import { emitNative } from './emit'
 import { getTypeface } from './typeface'
 
 /**
- * Nothing of the plug-in may reach the network or the app: what it needs, it asks for through the port. Only these scripts
- * run, also in pages within its page.
+ * The plug-in can load nothing and call nothing: what it needs, it asks for through the port. Only these scripts run, also in
+ * pages within its page. Frames can still tell a server something by its name alone, so the port gives out no contacts.
  */
 const createPolicy = (scripts: readonly string[]): string => {
   const digests = scripts.map((script) => `'sha256-${base64.encode(sha256(utf8ToBytes(script)))}'`)
