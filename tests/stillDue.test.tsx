@@ -25,7 +25,7 @@ afterEach(() => {
 
 async function noteYesterday(kind: keyof DueKinds, detail: object): Promise<void> {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 24 * 3_600_000 })
-  await due.note(kind, 'device 0', detail as never)
+  await due.remember(kind, 'device 0', detail as never)
   vi.useRealTimers()
 }
 

@@ -13,7 +13,7 @@ export interface AfterSignInTask {
 
 /** The tasks run one after the other in this order; one whose module isn't there is passed over. */
 export const afterSignInOrder = [
-  'signedInIntent', // the user has come for it: it waits for no cloud
+  'signedInIntent', // what the user has opened the app for: before all that waits for the cloud
   'RecordCountryLang',
   'DirectionalPush',
   'mdnsListener',
@@ -33,7 +33,7 @@ export interface SignOutStep {
   name: string
   logout?(): unknown
   clear?(): unknown
-  /** Entries of the storage that outlive `clear`, without which what failed for want of a connection is never made good. */
+  /** Entries of the storage that `clear` leaves: what the cloud must still be told of the sign-out. */
   keeps?: readonly string[]
 }
 

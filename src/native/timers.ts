@@ -2,7 +2,7 @@ import { onNativeEvent } from './events'
 import { phone } from './phone'
 import { hasNativeModule, nativeModule } from './registry'
 
-/** Android stops ordinary timers while the app is in the background; this service goes on. */
+/** Android stops ordinary timers while the app is in the background; those of this service run on. */
 interface BackgroundTimerModule {
   /** Reports the id once, as onBackgroundTimer. */
   start(id: number, milliseconds: number): void

@@ -2,7 +2,7 @@ type Task = (data: object) => Promise<void>
 
 const registered = new Map<string, () => Task>()
 
-/** What a phone's widget host does natively: whoever holds this page in a frame starts tasks by name. */
+/** On a phone the widget host starts these tasks. Here the page around this frame does, by their names. */
 function listen(): void {
   addEventListener('message', ({ source, origin, data }: MessageEvent<{ task?: string; data?: object } | null>) => {
     if (source !== parent || origin !== location.origin || !data?.task) return

@@ -3,7 +3,7 @@ import { Animated as Moving } from 'react-native-web'
 type Motion = ReturnType<typeof Moving.loop>
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined } as unknown as Motion
 
-/** Who has asked for less motion gets pages and sheets at once, and rings that stand still. */
+/** The user has asked for less motion: pages and sheets come at once, and rings stand still. */
 export const wantsLessMotion = (): boolean =>
   globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false
 

@@ -84,7 +84,7 @@ export const scrambleAlphabet =
 
 /** The home-screen widgets are clients of their own at the cloud. */
 export const widgetAppIds = { first: 'Qa7ZkT2wLm9VxR4cNe8HbP3sJd6GfY1u', widget: 'Hn5KpW8rTz2BcX7qLm4VaS9dEf3GyJ6o' }
-/** So are the companions of an iPhone: its watch, and its today widget, which has one for test builds. */
+/** So are an iPhone's watch and its today widget, which has an id of its own in test builds. */
 export const companionAppIds = {
   watch: 'CLBDcUXGR2Q7E6RR42S0wg5Su7fWqrFU',
   todayWidget: getThirdPartConfig().isTest ? '3QwMQFrAbyIKRD7Rmim4jtF9Mk1DbtNT' : 'dedrumdf0AhZtxHRhP8DssKQn2pyOSTa',

@@ -1,10 +1,10 @@
-/** What the app's devices are looked for by on the local network. */
+/** The name by which the app's devices are searched on the local network. */
 export const serviceWord = 'orvane'
 /** How long one search goes on, and how often the phone looks again. */
 export const searchTime = 20_000
 export const checkInterval = 80_000
 
-/** How often a hub is asked whether it is there, while the cloud says nothing of it. */
+/** How often a hub is asked whether it is there, while the cloud can't tell. */
 export const silentHubs = 15_000
 
 export const deviceTimeout = 15_000

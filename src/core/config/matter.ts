@@ -5,7 +5,7 @@ export const ledgerAddress =
   (buildSettings as { matterLedger?: string }).matterLedger ??
   `${typeof location === 'undefined' ? 'http://localhost' : location.origin}/region/ledger`
 
-/** One attempt to reach a node, and all that a command may take until it has reached it. */
+/** For one attempt to reach a node, and for all attempts of one command together. */
 export const connectTimeout = 10_000
 export const commandConnectTimeout = 12_000
 /** How long a node may keep the app waiting for its answer, and how long the cloud is preferred after that. */

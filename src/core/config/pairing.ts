@@ -34,10 +34,10 @@ export const deviceHotspot = 'VELMO-'
 /** The same for a camera. */
 export const HAP_WIFI = 'HAP-'
 
-/** Days for which the cloud's word on a device is good. */
+/** So many days the cloud's record of a device type is used before it is read again. */
 export const factoryInfoLifetime = 7
 export const pairRequestTimeout = 60_000
-/** A cloud that says nothing is noticed before the user's patience ends: the request is sent several times. */
+/** For registering a new device: short, so that a request without an answer can be sent again while the user waits. */
 export const registrationTimeout = 20_000
 
 export const pairLog = {

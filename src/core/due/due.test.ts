@@ -31,7 +31,7 @@ afterEach(async () => {
 describe('what is still due', () => {
   it('is written down before the work, and struck out after it', async () => {
     let meanwhile: unknown
-    const isDone = await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
+    const isDone = await due.run('testHeater', 'heater', { outlet: 0 }, async () => {
       meanwhile = await readStored()
       return true
     })
@@ -45,8 +45,8 @@ describe('what is still due', () => {
     const finish = vi.fn(async () => true)
     stop = due.follow('testHeater', { finish, canFinish: () => isHeard.get() })
     connect(false)
-    expect(await due.during('testHeater', 'heater', { outlet: 1 }, async () => false)).toBe(false)
-    expect(due.findLeft('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
+    expect(await due.run('testHeater', 'heater', { outlet: 1 }, async () => false)).toBe(false)
+    expect(due.findWaiting('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
     signIn('leo')
     connect(true)
     runInAction(() => isHeard.set(true))
@@ -61,7 +61,7 @@ describe('what is still due', () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
     const finish = vi.fn<() => Promise<boolean>>().mockRejectedValueOnce({ error: 500 }).mockResolvedValue(true)
     stop = due.follow('testHeater', { finish })
-    await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
+    await due.run('testHeater', 'heater', { outlet: 0 }, async () => {
       expect(finish).not.toHaveBeenCalled()
       return false
     })
@@ -77,7 +77,7 @@ describe('what is still due', () => {
     const [finish, late] = [vi.fn(async () => true), vi.fn(async () => true)]
     const comeBackAfter = async (minutes: number, finisher: Parameters<typeof due.follow<'testHeater'>>[1]) => {
       connect(false)
-      await due.note('testHeater', 'heater', { outlet: 0 })
+      await due.remember('testHeater', 'heater', { outlet: 0 })
       await vi.advanceTimersByTimeAsync(minutes * 60_000)
       stop = due.follow('testHeater', finisher)
       connect(true)
@@ -92,9 +92,9 @@ describe('what is still due', () => {
 
   it('keeps what is noted while the work around it goes on', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
-    await due.during('testHeater', 'heater', { outlet: 0 }, async () => {
+    await due.run('testHeater', 'heater', { outlet: 0 }, async () => {
       vi.setSystemTime(Date.now() + 5)
-      await due.note('testHeater', 'heater', { outlet: 1 }) // it couldn't be reached after all
+      await due.remember('testHeater', 'heater', { outlet: 1 }) // it couldn't be reached after all
       return true
     })
     expect(due.find('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
@@ -111,7 +111,7 @@ describe('what is still due', () => {
     const left = { kind: 'testHeater', id: 'heater', user: 'alex', detail: { outlet: 0 }, at: 1 }
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     vi.spyOn(keychain, 'read').mockReturnValueOnce(new Promise((tell) => setTimeout(() => tell([left]), 3000)))
-    void next.note('testHeater', 'heater', { outlet: 1 })
+    void next.remember('testHeater', 'heater', { outlet: 1 })
     await vi.advanceTimersByTimeAsync(4000)
     expect(next.find('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
   })
@@ -130,7 +130,7 @@ describe('what is still due', () => {
 
   it('takes each new connection for a new chance', async () => {
     const finish = vi.fn<() => Promise<boolean>>().mockResolvedValueOnce(false).mockResolvedValue(true)
-    await due.note('testHeater', 'heater', { outlet: 0 })
+    await due.remember('testHeater', 'heater', { outlet: 0 })
     stop = due.follow('testHeater', { finish })
     await vi.waitFor(() => expect(finish).toHaveBeenCalledTimes(1))
     connect(false)
@@ -144,7 +144,7 @@ describe('what is still due', () => {
     stop = startBehind(load, () => due.has('testHeater'))
     await vi.waitFor(async () => expect(await readStored()).toEqual([]))
     expect(load).not.toHaveBeenCalled()
-    await due.note('testHeater', 'heater', { outlet: 0 })
+    await due.remember('testHeater', 'heater', { outlet: 0 })
     await vi.waitFor(() => expect(finish).toHaveBeenCalledOnce())
     await vi.waitFor(async () => expect(await readStored()).toEqual([]))
   })

@@ -7,8 +7,8 @@ import { isAwake } from '../session/isAwake'
 import { secrets } from '../session/secrets'
 
 /**
- * What some changes remember until their last step is done, by kind: as little as is needed to look again. To change
- * something in two places, add a kind (`declare module '…/core/due/due'`), do the work in `due.during`, and say with
+ * Changes that aren't finished yet, stored with as little as is needed to look again. To change something in two places,
+ * add a kind (`declare module '…/core/due/due'`), do the work in `due.run`, and say with
  * `due.follow` how it is brought to its end after the network, or the app, has gone in between. The module starts that with
  * `startBehind` and `due.has`.
  *
@@ -56,11 +56,11 @@ const isSame = (one: Pick<Due, 'kind' | 'id' | 'user'>, other: Pick<Due, 'kind' 
 class DueList {
   @observableRef private accessor entries: readonly Due[] = []
   /** Those that are being worked on. */
-  @observableRef private accessor held: readonly Due[] = []
+  @observableRef private accessor inWork: readonly Due[] = []
   private loading?: Promise<void>
   private nextTry?: ReturnType<typeof setTimeout>
 
-  /** What an earlier run of the app has left. */
+  /** Reads the entries that an earlier run of the app has left. */
   private load(): Promise<void> {
     this.loading ??= secrets.read<readonly Due[]>(name).then(
       (left) =>
@@ -88,9 +88,9 @@ class DueList {
     return this.entries.find((one) => isSame(one, { kind, id, user })) as Due<K> | undefined
   }
   /** The same, unless it is being worked on: for pages that tell the user. */
-  findLeft<K extends Kind>(kind: K, id: string): Due<K> | undefined {
+  findWaiting<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const found = this.find(kind, id)
-    return found && !this.held.includes(found) ? found : undefined
+    return found && !this.inWork.includes(found) ? found : undefined
   }
 
   /** Whether anything is due of this kind, from this run of the app or an earlier one. For observers. */
@@ -100,16 +100,16 @@ class DueList {
   }
 
   /** All of a kind that aren't being worked on. For observers. */
-  list<K extends Kind>(kind: K): Due<K>[] {
-    const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.held.includes(one)
+  listWaiting<K extends Kind>(kind: K): Due<K>[] {
+    const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.inWork.includes(one)
     return this.entries.filter((one): one is Due<K> => isLeft(one))
   }
 
   private add(entry: Due): Promise<void> {
     return this.change((all) => [...all.filter((one) => !isSame(one, entry)), entry])
   }
-  /** Only remembers it. */
-  note<K extends Kind>(kind: K, id: string, detail: DueKinds[K]): Promise<void> {
+  /** Stores the entry without doing anything yet. */
+  remember<K extends Kind>(kind: K, id: string, detail: DueKinds[K]): Promise<void> {
     return this.add({ kind, id, user: currentUserStore.apikey, detail, at: Date.now() })
   }
   forget(kind: Kind, id: string): Promise<void> {
@@ -122,12 +122,7 @@ class DueList {
   }
 
   /** Does the work, and remembers the entry until `work` answers true. What fails stays due. */
-  async during<K extends Kind>(
-    kind: K,
-    id: string,
-    detail: DueKinds[K],
-    work: () => Promise<boolean>,
-  ): Promise<boolean> {
+  async run<K extends Kind>(kind: K, id: string, detail: DueKinds[K], work: () => Promise<boolean>): Promise<boolean> {
     const entry: Due<K> = { kind, id, user: currentUserStore.apikey, detail, at: Date.now() }
     this.hold(entry)
     try {
@@ -140,21 +135,21 @@ class DueList {
     }
   }
   /** The same, but already answers what `work` hands to `answer` after its first step. */
-  begin<K extends Kind, A>(
+  runAnsweringEarly<K extends Kind, A>(
     kind: K,
     id: string,
     detail: DueKinds[K],
     work: (answer: (first: A) => void) => Promise<boolean>,
   ): Promise<A> {
     return new Promise((answer, fail) => {
-      this.during(kind, id, detail, () => work(answer)).catch(fail)
+      this.run(kind, id, detail, () => work(answer)).catch(fail)
     })
   }
   private hold(entry: Due): void {
-    runInAction(() => (this.held = [...this.held, entry]))
+    runInAction(() => (this.inWork = [...this.inWork, entry]))
   }
   private release(entry: Due): void {
-    runInAction(() => (this.held = this.held.filter((one) => one !== entry)))
+    runInAction(() => (this.inWork = this.inWork.filter((one) => one !== entry)))
   }
 
   /** Brings what is left to its end: at the start, with each connection and return to the app. Answers how to stop. */
@@ -165,7 +160,7 @@ class DueList {
     const forgetTries = () => runInAction(() => tried.clear())
     const getReady = () =>
       currentUserStore.at && isAwake()
-        ? this.list(kind).filter((one) => !tried.has(one) && (canFinish?.(one) ?? true))
+        ? this.listWaiting(kind).filter((one) => !tried.has(one) && (canFinish?.(one) ?? true))
         : []
     const tryOne = async (entry: Due<K>) => {
       const isLate = Date.now() - entry.at > expected

@@ -2,7 +2,7 @@ import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
 
 /**
- * Does something that nothing else depends on. A failure is logged and ends there; with a limit, in ms, nobody waits
+ * Does work that may fail without harm: a failure is logged and goes no further. With a limit, in ms, the caller waits no
  * longer than that, though the work goes on. Completes with its answer, or with nothing.
  */
 export async function attempt<T>(name: string, work: () => T | Promise<T>, longest?: number): Promise<T | undefined> {

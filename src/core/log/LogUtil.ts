@@ -7,7 +7,7 @@ import { archiveName, flushInterval } from '../config/logging'
 import { openConsole } from './console'
 import { DataMaskingManager } from './DataMaskingManager'
 import { checkSize, flush, flushWhenFull, getFolder, openLog } from './logFiles'
-import { jsonResetStr, type LogEntry, report, takeOver, waiting } from './sink'
+import { jsonResetStr, type LogEntry, report, onNewEntry, waiting } from './sink'
 
 const write =
   (type: LogEntry['type']) =>
@@ -42,7 +42,7 @@ export const LogUtil = {
   start(): () => void {
     const show = openConsole()
     const stops = [
-      takeOver((entry) => {
+      onNewEntry((entry) => {
         show(entry)
         flushWhenFull()
       }),

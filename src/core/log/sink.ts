@@ -11,8 +11,8 @@ export const waiting: LogEntry[] = []
 
 let tell: ((entry: LogEntry) => void) | undefined
 
-/** The logger hears of each new entry from now on; answers how to stop. */
-export function takeOver(listener: (entry: LogEntry) => void): () => void {
+/** Calls back for each new entry; answers how to stop. */
+export function onNewEntry(listener: (entry: LogEntry) => void): () => void {
   tell = listener
   return () => {
     if (tell === listener) tell = undefined

@@ -30,7 +30,7 @@ export function showColorScheme(scheme: Scheme): void {
   Appearance.setColorScheme(scheme)
 }
 
-/** A scheme that is pinned hides the phone's own, and its next change, from the app's windows. */
+/** While the app has set a scheme, it can't read the phone's own, nor hear when that changes. */
 export function unpinColorScheme(): void {
   Appearance.setColorScheme('unspecified')
   colourDocument()
@@ -49,7 +49,7 @@ export function rememberForFirstPaint(what: 'scheme' | 'followsPhone' | 'languag
   }
 }
 
-/** Told of each change; answers how to stop. */
+/** Calls back at each change; answers how to stop. */
 export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
   listeners.add(listener)
   return () => void listeners.delete(listener)

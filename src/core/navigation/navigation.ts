@@ -62,7 +62,7 @@ export function closeAll(navigation: ScreenNavigation): boolean {
   return index > 0
 }
 
-/** The route changes in the next tick, so that readers wait for it. */
+/** The tracked names change in the next tick, so a reader waits for that. */
 const settled = <T>(read: () => T): Promise<T> => new Promise((done) => setTimeout(() => done(read()), 0))
 
 export const RouteNameTracker = {

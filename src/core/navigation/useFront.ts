@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../module'
 
-/** Calls `come` when the user sees the page, and `go` when another page or another app covers it, or when it closes. */
+/** Calls `come` when the page comes into view, and `go` when another page or another app covers it, or when it closes. */
 export function useFront(navigation: ScreenNavigation, come: () => void, go: () => void): void {
   const latest = useRef({ come, go })
   useEffect(() => void (latest.current = { come, go }))

@@ -79,7 +79,7 @@ const savedPerAccount = {
   isEmailAdKnown: false,
   hasUploadLaunchCheckGesture: false,
 }
-const nobody = {
+const signedOutValues = {
   ...savedPerAccount,
   at: '',
   rt: '',
@@ -101,10 +101,10 @@ const nobody = {
   trialNames: undefined,
 }
 const lastingFields = ['isVibrate', 'country', 'loginTime', 'smsInfo'] as const
-type StoredField = keyof typeof nobody | (typeof lastingFields)[number]
-const storedFields = [...Object.keys(nobody), ...lastingFields] as StoredField[]
+type StoredField = keyof typeof signedOutValues | (typeof lastingFields)[number]
+const storedFields = [...Object.keys(signedOutValues), ...lastingFields] as StoredField[]
 type UserRecord = Partial<Pick<CurrentUserStore, StoredField>>
-const isText = (field: string) => typeof nobody[field as keyof typeof nobody] === 'string'
+const isText = (field: string) => typeof signedOutValues[field as keyof typeof signedOutValues] === 'string'
 
 /** The last record of each account on this phone, by its `apikey`. */
 type UserMap = Record<string, UserRecord>
@@ -244,7 +244,7 @@ export class CurrentUserStore {
     if (!isOwn || this.isRefused || !(await this.renewTokens(at)) || apikey !== this.apikey) return undefined
     return this.at
   }
-  /** The cloud renews the tokens no more: only another sign-in helps. Its silence, or trouble of its own, says nothing. */
+  /** The cloud has refused to renew the tokens: the user has to sign in again. A cloud that is silent or failing isn't a refusal. */
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt
   }
@@ -314,7 +314,7 @@ export class CurrentUserStore {
     this.savedValuesUnread = !!reply && users === undefined
     const next = reply && { ...getSaved(users?.[reply.user.apikey]), ...fromReply(reply) }
     this.previousToken = this.wasLocked = undefined
-    runInAction(() => Object.assign(this, nobody, next, { currentLoginAccount }))
+    runInAction(() => Object.assign(this, signedOutValues, next, { currentLoginAccount }))
   }
 
   /** Saves the values of this account on the phone, after a paired watch and the today widget have been told. */
@@ -339,7 +339,7 @@ export class CurrentUserStore {
     return secrets.change<UserMap>(secretNames.users, (map) => without(map, apikey))
   }
 
-  // What comes from the cloud may be late: with the `apikey` that it is about, it never reaches the next user.
+  // An answer of the cloud may come when another user is signed in: with the `apikey` of its own user it is ignored then.
   changeUserCountry = (country: string): Promise<void> => this.change({ country })
   changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
   changedEmailAdAccept = (acceptEmailAd = false, apikey?: string): Promise<void> =>
@@ -349,7 +349,7 @@ export class CurrentUserStore {
   changeEmail = (email: string): Promise<void> => this.change(this.rename({ email }))
   /** With the dialling code in front. */
   changePhoneNumber = (phoneNumber: string): Promise<void> => this.change(this.rename({ phoneNumber }))
-  /** Nothing is known when the phone can't name its zone: the old one stays. */
+  /** A phone that can't name its zone gives none: the old one stays. */
   changeTimeZone = async (timezone?: UserTimezone, apikey?: string): Promise<void> => {
     if (timezone) await this.change({ timezone }, apikey)
   }
@@ -376,7 +376,7 @@ export class CurrentUserStore {
       apikey,
     )
   }
-  /** An account gets names and changes them, but keeps at least one. The sign-in offers the kind that was typed last. */
+  /** An account can't lose its last e-mail address or phone number. The sign-in offers the kind that was typed last. */
   private rename(names: Pick<UserProfile, 'email' | 'phoneNumber'>): UserRecord {
     const email = toText(names.email) || this.email
     const phoneNumber = toText(names.phoneNumber) || this.phoneNumber
@@ -423,13 +423,13 @@ export class CurrentUserStore {
     if (info && account + type in info) await this.saveOperateSMSInfo(without(info, account + type))
   }
 
-  /** A change of country at the door: no code of the old region lets anybody in at the new one. */
+  /** The user has chosen another country on the sign-in page: codes of the old region aren't valid there. */
   async forgetOperateSMSInfo(): Promise<void> {
     runInAction(() => (this.smsInfo = {}))
     await DataStorageUtils.delete(StorageKeys.USER_OPERATE_SMS_TIME)
   }
 
-  /** Where the account belongs or, before a sign-in, the country that is chosen at the door. */
+  /** Of the account or, before a sign-in, of the country that is chosen on the sign-in page. */
   get place(): { region: string; countryCode: string } {
     return this.at ? { region: this.userRegion, countryCode: this.countryCode } : localeStore.locale
   }

@@ -71,9 +71,9 @@ export class SettingStore {
   /** The notification permission is being explained; the home guide waits. */
   @observable accessor permissionOfNotication = false
 
-  /** Whose features the cloud has told; it is asked until it has. */
+  /** The user whose features have been read from the cloud; they are asked for until that has worked. */
   featuresOf = ''
-  /** What the user has chosen on this phone is newer than what the cloud still has to tell. */
+  /** Chosen on this phone before the cloud's answer came: newer than that. */
   chosenFeatures: Features = {}
   /** The user who has already been asked whether the app may show notices. */
   askedForNotices = ''

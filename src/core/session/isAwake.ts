@@ -2,7 +2,7 @@ import { observable, runInAction } from 'mobx'
 import { AppStateStore } from './AppStateStore'
 import { netWorkStore } from './NetWorkStore'
 
-/** How often the cloud has come back. The phone's own network may have stood all the time, as after a power cut. */
+/** How often the cloud could be reached again. The phone's own network may have been there all the time. */
 const returns = observable.box(1)
 
 /**

@@ -26,8 +26,8 @@ const tell = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
 export const tellOtherTabs = (user: CurrentUserStore): void => tell(user, { isWritten: true, isUpdate: true })
 
 /**
- * The tabs of a browser share one storage. Before another user is written there, or none, the other tabs hear that theirs
- * must not be written any more.
+ * For a sign-in or sign-out. The tabs of a browser share one storage: the other tabs are told first, so that they don't
+ * write their old user over it.
  */
 export async function changeForAllTabs(user: CurrentUserStore, write: () => Promise<void>): Promise<void> {
   tell(user, { isWritten: false })

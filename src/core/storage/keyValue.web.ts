@@ -54,9 +54,9 @@ async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
   await written
 }
 
-/** All entries as they were when the app started. It asks for some eighty then, many of them one after the other. */
+/** All entries, read at once when the app starts: it needs some eighty of them then, many one after the other. */
 let early: Promise<Map<string, string>> | undefined
-/** Read from there already, or changed since: another tab may write at any time, so each entry is taken from there once. */
+/** Entries that `early` no longer answers for: each is taken from there once, as another tab may write at any time. */
 const outdated = new Set<string>()
 
 async function readAll(): Promise<Map<string, string>> {

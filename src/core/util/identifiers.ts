@@ -9,7 +9,7 @@ const textAlphabet = digits + letters.toUpperCase() + letters
 
 let lastSequence = 0
 
-/** Milliseconds as 13 digits. Two in one millisecond differ, for replies find their request by it. */
+/** Milliseconds as 13 digits, never the same twice: replies find their request by it. */
 export function createSequence(): string {
   lastSequence = Math.max(now(), lastSequence + 1)
   return String(lastSequence)

@@ -5,8 +5,8 @@ import { now } from './now'
 const minute = 60_000
 const hour = 60 * minute
 
-/** An observable time that changes at the next minute or day. */
-function turning(read: () => number, getNext: () => number): () => number {
+/** An observable time that changes by itself, at `getNext`. */
+function createObservableTime(read: () => number, getNext: () => number): () => number {
   let waiting: ReturnType<typeof setTimeout> | undefined
   let stop: (() => void) | undefined
   let shown = 0
@@ -20,7 +20,7 @@ function turning(read: () => number, getNext: () => number): () => number {
     atom.reportChanged()
   }
   const atom = createAtom(
-    'turning',
+    'time',
     () => {
       shown = read()
       look()
@@ -38,12 +38,12 @@ function turning(read: () => number, getNext: () => number): () => number {
 }
 
 /** When this day has begun, on the phone's calendar. */
-export const startOfToday = turning(
+export const startOfToday = createObservableTime(
   () => new Date(now()).setHours(0, 0, 0, 0),
   () => new Date(now()).setHours(24, 0, 0, 0),
 )
 /** For what is true until some minute of the day. */
-export const startOfMinute = turning(
+export const startOfMinute = createObservableTime(
   () => Math.floor(now() / minute) * minute,
   () => Math.ceil((now() + 1) / minute) * minute,
 )

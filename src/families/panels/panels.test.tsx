@@ -141,7 +141,7 @@ describe('the home hub', () => {
     })
     const renew = vi.spyOn(SceneStore, 'updateSceneListWithSettings').mockClear()
     const yesterday = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 86_400_000)
-    await due.note('guardScenes', hubId, { home: homeStore.currentHome.id })
+    await due.remember('guardScenes', hubId, { home: homeStore.currentHome.id })
     yesterday.mockRestore()
     const stop = followLateScenes()
     await vi.waitFor(() => expect(due.find('guardScenes', hubId)).toBeUndefined())

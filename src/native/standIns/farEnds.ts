@@ -1,6 +1,7 @@
 import type { CameraLook } from './testPicture'
 
-/** What the cameras at the other ends show, by the stream that they send. */
+// The simulated cameras that send a picture to this page.
+/** What each of them shows, by the id of its stream. */
 const looks = new Map<string, () => CameraLook>()
 export const findFarEnd = (streamId: string): CameraLook | undefined => looks.get(streamId)?.()
 

@@ -1,8 +1,8 @@
 import type { WidgetKind as OwnProgram } from '../../features/widgets/core/kinds'
 import type { WidgetTask } from '../widgets'
 
-// What the phone's home page and the app's programs leave for each other. It outlives them all, as on a phone; whoever
-// runs meanwhile hears of a change by the browser's `storage` event.
+// What the phone's home screen and the app's programs leave for each other. It outlives them all, as on a phone; programs
+// that are running hear of a change by the browser's `storage` event.
 
 export type WidgetKind = 'single' | OwnProgram
 

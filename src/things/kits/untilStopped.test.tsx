@@ -38,7 +38,7 @@ it('a device hears "stop", however long the connection is gone, and whether or n
   expect([sent, due.find('stop', robot!.deviceid)]).toEqual([[go, stop], undefined])
 
   follow() // the app has ended, and begins anew
-  await due.note('stop', robot!.deviceid, { params: stop })
+  await due.remember('stop', robot!.deviceid, { params: stop })
   follow = followStops()
   await vi.advanceTimersByTimeAsync(1000)
   expect(sent).toEqual([go, stop, stop] satisfies Params[])

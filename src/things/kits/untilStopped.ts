@@ -28,7 +28,7 @@ export async function moveUntil(
   const { deviceid } = thing
   const own = {}
   runInAction(() => latest.set(deviceid, own))
-  void due.note('stop', deviceid, { params: stop })
+  void due.remember('stop', deviceid, { params: stop })
   const isDone = await send()
   if (params !== stop || latest.get(deviceid) !== own) return isDone
   if (isDone) await due.forget('stop', deviceid)

@@ -13,7 +13,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { radius } from '../../core/look/type'
-import { useBeside } from '../../core/look/useBeside'
+import { useWindowEdges } from '../../core/look/useWindowEdges'
 import { I18n } from '../../core/texts/I18n'
 import { X } from '../icons'
 import { onBackKey } from '../overlays/backKey'
@@ -55,7 +55,7 @@ export function QXActionSheet(props: Props) {
   const bottom = use(SafeAreaInsetsContext)?.bottom
   const [offset] = useState(() => new Animated.Value(below))
   const foot = useFoot()
-  const beside = useBeside()
+  const beside = useWindowEdges()
   const [openedAt] = useState(Date.now)
   const latest = useRef(onPressClose)
   useLayoutEffect(() => void (latest.current = onPressClose))

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { type ReactNode, useEffect, useRef } from 'react'
 import { Animated, Easing, StyleSheet, View, type ViewStyle } from 'react-native'
 import { screenHeight } from '../../core/look/measures'
-import { useBeside } from '../../core/look/useBeside'
+import { useWindowEdges } from '../../core/look/useWindowEdges'
 import { navigationRef } from '../../core/navigation/navigation'
 import { ErrorBoundary } from '../small/ErrorBoundary'
 import { nativeDriver } from '../small/nativeDriver'
@@ -36,7 +36,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
   const { motion, backdrop, cancelable, isPassive, isForemost } = layer.options
   const presence = usePresence(layer)
   const view = useFocusWithin(isTop, !isPassive && !layer.isLeaving)
-  const beside = useBeside()
+  const beside = useWindowEdges()
   const leave = () => void (cancelable && layer.close())
   return (
     <View

@@ -182,7 +182,7 @@ export class RhythmShow {
       this.state = 'starting'
     })
     this.token = Math.round(Math.random() * mostTokens)
-    for (const { deviceid } of lights) void due.note('lightShow', deviceid, { token: this.token })
+    for (const { deviceid } of lights) void due.remember('lightShow', deviceid, { token: this.token })
     this.analyser = this.createAnalyser(lights.length)
     for (const [index, thing] of lights.entries()) {
       let timer: ReturnType<typeof setTimeout> | undefined

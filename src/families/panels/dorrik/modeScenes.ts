@@ -36,15 +36,20 @@ async function renewScenes(hub: Thing): Promise<boolean> {
 /** Changes a mode of the hub, and the scenes after it. Answers once the hub has. */
 export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<boolean> {
   const { apikey } = currentUserStore
-  return due.begin('guardScenes', hub.deviceid, { home: homeStore.currentHome.id }, async (answer: Answer) => {
-    const isDone = await change()
-    answer(isDone)
-    if (!isDone) return false // it may have heard all the same
-    if (await renewScenes(hub)) return true
-    // a scene would arm the hub with old settings
-    if (currentUserStore.apikey === apikey) toast('GUARD_SCENES_OLD', { name: hub.name })
-    return false
-  })
+  return due.runAnsweringEarly(
+    'guardScenes',
+    hub.deviceid,
+    { home: homeStore.currentHome.id },
+    async (answer: Answer) => {
+      const isDone = await change()
+      answer(isDone)
+      if (!isDone) return false // it may have heard all the same
+      if (await renewScenes(hub)) return true
+      // a scene would arm the hub with old settings
+      if (currentUserStore.apikey === apikey) toast('GUARD_SCENES_OLD', { name: hub.name })
+      return false
+    },
+  )
 }
 type Answer = (isDone: boolean) => void
 

@@ -28,7 +28,7 @@ const OpenSystem = observer(function OpenSystem({ thing }: { thing: Thing }) {
 /** Warns that some scenes would still arm the hub with old settings. */
 const OldScenes = observer(function OldScenes({ thing }: { thing: Thing }) {
   const styles = noticeStyles.use()
-  if (!due.findLeft('guardScenes', thing.deviceid)) return null
+  if (!due.findWaiting('guardScenes', thing.deviceid)) return null
   return (
     <QXText role="note" style={styles.notice}>
       {I18n.t('GUARD_SCENES_OLD', { name: thing.name })}

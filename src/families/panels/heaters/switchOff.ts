@@ -73,7 +73,7 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
   const detail = describe(heater, left)
-  await due.during('heaterOff', getId(detail), detail, async () => {
+  await due.run('heaterOff', getId(detail), detail, async () => {
     if (!device) return false
     if (isReached(device)) return turnHeaterOff(device, left)
     tellUnreached(device)
@@ -84,7 +84,7 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
 /** The same after a change by which its thermostat lets go of the heater. Answers once that is made. */
 export function switchOffAfter(heater: string, left: StillOn, change: () => Promise<boolean>): Promise<boolean> {
   const detail = describe(heater, left)
-  return due.begin('heaterOff', getId(detail), detail, async (answer) => {
+  return due.runAnsweringEarly('heaterOff', getId(detail), detail, async (answer) => {
     const isDone = await change()
     answer(isDone)
     if (isDone) await switchOff(heater, left)
@@ -95,7 +95,7 @@ export function switchOffAfter(heater: string, left: StillOn, change: () => Prom
 /** Remembers what has to go off once `leaving` is deleted: the app may end right after that. */
 export function switchOffWithout(leaving: Thing, heater: string, left: StillOn): Promise<void> {
   const detail = { ...describe(heater, left), leaving: leaving.deviceid }
-  return due.note('heaterOff', getId(detail), detail)
+  return due.remember('heaterOff', getId(detail), detail)
 }
 
 /** False as long as the device is still there whose deletion it waits for. */
@@ -103,13 +103,13 @@ export const isDue = ({ leaving }: HeaterOff): boolean => !leaving || !ThingsSto
 
 /** Of these heaters one that is still to go off, for the pages of their thermostats. For observers. */
 export function describeUnreached(heaters: readonly (Thing | undefined)[]): string {
-  const waiting = due.list('heaterOff').filter(({ detail }) => isDue(detail))
+  const waiting = due.listWaiting('heaterOff').filter(({ detail }) => isDue(detail))
   const lost = heaters.find((one) => waiting.some(({ detail }) => detail.heater === one?.deviceid))
   return lost ? I18n.t('HEATER_UNREACHED', { name: lost.name }) : ''
 }
 /** After a deletion: tells which heater can't be turned off now. */
 export function tellUnreachedWithout({ deviceid }: Thing): void {
-  for (const { detail } of due.list('heaterOff')) {
+  for (const { detail } of due.listWaiting('heaterOff')) {
     const device = ThingsStore.findDeviceEntityById(detail.heater)
     if (detail.leaving === deviceid && device && !isReached(device) && isHeaterOn(device, detail.left))
       tellUnreached(device)

@@ -191,11 +191,11 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Each code of an air conditioner is its whole state: while one is being sent, only the newest waits. */
   private sendState(code: InfraredSend): Promise<unknown> {
     this.latestState = code
-    const isLatest = () => this.latestState === code
+    const pressedAt = Date.now()
+    // the phone may have slept since
+    const isWanted = () => this.latestState === code && Date.now() - pressedAt < kitTimeout
     return inTurn(`air conditioner ${this.thing.deviceid}`, async () => {
-      const startedAt = Date.now()
-      const isWanted = () => isLatest() && Date.now() - startedAt < kitTimeout // the phone may have slept
-      if (isLatest()) await YkInfraredHelper.sendInfraredCode(code, isWanted)
+      if (isWanted()) await YkInfraredHelper.sendInfraredCode(code, isWanted)
     })
   }
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
@@ -225,7 +225,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     this._setLearnCountdownInterval()
     const { macAddress } = this
     let reply: LearnReply = {}
-    await due.during('infraredLearning', macAddress, {}, async () => {
+    await due.run('infraredLearning', macAddress, {}, async () => {
       reply = await YkInfraredHelper.startLearnByYkSdk({ macAddress })
       return true
     })

@@ -19,7 +19,7 @@ async function startApp() {
     runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
   runInAction(() => Object.assign(currentUserStore, { at: 'token', apikey: 'alex' }))
   stop = countdowns.followCountdowns()
-  return { ...countdowns, tell, connect, getLeft: () => due.list('countdown') }
+  return { ...countdowns, tell, connect, getLeft: () => due.listWaiting('countdown') }
 }
 
 const noNetwork = { error: 12 }

@@ -23,9 +23,7 @@ async function isKnown({ deviceid, opsTime }: Countdown): Promise<boolean> {
 
 /** Bluetooth works without the internet: the cloud's list gets the entry with the next connection. */
 export const keepCountdown = (record: Countdown): Promise<unknown> =>
-  due
-    .during('countdown', `${record.deviceid} ${record.opsTime}`, record, () => tellCloud(record))
-    .catch(() => undefined) // it stays due
+  due.run('countdown', `${record.deviceid} ${record.opsTime}`, record, () => tellCloud(record)).catch(() => undefined) // it stays due
 const finish = async ({ detail }: Due<'countdown'>): Promise<boolean> => (await isKnown(detail)) || tellCloud(detail)
 export const followCountdowns = (): (() => void) =>
   due.follow('countdown', {

@@ -209,7 +209,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const open = (route: string) => navigation.push(route, { thing, detailInfo: record })
   const left =
     describeUnreached(thermostat.operations.map((one) => ThingsStore.findDeviceEntityById(one))) ||
-    (due.findLeft('thermostat', id) ? I18n.t('THERMOSTAT_DUE') : '')
+    (due.findWaiting('thermostat', id) ? I18n.t('THERMOSTAT_DUE') : '')
   const title = getName(thermostat)
   const latest = useRef(open)
   useLayoutEffect(() => void (latest.current = open))

@@ -44,7 +44,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
   const thermostats = getThermostats(thing)
   const add = () => navigation.push('NewThermostatScreen', { thing })
   const isDeleting = due
-    .list('thermostat')
+    .listWaiting('thermostat')
     .some(({ id, detail }) => detail.panel === thing.deviceid && !thermostats.some((one) => one.id === id))
   const hasRoom = thermostats.length > 0 && thermostats.length < mostThermostats
   return (

@@ -135,7 +135,7 @@ export function inBoth<A>(
   work: (all: Changed) => Promise<A>,
 ): Promise<A | typeof CatchError> {
   const detail = describe(panel, id, changed)
-  return due.begin('thermostat', id, detail, async (answer) => {
+  return due.runAnsweringEarly('thermostat', id, detail, async (answer) => {
     const { end, isDone, released } = await oneByOne(panel, detail, () => work(detail))
     answer(end)
     if (isDone) await released

@@ -1,8 +1,8 @@
 import { useWindowDimensions } from 'react-native'
 import { columnWidth } from './measures'
 
-/** On a wide window the app is a column: what dims it reaches out of it, to both edges of the window. */
-export function useBeside() {
+/** On a wide window the app is a column. With these insets a layer, such as a dialog's veil, covers the whole window. */
+export function useWindowEdges() {
   const beside = (columnWidth() - useWindowDimensions().width) / 2
   return { start: beside, end: beside }
 }
