@@ -167,9 +167,12 @@ it('sends an air conditioner one state at a time, and then the newest', async ()
   press()
   answers[0]!()
   await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[1]]))
-  const isWanted = send.mock.lastCall![1]!
-  expect(isWanted()).toBe(true)
+  press()
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + kitTimeout) // the phone has slept
-  expect(isWanted()).toBe(false)
+  expect(send.mock.lastCall![1]!()).toBe(false)
   answers[1]!()
+  await new Promise((done) => setTimeout(done))
+  expect(sent()).toHaveLength(2) // the one that has waited is too old as well
+  press()
+  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[1], keys[0]]))
 })

@@ -20,7 +20,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { findControlled, findControlledBy, switchOffReleased } from './controlled'
 import { canRestore } from './ownPairs'
-import { getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
+import { getName, getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
 import { findThings, getTemostatSmartScene, prepareThings, readScenes, scenesOf, type ServerScene } from './scenePairs'
 import { type Changed, settle } from './settle'
 
@@ -84,6 +84,8 @@ declare module '../../../../core/due/due' {
     thermostat: Changed & {
       home: string
       panel: string
+      /** As the thermostat was called before: it may have been deleted. */
+      name: string
       /** What it controlled before: device and params that switch it on. */
       controlled: readonly (readonly [string, Params])[]
     }
@@ -97,6 +99,7 @@ function describe(panel: Thing, id: string, { plans, chosen }: Changed): Pending
   return {
     home: homeStore.currentHome.id,
     panel: panel.deviceid,
+    name: getThingTempControlItem(id, panel)?.name ?? before?.name ?? '',
     plans: [...new Set([...(before?.plans ?? []), ...plans])],
     controlled: [...new Map([...(before?.controlled ?? []), ...findControlledBy(panel, id)])],
     chosen: chosen ?? before?.chosen,
@@ -222,13 +225,15 @@ export const removeThermostat = (panel: Thing, id: string): Promise<Code> =>
     return answer === Success ? settleNow(panel, id, changed) : answer
   })
 
-const askToFinish = (): Promise<boolean> =>
-  DialogUtil.askWarnDialog({
-    title: I18n.t('HEATING_DUE'),
+function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<boolean> {
+  const name = getName(getThingTempControlItem(id, panel) ?? detail)
+  return DialogUtil.askWarnDialog({
+    title: I18n.t('THERMOSTAT_FINISH', { name }),
     desc: I18n.t('THERMOSTAT_DUE'),
     cancelText: I18n.t('CANCEL'),
     confirmText: I18n.t('RETRY'),
   })
+}
 
 /** Finishes changes that were cut off, from what the panel keeps by then; later it asks first. Returns how to stop. */
 export function followThermostats(): () => void {
@@ -243,7 +248,9 @@ export function followThermostats(): () => void {
   return due.follow('thermostat', {
     canFinish: ({ detail }) => homeStore.currentHome.id === detail.home && ThingsStore.isKnownWhole,
     finish,
-    late: async (entry) =>
-      !ThingsStore.findDeviceEntityById(entry.detail.panel) || !(await askToFinish()) || finish(entry),
+    async late(entry) {
+      const panel = ThingsStore.findDeviceEntityById(entry.detail.panel)
+      return !panel || !(await askToFinish(entry, panel)) || finish(entry)
+    },
   })
 }

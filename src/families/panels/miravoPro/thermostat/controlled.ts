@@ -1,6 +1,7 @@
 import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { findCurrent } from '../../../../things/model/useCurrentThing'
 import type { Params } from '../../../../things/templates/template'
 import { readOnSwitches, readRunning, switchOff, switchOffWithout } from '../../heaters/switchOff'
 import { findOnParams, getOutlets } from './operated'
@@ -108,7 +109,8 @@ export async function prepareDeletion(leaving: Thing, panel: Thing): Promise<voi
   for (const [heater, on] of await findOrphans(leaving, panel)) await switchOffWithout(leaving, heater, { on })
 }
 
-/** After a deletion by another phone. */
+/** After a deletion by another phone. A sensor that leaves together with its panel changes nothing more. */
 export async function switchOffOrphans(gone: Thing, panel: Thing): Promise<void> {
+  if (gone.deviceid !== panel.deviceid && !findCurrent(panel)) return
   for (const [heater, on] of await findOrphans(gone, panel)) await switchOff(heater, { on })
 }

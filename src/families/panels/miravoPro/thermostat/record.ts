@@ -132,7 +132,7 @@ export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | 
   getThermostats(panel).find((one) => one.id === id)
 
 /** Other clients may leave it without a name. */
-export const getName = ({ name }: Thermostat): string => name || I18n.t('THERMOSTAT')
+export const getName = ({ name }: Pick<Thermostat, 'name'>): string => name || I18n.t('THERMOSTAT')
 export const getPlans = ({ autoPlans = [] }: Thermostat): AutoPlan[] => autoPlans
 
 /** Whether the panel shows °F. */

@@ -334,11 +334,13 @@ it.each([
   ['sensor', 'is reached'],
   ['panel', 'is reached'],
   ['sensor', 'comes back later'],
+  ['panel', 'comes back later'],
 ] as const)(
   'who deletes a %s right after the start stops the channel that heats, on a heater that %s',
   async (gone, heaterState) => {
     const home = aPanel()
-    const { panel, heater, source, cloud } = home
+    const { panel, sensor, heater, source, cloud } = home
+    sensor.updateParams({ parentid: panel.deviceid }) // it leaves with its panel
     const operationValue = [{ deviceid: heater.deviceid, value: { switches: [{ outlet: 1, switch: 'on' }] } }]
     const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
     await toggleTempControl(id, true, panel)
@@ -365,9 +367,9 @@ it.each([
       expect(commanded).not.toHaveBeenCalled()
       runInAction(() => (heater.online = true))
     }
-    await vi.waitFor(() =>
-      expect(commanded.mock.calls).toEqual([[heater, { switches: [{ outlet: 1, switch: 'off' }] }]]),
-    )
+    await vi.waitFor(() => expect(commanded).toHaveBeenCalled())
+    await tick()
+    expect(commanded.mock.calls.map(([, params]) => params)).toEqual([{ switches: [{ outlet: 1, switch: 'off' }] }])
     stops.forEach((stop) => stop())
   },
 )
@@ -516,7 +518,8 @@ describe('the phone loses the network between panel and cloud', () => {
     const tomorrow = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
     await comeBack()
     tomorrow.mockRestore()
-    expect([asked.mock.calls.length, describe()[0]![2]]).toEqual([1, false])
+    const question = expect.objectContaining({ title: 'Finish changing “Study”?' })
+    expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question]], false])
   })
   it('deleted: nothing of it is left, unless another phone has brought it back', async () => {
     const { panel, id, cloud, records, cut, comeBack } = await atWork()
