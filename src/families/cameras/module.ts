@@ -13,15 +13,15 @@ import { recordPages } from './records/pages'
 import { settingPages } from './settings/pages'
 
 const live = () => import('./p2p/LivePage')
-const straight = () => import('./webrtc/LiveCameraScreen')
+const webrtc = () => import('./webrtc/LiveCameraScreen')
 const gateway = () => import('./gateway/pages')
 const pages = {
   IOTCameraDetailScreen: page(live, 'IOTCameraDetailScreen'),
   IOTCameraPlainDetailScreen: page(live, 'IOTCameraPlainDetailScreen'),
   EzivzAndMeariCameraDetailScreen: () => import('./partner/PartnerLivePage'),
   OutServiceDetailScreen: () => import('./partner/OutServiceDetailScreen'),
-  Uiid65_PhoneCamera_DetailScreen: page(straight, 'phoneCamera'),
-  Uiid217_DorrikCamera_DetailScreen: page(straight, 'hubCamera'),
+  Uiid65_PhoneCamera_DetailScreen: page(webrtc, 'phoneCamera'),
+  Uiid217_DorrikCamera_DetailScreen: page(webrtc, 'hubCamera'),
   Uiid170_CameraGateway_DetailScreen: page(gateway, 'gateway'),
   Uiid171_GatewayCamera_DetailScreen: page(gateway, 'gatewayCamera'),
 }

@@ -63,7 +63,7 @@ it('has nothing to do with the channels of a relay that drives a motor now', asy
 it.each([
   ['one socket', { endpointList: [{ endpointValue: 1 }] }, 'On'],
   ['two sockets', { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }, 'Lamp on'],
-])('knows a Matter plug with %s before anybody has looked at it', async (_, params, words) => {
+])('knows a Matter plug with %s before its page was opened', async (_, params, words) => {
   const { things } = aHome(templates, { uiid: 30000, tags, params })
   await loadSceneTypes(things)
   const task = new SceneDeviceTask({ device: things[0] }, { params: channels({ 0: 'on' }) })

@@ -70,7 +70,7 @@ const readRows = (thing: Thing, section: Section): string => {
   return text
 }
 
-test('who owns a device decides what can be set', () => {
+test('only the owner of a device sees settings that can do harm', () => {
   knowRoutes(
     'RoomDevicePositionScreen',
     'AddDeviceShareAccessScreen',
@@ -110,7 +110,7 @@ test('a Meari camera tells its serial number alone', () => {
   expect(readRows(camera, 'info')).toBe('SettingsSerial numbersn-1')
 })
 
-test('a sub-device is asked for its signal at once and then every 50 s, until nobody looks', () => {
+test('a sub-device is asked for its signal at once and then every 50 s, until its page is left', () => {
   vi.useFakeTimers()
   const { deviceid } = make({ uiid: 91_001 })
   const ask = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })

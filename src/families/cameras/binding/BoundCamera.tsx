@@ -19,7 +19,7 @@ import { MEARI_CAMERA } from '../partner/types'
 import { usePartnerPlayer } from '../partner/usePartnerPlayer'
 import { useFront } from '../../../core/navigation/useFront'
 import { VideoStage } from '../shared/VideoStage'
-import { CardPicture, createCardLine } from '../webrtc/CardPicture'
+import { CardPicture, createCardConnection } from '../webrtc/CardPicture'
 import { bindCameraStore } from './bindCameraStore'
 
 interface Props {
@@ -58,20 +58,20 @@ const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: 
   )
 })
 
-const StraightPicture = observer(function StraightPicture({ camera, navigation }: Props) {
-  const [line] = useState(() => createCardLine(camera))
+const WebrtcPicture = observer(function WebrtcPicture({ camera, navigation }: Props) {
+  const [connection] = useState(() => createCardConnection(camera))
   useFront(
     navigation,
-    () => line.open(),
-    () => line.close(),
+    () => connection.open(),
+    () => connection.close(),
   )
-  return <CardPicture line={line} />
+  return <CardPicture connection={connection} />
 })
 
 function getPicture(props: Props): ReactNode {
   if (stateOf(props.camera, IOT_CAMERA_PROTOCOL)) return <DirectPicture {...props} />
   if (stateOf(props.camera, MEARI_CAMERA)) return <PartnerPicture {...props} />
-  if (DeviceFunctionCreator.isSupportWebrtcConnection(props.camera)) return <StraightPicture {...props} />
+  if (DeviceFunctionCreator.isSupportWebrtcConnection(props.camera)) return <WebrtcPicture {...props} />
   return <VideoStage phase="resting" />
 }
 

@@ -82,7 +82,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
     <SchemeContext value="dark">
       <StatusBarScheme color={styles.page.backgroundColor as string} />
       <View style={[styles.page, { paddingTop: top + space, paddingBottom: bottom + VerticalSize(isLow ? 32 : 80) }]}>
-        <View style={styles.who}>
+        <View style={styles.callee}>
           {!isLow && <Pulse isRinging={!isOver && !callAnsweredOnce} />}
           <QXText role="title" accessibilityRole="header" numberOfLines={2} style={styles.name}>
             {thing.name}
@@ -124,7 +124,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
 const side = HorizontalSize(240)
 const callStyles = createStyles(() => ({
   page: { flex: 1, justifyContent: 'space-between', paddingHorizontal: HorizontalSize(50), backgroundColor: '#101317' },
-  who: { alignItems: 'center', gap: VerticalSize(24) },
+  callee: { alignItems: 'center', gap: VerticalSize(24) },
   picture: { width: side, height: side, marginBottom: VerticalSize(40) },
   wave: { position: 'absolute', width: side, height: side, borderRadius: radius.round, backgroundColor: 'white' },
   disc: {

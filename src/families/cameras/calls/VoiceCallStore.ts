@@ -19,7 +19,7 @@ import { CallRecordManager, CallRecordType } from './CallRecordManager'
 
 const tag = 'VoiceCallStore '
 /** Longest wait for the connection, and for an answer. Both go on in the background. */
-const patience = { line: 30_000, answer: 60_000 }
+const patience = { connection: 30_000, answer: 60_000 }
 const second = 1000
 /** Saves the length of a call every ten seconds, in case the app ends during it. */
 const savedEach = 10
@@ -29,7 +29,7 @@ export const VoiceCallState = { ...PeerConnectionState, CALL_ANSWERED: 'call_ans
 export type VoiceCallState = (typeof VoiceCallState)[keyof typeof VoiceCallState]
 
 /** Messages between tablet and phone. */
-const words = { answered: 'CallAnswered', refused: 'CallRefused', ended: 'CallEnded' } as const
+const messages = { answered: 'CallAnswered', refused: 'CallRefused', ended: 'CallEnded' } as const
 
 /** One call, from dialling to its entry in the list. */
 export class VoiceCallStore {
@@ -74,14 +74,14 @@ export class VoiceCallStore {
     return !obstacle
   }
 
-  private readonly onStatus = ({ videoState, word, code, remoteStream }: ViewerStatus): void => {
+  private readonly onStatus = ({ videoState, message, code, remoteStream }: ViewerStatus): void => {
     if (this.failureTips) return
     if (remoteStream) runInAction(() => (this.remoteStream = remoteStream))
     if (code === WebRTCErrorCode.LINE_BUSY) this.end('CALL_BUSY')
     else if (videoState) this.onChangePeerConnectionState(videoState)
-    else if (word === words.answered) this.onCallAnswered()
-    else if (word === words.refused) this.end('CALL_REFUSED')
-    else if (word === words.ended) this.end('CALL_ENDED')
+    else if (message === messages.answered) this.onCallAnswered()
+    else if (message === messages.refused) this.end('CALL_REFUSED')
+    else if (message === messages.ended) this.end('CALL_ENDED')
   }
   @action onChangePeerConnectionState(state: PeerConnectionState): void {
     LogUtil.info(tag, 'state ', state)
@@ -89,7 +89,7 @@ export class VoiceCallStore {
     // a short interruption doesn't end the call
     this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
     if (state === NEW)
-      this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), patience.line)
+      this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), patience.connection)
     else if (state === CONNECTED && !this.connectedOnce) this.ring()
     else if (state === FAILED || state === CLOSED) {
       if (this.callAnsweredOnce) this.end('CALL_ENDED')
@@ -154,7 +154,7 @@ export class VoiceCallStore {
     backgroundTimer.clearTimeout(this.cancellationTimer)
     backgroundTimer.clearTimeout(this.endingCallTimer)
     clearInterval(this.stopwatch)
-    this.viewer.sendMessage(words.ended, this.viewing)
+    this.viewer.sendMessage(messages.ended, this.viewing)
     this.viewer.stopViewer(this.viewing)
     this.route?.release()
     this.save(recordType)

@@ -28,7 +28,7 @@ test('the microphone waits for the answer, and a short drop ends nothing', async
   store.toggleMicrophone()
   store.toggleMicrophone()
   expect(microphone).not.toHaveBeenCalled()
-  tell({ word: 'CallAnswered' })
+  tell({ message: 'CallAnswered' })
   expect(microphone.mock.lastCall?.[0]).toBe(true)
   tell({ videoState: 'disconnected' })
   tell({ videoState: 'connected' })
@@ -44,7 +44,7 @@ test('the microphone waits for the answer, and a short drop ends nothing', async
 })
 
 test.each([
-  ['no line', ['new'], 30_000, 'CALL_UNREACHED', 'OUTGOGING_FAILED'],
+  ['no connection', ['new'], 30_000, 'CALL_UNREACHED', 'OUTGOGING_FAILED'],
   ['no answer', ['new', 'connected'], 60_000, 'CALL_UNANSWERED', 'OUTGOING_NOT_CONNECTED'],
 ] as const)('%s is a call, too', async (_, states, time, reason, kind) => {
   const { store, tell } = call()
@@ -57,7 +57,7 @@ test('a call that is answered while the app is in the background is muted; the n
   const { store, viewer, microphone, tell } = call()
   tell({ videoState: 'connected' })
   store.setAway(true)
-  tell({ word: 'CallAnswered' })
+  tell({ message: 'CallAnswered' })
   expect(microphone.mock.lastCall?.[0]).toBe(false)
   store.setAway(false)
   expect(microphone.mock.lastCall?.[0]).toBe(true)
@@ -66,7 +66,7 @@ test('a call that is answered while the app is in the background is muted; the n
   expect(viewer.viewer.hasNew).toBe(true)
 })
 
-test('a busy line, and a tablet that can’t be called', () => {
+test('a tablet with another caller, and a tablet that can’t be called', () => {
   const { store, tell } = call()
   tell({ videoState: 'failed', code: 4100 })
   expect([store.failureTips, lastKind()]).toEqual(['CALL_BUSY', 'OUTGOING_NOT_CONNECTED'])

@@ -19,10 +19,10 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { IOTCameraPlainDetailScreen } from '../p2p/LivePage'
 import { ToolButton } from '../shared/ToolButtons'
 import { useFullScreen } from '../shared/useFullScreen'
-import { LineStage, phoneCamera } from '../webrtc/LiveCameraScreen'
-import { LineFrame } from '../webrtc/LineFrame'
-import { ListenTool } from '../webrtc/LineTools'
-import { useLiveLine } from '../webrtc/useLiveLine'
+import { LiveStage, phoneCamera } from '../webrtc/LiveCameraScreen'
+import { LiveFrame } from '../webrtc/LiveFrame'
+import { ListenTool } from '../webrtc/ConnectionTools'
+import { useLiveConnection } from '../webrtc/useLiveConnection'
 import { gatewayViewer } from '../webrtc/viewers'
 import { Questions } from './Questions'
 import { CAMERA_GATEWAY_PROTOCOL } from './types'
@@ -87,29 +87,29 @@ export const gatewayCamera = observer(function GatewayCamera(props: ScreenProps<
 export const gatewayLive = observer(function GatewayLive(props: ScreenProps<'GatewayCameraLiveScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const line = useLiveLine(navigation, gatewayViewer, thing, {})
+  const connection = useLiveConnection(navigation, gatewayViewer, thing, {})
   const [isFull, turnFull] = useFullScreen(navigation)
-  const isResting = !line.isEnabled
+  const isResting = !connection.isEnabled
   const stage = (
-    <LineStage
-      {...{ line, navigation, isFull }}
+    <LiveStage
+      {...{ connection, navigation, isFull }}
       onLeaveFull={() => turnFull(false)}
-      tools={<ListenTool isFloating line={line} />}
+      tools={<ListenTool isFloating connection={connection} />}
     />
   )
   return (
-    <LineFrame title={thing.name} {...{ navigation, isFull, stage }}>
+    <LiveFrame title={thing.name} {...{ navigation, isFull, stage }}>
       <View style={pageStyles.use().tools}>
-        <ListenTool line={line} />
+        <ListenTool connection={connection} />
         <ToolButton
           name={I18n.t('CAMERA_FULL_SCREEN')}
           icon={Maximize}
           isResting={isResting}
-          onPress={() => line.isEnabled && turnFull(true)}
+          onPress={() => connection.isEnabled && turnFull(true)}
         />
       </View>
       <Questions />
-    </LineFrame>
+    </LiveFrame>
   )
 })
 

@@ -86,6 +86,7 @@ export class CameraTools {
     })
   }
 
+  /** How often each was switched off: a start that still waits is dropped then. */
   private readonly ended = { talk: 0, listen: 0 }
   /** Sound can be switched off at any time: without picture or network, and before the camera has answered. */
   private async toggleSound(tool: 'talk' | 'listen', isOn: boolean, use?: CameraUse): Promise<void> {

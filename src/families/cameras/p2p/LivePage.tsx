@@ -255,14 +255,14 @@ const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLe
       : []),
   ]
   const battery = protocol.battery
-  const line = [
+  const texts = [
     time,
     bps > 0 && writeRate(bps),
     battery !== undefined && I18n.t('CAMERA_BATTERY', { percent: battery }),
   ]
   return (
     <VideoStage
-      {...{ phase, buttons, line, isFull, onLeaveFull }}
+      {...{ phase, buttons, texts, isFull, onLeaveFull }}
       prompt={prompt && I18n.t(prompt)}
       waitText={I18n.t('connected_device_wait')}
       mark={tools.isRecording && <RecordTimeView since={tools.startRecordTime} />}

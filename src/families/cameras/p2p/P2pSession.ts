@@ -170,6 +170,7 @@ export class P2pSession {
   /** Rejects when the camera or the phone refuses. */
   talk = (isOn: boolean): Promise<void> => this.turnSound('isTalking', isOn)
   listen = (isOn: boolean): Promise<void> => this.turnSound('isListening', isOn)
+  /** Number of the last command for each direction. A failure of an older one changes nothing. */
   private readonly turns = { isTalking: 0, isListening: 0 }
   private async turnSound(sound: keyof typeof sounds, isOn: boolean): Promise<void> {
     const { did } = this

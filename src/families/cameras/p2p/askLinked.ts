@@ -21,14 +21,14 @@ const isLinked = (did: string): Promise<boolean> =>
   )
 
 /** Links that are being restored, by `did`. */
-const coming = new Map<string, Promise<boolean>>()
+const reconnecting = new Map<string, Promise<boolean>>()
 /** True when the link is up again. */
 function relink(did: string): Promise<boolean> {
-  const work = coming.get(did) ?? bringBack(did).finally(() => coming.delete(did))
-  coming.set(did, work)
+  const work = reconnecting.get(did) ?? reconnect(did).finally(() => reconnecting.delete(did))
+  reconnecting.set(did, work)
   return work
 }
-async function bringBack(did: string): Promise<boolean> {
+async function reconnect(did: string): Promise<boolean> {
   const camera = findByLink(did)
   const { link, isOnline, sharpness } = camera ? readCamera(camera) : {}
   if (!link || !isOnline) return false

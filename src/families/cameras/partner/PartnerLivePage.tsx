@@ -50,7 +50,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
         waitText={I18n.t('CAMERA_LOADING')}
         prompt={prompt && I18n.t(prompt)}
         buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: player.play }]}
-        line={[player.rate > 0 && writeRate(player.rate * 1024)]}
+        texts={[player.rate > 0 && writeRate(player.rate * 1024)]}
         mark={isRecording && <RecordTimeView since={player.recordingSince} />}
       >
         <MeariView

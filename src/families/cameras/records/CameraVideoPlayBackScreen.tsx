@@ -15,7 +15,7 @@ import { TFCardRecordListComponent } from './TFCardRecordListComponent'
 export default observer(function CameraVideoPlayBackScreen(props: ScreenProps<'CameraVideoPlayBackScreen'>) {
   const { navigation, route } = props
   const camera = useCurrentThing(route.params.thing, navigation)
-  const reached = stateOf(camera, IOT_CAMERA_PROTOCOL)
+  const directCamera = stateOf(camera, IOT_CAMERA_PROTOCOL)
   const clips = <PhoneClips deviceid={camera.deviceid} navigation={navigation} />
   const getTabs = ({ did }: IOT_CAMERA_PROTOCOL) => [
     ...(DeviceFunctionCreator.isSupportCloudVideo(camera)
@@ -26,7 +26,7 @@ export default observer(function CameraVideoPlayBackScreen(props: ScreenProps<'C
   ]
   return (
     <Page navigation={navigation} title={I18n.t('VIDEO_HISTORY')} scrolls={false}>
-      {reached ? <QXTabView tabList={getTabs(reached)} /> : clips}
+      {directCamera ? <QXTabView tabList={getTabs(directCamera)} /> : clips}
     </Page>
   )
 })

@@ -15,10 +15,12 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 /** Number of days. There are more if the player opens with an older recording. */
 const [usual, most] = [30, 366]
-const cell = 60
+/** In points. */
+const dayWidth = 60
 /** Days that are visible at once. */
-const together = 6
-const calm = 500
+const visibleDays = 6
+/** Loads the marks of new days once the scrolling has paused for so long. */
+const pause = 500
 
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
 export function getDays(today: number, oldest: number): number[] {
@@ -57,10 +59,10 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
   const days = useMemo(() => getDays(today, opened), [today, opened])
   const [marked, mark] = useState<ReadonlySet<number>>(new Set())
   const strip = useRef<ScrollView>(null)
-  const width = useRef(together * cell)
+  const width = useRef(visibleDays * dayWidth)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
 
-  const ask = useCallback(
+  const loadMarks = useCallback(
     (from: number, to: number) =>
       void getMarks(from, nextDay(to)).then(
         (more) => mark((known) => new Set([...known, ...more.map(toMidnight)])),
@@ -70,26 +72,26 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
   )
   const place = Math.max(0, days.indexOf(day))
   const show = () =>
-    strip.current?.scrollTo({ x: Math.max(0, place * cell - (width.current - cell) / 2), animated: false })
+    strip.current?.scrollTo({ x: Math.max(0, place * dayWidth - (width.current - dayWidth) / 2), animated: false })
   useLayoutEffect(show, [place])
   useEffect(() => {
-    ask(
+    loadMarks(
       dayjs(day)
-        .subtract(together - 1, 'day')
+        .subtract(visibleDays - 1, 'day')
         .startOf('day')
         .valueOf(),
       day,
     )
     return () => clearTimeout(timer.current)
-    // oxlint-disable-next-line react/exhaustive-deps -- all others are asked for as they come into sight
-  }, [ask])
+    // oxlint-disable-next-line react/exhaustive-deps -- the other days load when the user scrolls to them
+  }, [loadMarks])
 
-  const look = (offset: number) => {
+  const onScrolled = (offset: number) => {
     clearTimeout(timer.current)
-    const first = Math.ceil(offset / cell)
-    const last = Math.floor((offset + width.current) / cell) - 1
+    const first = Math.ceil(offset / dayWidth)
+    const last = Math.floor((offset + width.current) / dayWidth) - 1
     const [from, to] = [days[Math.max(0, first)], days[Math.min(days.length - 1, last)]]
-    if (from !== undefined && to !== undefined) timer.current = setTimeout(() => ask(from, to), calm)
+    if (from !== undefined && to !== undefined) timer.current = setTimeout(() => loadMarks(from, to), pause)
   }
   return (
     <LtrView>
@@ -98,7 +100,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={100}
-        onScroll={({ nativeEvent }) => look(nativeEvent.contentOffset.x)}
+        onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.x)}
         onLayout={({ nativeEvent }) => {
           width.current = nativeEvent.layout.width
           show()
@@ -137,7 +139,7 @@ const stripStyles = createStyles((colors) => ({
   strip: { flexGrow: 0 },
   content: { paddingHorizontal: HorizontalSize(28) },
   day: {
-    width: cell,
+    width: dayWidth,
     minHeight: 60,
     alignItems: 'center',
     justifyContent: 'center',

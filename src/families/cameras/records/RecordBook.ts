@@ -8,6 +8,7 @@ export class RecordBook<R extends Recording> {
   @observableRef accessor records: readonly R[]
   /** State of the last page that was requested. */
   @observable accessor state: 'asked' | 'there' | 'failed' | 'end'
+  /** Number of the newest request. Answers to older ones are ignored. */
   private turn = 0
   /** The recordings that were known when the last page was requested. */
   private before: readonly R[] = []

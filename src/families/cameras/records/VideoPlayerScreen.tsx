@@ -11,7 +11,7 @@ import { getVideoAddress } from '../../../native/localPicture'
 import { VideoView } from '../../../native/views'
 import { useHeader } from '../../../ui/page/Page'
 import { VideoStage } from '../shared/VideoStage'
-import { getPassingClip } from './mediaCache'
+import { getTemporaryClip } from './mediaCache'
 
 /** Clips may be stored anywhere on the phone. */
 const isHere = (uri: string): boolean => !/^https?:/i.test(uri)
@@ -24,7 +24,7 @@ function useLocalClip(uri: string) {
   useEffect(() => {
     if (isHere(uri)) return undefined
     let isOver = false
-    const path = getPassingClip()
+    const path = getTemporaryClip()
     const { jobId, finished } = files.download({ url: uri, path, patience: requestTimeout })
     finished.then(
       () => !isOver && setState(path),

@@ -4,15 +4,17 @@ import { files } from '../../../native/files'
 import type { Recording } from './Recording'
 
 const getFolder = () => `${files.documentPath}/camera-media`
-/** For a clip that isn't kept. */
-export const getPassingClip = () => `${files.documentPath}/temp.mp4`
+/** For a clip that is shown once and then replaced. */
+export const getTemporaryClip = () => `${files.documentPath}/temp.mp4`
 
 type Fetch = (file: string) => Promise<boolean>
 
 /** Downloaded pictures and clips of recordings. Each is loaded once and deleted at sign-out. */
 class MediaCache {
-  private readonly coming = new Map<string, Promise<string | undefined>>()
-  private era = 0
+  /** Downloads under way, by file name. */
+  private readonly downloads = new Map<string, Promise<string | undefined>>()
+  /** How often the cache was cleared: downloads that began before aren't stored. */
+  private clears = 0
 
   private getName = (deviceid: string, { at }: Recording, type: 'jpg' | 'mp4') => `${deviceid}_${at}.${type}`
   /** Path of the picture on this phone. Absent if it can't be loaded. */
@@ -21,28 +23,28 @@ class MediaCache {
   clip = (deviceid: string, record: Recording, fetch: Fetch) => this.open(this.getName(deviceid, record, 'mp4'), fetch)
 
   private open(name: string, fetch: Fetch): Promise<string | undefined> {
-    const known = this.coming.get(name)
+    const known = this.downloads.get(name)
     if (known) return known
-    const work = this.bring(name, fetch).catch((error) => {
+    const work = this.load(name, fetch).catch((error) => {
       LogUtil.warn('mediaCache ', nameFailure(error))
       return undefined
     })
-    this.coming.set(name, work)
-    void work.then(() => this.coming.delete(name))
+    this.downloads.set(name, work)
+    void work.then(() => this.downloads.delete(name))
     return work
   }
-  private async bring(name: string, fetch: Fetch): Promise<string | undefined> {
-    const { era } = this
+  private async load(name: string, fetch: Fetch): Promise<string | undefined> {
+    const { clears } = this
     const path = `${getFolder()}/${name}`
     if (await files.exists(path)) return path
     await files.makeFolder(getFolder())
-    const aside = `${path}.part`
+    const partial = `${path}.part`
     try {
-      if (!(await fetch(aside)) || era !== this.era) return undefined
-      await files.move(aside, path)
+      if (!(await fetch(partial)) || clears !== this.clears) return undefined
+      await files.move(partial, path)
       return path
     } finally {
-      await files.remove(aside)
+      await files.remove(partial)
     }
   }
   async forget(deviceid: string, record: Recording, types: readonly ('jpg' | 'mp4')[] = ['jpg', 'mp4']): Promise<void> {
@@ -51,9 +53,9 @@ class MediaCache {
 
   /** Keeps clips that were recorded on this phone, as there is no other copy. */
   async clear(): Promise<void> {
-    this.era++
+    this.clears++
     await files.remove(getFolder())
-    await files.remove(getPassingClip())
+    await files.remove(getTemporaryClip())
   }
 }
 export const mediaCache = new MediaCache()

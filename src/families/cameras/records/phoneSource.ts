@@ -18,9 +18,9 @@ const toRecording = (event: MotionEvent): PhoneRecording => ({
  * open.
  */
 export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording> {
-  const line = (): WebrtcFetch => {
+  const connection = (): WebrtcFetch => {
     const fetch = findFetch(deviceid)
-    if (!fetch) throw new Error('no line')
+    if (!fetch) throw new Error('no connection')
     return fetch
   }
   const queue = new Queues()
@@ -29,23 +29,23 @@ export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording
   return {
     async page(before, after) {
       const found = await (after === undefined
-        ? line().fetchMotionRecord({ from: before, num: pageSize })
-        : line().fetchPlayMotionRecord({ from: after, last: before, num: pageSize }))
+        ? connection().fetchMotionRecord({ from: before, num: pageSize })
+        : connection().fetchPlayMotionRecord({ from: after, last: before, num: pageSize }))
       if (!found) throw new Error('no answer')
       return found.map(toRecording)
     },
     async marks(startAt, endAt) {
-      const answer = await line().fetchIPCVideoMark({ startAt, endAt })
+      const answer = await connection().fetchIPCVideoMark({ startAt, endAt })
       if (!answer || answer.error !== 0) throw new Error('no answer')
       return answer.marks.filter(({ videoNum }) => videoNum > 0).map(({ timeStamp }) => timeStamp)
     },
-    picture: ({ event }, file) => inTurn(() => line().fetchImage(event.imageId, file)),
+    picture: ({ event }, file) => inTurn(() => connection().fetchImage(event.imageId, file)),
     async clip({ event }, file) {
-      await line().fetchVideo(event.id, file)
+      await connection().fetchVideo(event.id, file)
       return true
     },
     async remove({ event }) {
-      const answer = await line().deleteMotionEvent(event.id)
+      const answer = await connection().deleteMotionEvent(event.id)
       return answer !== 0 && answer.error === '0'
     },
   }

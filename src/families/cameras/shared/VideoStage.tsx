@@ -35,7 +35,7 @@ interface Props {
   /** Plays a paused picture. */
   onPlay?(): void
   /** Short texts on the picture, which fade. */
-  line?: readonly (string | undefined | false)[]
+  texts?: readonly (string | undefined | false)[]
   /** Appears after a touch and fades with the texts. */
   veil?: ReactNode
   /** Stays on the picture, such as the time of a recording. */
@@ -117,7 +117,7 @@ export function VideoStage(props: Props) {
     waitText,
     prompt,
     buttons,
-    line = [],
+    texts = [],
     veil,
     mark,
     isFull,
@@ -127,10 +127,10 @@ export function VideoStage(props: Props) {
   } = props
   const styles = stageStyles.use()
   const isPlaying = phase === 'playing'
-  useScreenOn(isPlaying && (!!props.line || !!onLeaveFull)) // a small picture among other things doesn't keep the screen on
+  useScreenOn(isPlaying && (!!props.texts || !!onLeaveFull)) // a small picture among other things doesn't keep the screen on
   const [isAwake, wake] = useAwake(isPlaying, isFull)
   const opacity = useFade(isAwake)
-  const words = line.filter((word) => !!word)
+  const words = texts.filter((word) => !!word)
   return (
     <View style={[styles.stage, isFull && styles.full]} {...useSwipes(wake, onSwipe)}>
       <View style={styles.picture}>{children}</View>

@@ -14,16 +14,16 @@ import { ToolButton } from '../shared/ToolButtons'
 import { useFullScreen } from '../shared/useFullScreen'
 import { VideoStage } from '../shared/VideoStage'
 import { BatteryMark } from '../webrtc/BatteryMark'
-import { LineFrame } from '../webrtc/LineFrame'
-import { ListenTool, PhotoTool, TalkTool } from '../webrtc/LineTools'
+import { LiveFrame } from '../webrtc/LiveFrame'
+import { ListenTool, PhotoTool, TalkTool } from '../webrtc/ConnectionTools'
 import { writeRate } from '../shared/writeRate'
-import type { LiveLine } from '../webrtc/LiveLine'
-import { useLiveLine } from '../webrtc/useLiveLine'
+import type { LiveConnection } from '../webrtc/LiveConnection'
+import { useLiveConnection } from '../webrtc/useLiveConnection'
 import { tabletViewer } from '../webrtc/viewers'
 
 const why = ['PIMRA_APP_CAMERA_PROMPT_TITLE', 'PIMRA_APP_CAMERA_PROMPT_PER', 'PIMRA_APP_CAMERA_PROMPT_NET'] as const
 
-const Tools = (props: { line: LiveLine; isFloating?: boolean }) => (
+const Tools = (props: { connection: LiveConnection; isFloating?: boolean }) => (
   <>
     <PhotoTool {...props} />
     <TalkTool {...props} />
@@ -36,9 +36,9 @@ export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraL
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = stateOf(thing, PIMRA_APP_PROTOCOL)
-  const line = useLiveLine(navigation, tabletViewer, thing, { isHeard: true, isCallLike: true })
+  const connection = useLiveConnection(navigation, tabletViewer, thing, { startsWithSound: true, isCallLike: true })
   const [isFull, turnFull] = useFullScreen(navigation)
-  const { phase, isEnabled, remoteStream } = line
+  const { phase, isEnabled, remoteStream } = connection
   const lens = protocol?.lens_facing
   const [isFlipping, flip] = useOnce(async () => {
     const lens_facing = lens === LensFacing.front ? LensFacing.back : LensFacing.front
@@ -62,23 +62,23 @@ export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraL
   const stage = (
     <VideoStage
       {...{ phase, isFull, veil }}
-      tools={<Tools isFloating line={line} />}
+      tools={<Tools isFloating connection={connection} />}
       onLeaveFull={() => turnFull(false)}
       waitText={I18n.t('connected_device_wait')}
       prompt={why.map((key) => I18n.t(key)).join('\n')}
-      buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => line.retry() }]}
-      line={[writeRate(line.bps)]}
+      buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => connection.retry() }]}
+      texts={[writeRate(connection.bps)]}
       mark={phase === 'playing' && !!protocol?.battery && <BatteryMark percent={protocol.battery} />}
     >
       <StreamView stream={remoteStream} />
     </VideoStage>
   )
   return (
-    <LineFrame title={I18n.t('PIMRA_APP_LIVE_VIDEO')} {...{ navigation, isFull, stage }}>
+    <LiveFrame title={I18n.t('PIMRA_APP_LIVE_VIDEO')} {...{ navigation, isFull, stage }}>
       <View style={liveStyles.use().tools}>
-        <Tools line={line} />
+        <Tools connection={connection} />
       </View>
-    </LineFrame>
+    </LiveFrame>
   )
 })
 

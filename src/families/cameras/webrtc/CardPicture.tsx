@@ -3,21 +3,28 @@ import { I18n } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
 import type { Thing } from '../../../things/model/Thing'
 import { VideoStage } from '../shared/VideoStage'
-import { LiveLine } from './LiveLine'
+import { LiveConnection } from './LiveConnection'
 import { createCardViewer } from './viewers'
 
 /** A connection for a small picture on another page, without sound. */
-export const createCardLine = (thing: Thing): LiveLine => new LiveLine(createCardViewer(), thing, { isSilent: true })
+export const createCardConnection = (thing: Thing): LiveConnection =>
+  new LiveConnection(createCardViewer(), thing, { isSilent: true })
 
-export const CardPicture = observer(function CardPicture({ line, canRetry }: { line: LiveLine; canRetry?: boolean }) {
+export const CardPicture = observer(function CardPicture({
+  connection,
+  canRetry,
+}: {
+  connection: LiveConnection
+  canRetry?: boolean
+}) {
   return (
     <VideoStage
-      phase={line.phase}
+      phase={connection.phase}
       waitText={I18n.t('connected_device_wait')}
-      prompt={I18n.t(line.promptTxt)}
-      buttons={canRetry ? [{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => line.retry() }] : undefined}
+      prompt={I18n.t(connection.promptTxt)}
+      buttons={canRetry ? [{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => connection.retry() }] : undefined}
     >
-      <StreamView stream={line.remoteStream} />
+      <StreamView stream={connection.remoteStream} />
     </VideoStage>
   )
 })

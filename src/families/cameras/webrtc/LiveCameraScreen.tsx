@@ -24,19 +24,19 @@ import { useTalkAtOnce } from '../shared/useTalkAtOnce'
 import { VideoStage } from '../shared/VideoStage'
 import { BatteryMark } from './BatteryMark'
 import { _onPressPTZDirect } from './commands'
-import { ListenTool, PhotoTool, TalkTool } from './LineTools'
-import type { LiveLine } from './LiveLine'
+import { ListenTool, PhotoTool, TalkTool } from './ConnectionTools'
+import type { LiveConnection } from './LiveConnection'
 import { writeRate } from '../shared/writeRate'
 import { isReportedOn, liveTools, type OwnLamp, type ToolContext, turn } from './tools'
-import { useLiveLine } from './useLiveLine'
+import { useLiveConnection } from './useLiveConnection'
 import type { Viewer } from './Viewer'
 import { hubCameraViewer, phoneCameraViewer } from './viewers'
 
 interface PartProps extends DetailProps {
-  line: LiveLine
+  connection: LiveConnection
 }
 interface StageProps extends Pick<DetailProps, 'navigation'> {
-  line: LiveLine
+  connection: LiveConnection
   isFull: boolean
   onLeaveFull(): void
   /** The tools in full screen. */
@@ -45,15 +45,15 @@ interface StageProps extends Pick<DetailProps, 'navigation'> {
 }
 
 /** The picture of a live connection, with its state. */
-export const LineStage = observer(function LineStage({ line, navigation, ...props }: StageProps) {
-  const { phase, promptTxt, bps, fps, batteryValue, remoteStream } = line
+export const LiveStage = observer(function LiveStage({ connection, navigation, ...props }: StageProps) {
+  const { phase, promptTxt, bps, fps, batteryValue, remoteStream } = connection
   const buttons = [
-    { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => line.retry() },
+    { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => connection.retry() },
     ...(hasRoute(feedback)
       ? [
           {
             name: I18n.t('CUSTOM_CAMERA_FEEDBACK'),
-            onPress: () => navigation.navigate(feedback, { device: describeForFeedback(line.thing) }),
+            onPress: () => navigation.navigate(feedback, { device: describeForFeedback(connection.thing) }),
           },
         ]
       : []),
@@ -63,7 +63,7 @@ export const LineStage = observer(function LineStage({ line, navigation, ...prop
       {...{ phase, buttons, ...props }}
       waitText={I18n.t('connected_device_wait')}
       prompt={I18n.t(promptTxt)}
-      line={[I18n.t('CAMERA_FRAMES', { count: Math.round(fps) }), writeRate(bps)]}
+      texts={[I18n.t('CAMERA_FRAMES', { count: Math.round(fps) }), writeRate(bps)]}
       mark={phase === 'playing' && batteryValue !== undefined && <BatteryMark percent={batteryValue} />}
     >
       <StreamView stream={remoteStream} />
@@ -72,9 +72,9 @@ export const LineStage = observer(function LineStage({ line, navigation, ...prop
 })
 
 const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
-  const { thing, line, isFloating, onFull } = props
+  const { thing, connection, isFloating, onFull } = props
   const [changing, ask] = useAsked()
-  const common = { isFloating, isResting: !line.isEnabled }
+  const common = { isFloating, isResting: !connection.isEnabled }
   return (
     <>
       <ToolButton
@@ -84,17 +84,17 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
         isOn={isReportedOn(thing, 'sharpness')}
         busy={changing !== undefined}
         pressesWhileBusy
-        onPress={() => line.isEnabled && void ask('sharpness', turn(thing, 'sharpness'))}
+        onPress={() => connection.isEnabled && void ask('sharpness', turn(thing, 'sharpness'))}
       />
-      {DeviceFunctionCreator.isSupportPhoneCameraSnapshot(thing) && <PhotoTool {...{ line, isFloating }} />}
-      <TalkTool {...{ line, isFloating }} />
-      <ListenTool {...{ line, isFloating }} />
+      {DeviceFunctionCreator.isSupportPhoneCameraSnapshot(thing) && <PhotoTool {...{ connection, isFloating }} />}
+      <TalkTool {...{ connection, isFloating }} />
+      <ListenTool {...{ connection, isFloating }} />
       {onFull && (
         <ToolButton
           {...common}
           name={I18n.t('CAMERA_FULL_SCREEN')}
           icon={Maximize}
-          onPress={() => line.isEnabled && onFull()}
+          onPress={() => connection.isEnabled && onFull()}
         />
       )}
     </>
@@ -102,13 +102,17 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
 })
 
 type Tool = (typeof liveTools)[number]
-const OneTool = observer(function OneTool({ tool, line, ...context }: ToolContext & { tool: Tool; line: LiveLine }) {
+const OneTool = observer(function OneTool({
+  tool,
+  connection,
+  ...context
+}: ToolContext & { tool: Tool; connection: LiveConnection }) {
   const [asked, ask] = useAsked()
   const press = () => {
     const answer = tool.press(context)
     if (answer instanceof Promise) void ask(tool.name, answer)
   }
-  const isResting = !line.isEnabled && !tool.isFree?.(context.thing)
+  const isResting = !connection.isEnabled && !tool.worksWithoutPicture?.(context.thing)
   const icon = tool.getIcon?.(context) ?? tool.icon
   return (
     <ToolTile
@@ -123,24 +127,24 @@ const OneTool = observer(function OneTool({ tool, line, ...context }: ToolContex
 })
 
 const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLamp; onTurn(): void }) {
-  const { thing, navigation, line, lamp, onTurn } = props
+  const { thing, navigation, connection, lamp, onTurn } = props
   return (
     <ToolGrid>
       {liveTools
         .filter(({ isShown }) => isShown(thing))
         .map((tool) => (
-          <OneTool key={tool.name} {...{ tool, line, thing, navigation, lamp }} />
+          <OneTool key={tool.name} {...{ tool, connection, thing, navigation, lamp }} />
         ))}
-      <PanelEntry device={thing} canTurn={line.canTurn} hasPicture={line.isEnabled} onPress={onTurn} />
+      <PanelEntry device={thing} canTurn={connection.canTurn} hasPicture={connection.isEnabled} onPress={onTurn} />
     </ToolGrid>
   )
 })
 
 /** Replaces the tools while the user turns the camera. */
-const TurningTools = observer(function TurningTools({ thing, line, onEnd }: PartProps & { onEnd(): void }) {
+const TurningTools = observer(function TurningTools({ thing, connection, onEnd }: PartProps & { onEnd(): void }) {
   const pressed = useRef<Direction>(undefined)
   const turn = (direction: Direction) => {
-    if (!line.isEnabled) return
+    if (!connection.isEnabled) return
     pressed.current = direction
     void _onPressPTZDirect(thing, direction, true)
   }
@@ -158,8 +162,8 @@ const TurningTools = observer(function TurningTools({ thing, line, onEnd }: Part
       </ToolGrid>
       <IOTCameraAccessoryPanel
         device={thing}
-        canTurn={line.canTurn}
-        isResting={!line.isEnabled}
+        canTurn={connection.canTurn}
+        isResting={!connection.isEnabled}
         onPressPTZDirect={turn}
         onRelease={stop}
       />
@@ -182,17 +186,17 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     const { thing, navigation, params } = props
     const styles = liveStyles.use()
     const { bottom } = useSafeAreaInsets()
-    const line = useLiveLine(navigation, viewer, thing, { hasWords: true })
+    const connection = useLiveConnection(navigation, viewer, thing, { sendsMessages: true })
     useTalkAtOnce(
       params.isNeedTalk,
-      () => line.isEnabled,
-      () => line.isTalking || line.talk(),
+      () => connection.isEnabled,
+      () => connection.isTalking || connection.talk(),
     )
     const [isFull, turnFull] = useFullScreen(navigation)
     const [isTurning, setTurning] = useState(false)
     const [isLit, setLit] = useState(false)
     const lamp = hasOwnLamp ? { isOn: isLit, set: setLit } : undefined
-    const parts = { ...props, line }
+    const parts = { ...props, connection }
     const onFull = () => turnFull(true)
     const isCovered = hasMask && isMasked(thing)
     useEffect(() => {
@@ -207,8 +211,8 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
             <ListAndDetailTopAlertComponent thing={thing} saysAge />
           </>
         )}
-        <LineStage
-          {...{ line, navigation, isFull }}
+        <LiveStage
+          {...{ connection, navigation, isFull }}
           onLeaveFull={() => turnFull(false)}
           tools={<MainTools {...parts} isFloating />}
           veil={
@@ -220,7 +224,7 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
             <View style={styles.tools}>
               <MainTools {...parts} onFull={onFull} />
             </View>
-            {isTurning && hasPanel(thing, line.canTurn) ? (
+            {isTurning && hasPanel(thing, connection.canTurn) ? (
               <TurningTools {...parts} onEnd={() => setTurning(false)} />
             ) : (
               <MoreTools {...parts} lamp={lamp} onTurn={() => setTurning(true)} />

@@ -55,7 +55,7 @@ export interface ViewerStatus {
   /** Why it has failed. */
   code?: number
   /** A message from the camera that isn't handled here. */
-  word?: string
+  message?: string
 }
 
 interface Options {
@@ -83,16 +83,16 @@ const setEnabled = (streams: readonly (MediaStream | undefined)[], enabled: bool
 }
 
 /** A message that a camera sends by itself: "name:value". */
-function readWord(text: string): ViewerStatus {
-  const [word, value] = text.split(':')
-  if (word === DataChannelCommand.APP_VERSION_RESP) return { canTurn: value === '0' }
+function readMessage(text: string): ViewerStatus {
+  const [name, value] = text.split(':')
+  if (name === DataChannelCommand.APP_VERSION_RESP) return { canTurn: value === '0' }
   const percent = Number(value)
-  if (word === DataChannelCommand.BATTERY_VALUE_UPDATE) return value && percent >= 0 ? { batteryValue: percent } : {}
-  return { word: text }
+  if (name === DataChannelCommand.BATTERY_VALUE_UPDATE) return value && percent >= 0 ? { batteryValue: percent } : {}
+  return { message: text }
 }
 
 /** Keeps the connection open for so long after the last message, so that the camera gets it. */
-const lastWordTime = 300
+const lastMessageTime = 300
 
 /**
  * Connects to a camera over WebRTC, one at a time. Pages pass their own record, so that a page that closes late doesn't
@@ -127,26 +127,26 @@ export class Viewer {
     const tell: Tell = (status) => record.hasNew && onStatus(status)
     if (!checkDeviceEnable()) return
     tell({ videoState: PeerConnectionState.NEW })
-    const line = await askForSignalling(thing.deviceid).catch((error) => this.log('no signalling', error))
+    const signalling = await askForSignalling(thing.deviceid).catch((error) => this.log('no signalling', error))
     if (!record.hasNew) return
-    if (!line) return tell({ videoState: PeerConnectionState.FAILED })
+    if (!signalling) return tell({ videoState: PeerConnectionState.FAILED })
     try {
-      this.connect(record, line, tell)
+      this.connect(record, signalling, tell)
     } catch (error) {
       this.log('no connection', error)
       tell({ videoState: PeerConnectionState.FAILED })
     }
   }
 
-  private connect(record: ViewerRecord, line: Signalling, tell: Tell): void {
-    const peer = createPeer(line.iceServers)
+  private connect(record: ViewerRecord, signalling: Signalling, tell: Tell): void {
+    const peer = createPeer(signalling.iceServers)
     record.rtcPeerConnection = peer
     peer.ontrack = ({ streams: [stream] }) => {
       record.remoteStream = stream
       tell({ remoteStream: stream })
     }
     peer.onconnectionstatechange = () => this.takeState(record, tell)
-    this.openSignalling(record, new SignallingClient(line, this.listen(record, tell)))
+    this.openSignalling(record, new SignallingClient(signalling, this.listen(record, tell)))
   }
 
   private openSignalling(record: ViewerRecord, client: SignallingClient): void {
@@ -256,7 +256,7 @@ export class Viewer {
     channel.onmessage = (event) => {
       if (typeof event.data !== 'string') return // a file, which native code handles
       if (parser.mJsonParser.check(event.data)) parser.onmessage(event)
-      else tell(readWord(event.data))
+      else tell(readMessage(event.data))
     }
   }
 
@@ -306,7 +306,7 @@ export class Viewer {
     const wasOpen = dataChannel?.readyState === 'open' // phones report the closing only later
     dataChannel?.close()
     // a channel that closes by itself still sends its last message, such as "I'm leaving"
-    if (wasOpen) void nativeSleep(lastWordTime).then(end)
+    if (wasOpen) void nativeSleep(lastMessageTime).then(end)
     else end()
   }
 }

@@ -16,7 +16,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { mayKeepPhotos } from '../shared/CameraPermissionUtil'
 import { cloudDirections, type Direction } from '../shared/directions'
-import type { LiveLine } from './LiveLine'
+import type { LiveConnection } from './LiveConnection'
 
 /** How fast a camera turns. */
 const velocity = 50
@@ -66,13 +66,13 @@ export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPr
 }
 
 /** Saves the current picture to the phone's photos. */
-export async function takeSnapshot(line: LiveLine): Promise<void> {
+export async function takeSnapshot(connection: LiveConnection): Promise<void> {
   try {
     if (!(await mayKeepPhotos())) return toast('no_permission')
-    const isDone = await (await line.getFetch())?.fetchSnapShot()
+    const isDone = await (await connection.getFetch())?.fetchSnapShot()
     toast(isDone ? 'SCREEN_SHOT_SAVE_DICM' : 'OPERATE_FAIL')
   } catch (error) {
     LogUtil.warn('takeSnapshot ', nameFailure(error))
-    if (line.isOpen) toast('OPERATE_FAIL')
+    if (connection.isOpen) toast('OPERATE_FAIL')
   }
 }

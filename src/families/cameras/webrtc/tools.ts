@@ -39,7 +39,7 @@ interface Tool {
   /** For switches: a press while one isn't answered yet turns it back. */
   isOn?(context: ToolContext): boolean
   /** Works without a picture, too. */
-  isFree?(thing: Thing): boolean
+  worksWithoutPicture?(thing: Thing): boolean
   press(context: ToolContext): unknown
 }
 
@@ -86,7 +86,7 @@ export const liveTools: readonly Tool[] = [
     name: 'MEARI_MOTION_CHECK',
     icon: Activity,
     isShown: (thing) => DeviceFunctionCreator.isSupportPhoneCameraMotion(thing) && hasRoute(motionPage),
-    isFree: DeviceHelper.isOnline,
+    worksWithoutPicture: DeviceHelper.isOnline,
     press: ({ thing, navigation }) => navigation.navigate(motionPage, { thing }),
   },
   {
@@ -99,7 +99,7 @@ export const liveTools: readonly Tool[] = [
     name: 'SHARE_DEVICE',
     icon: Share2,
     isShown: (thing) => isSharable(thing) && hasRoute('AddDeviceShareAccessScreen'),
-    isFree: () => true,
+    worksWithoutPicture: () => true,
     press: ({ thing, navigation }) => openSharing(navigation, thing),
   },
   {

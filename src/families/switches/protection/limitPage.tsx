@@ -83,11 +83,11 @@ export const limitPage = (plan: LimitPage) =>
     const limits = draft.value
     useIntroduction(Boolean(limits), plan.isExplained, navigation)
     const save = () => {
-      draft.edit({ isHeld: true })
+      draft.edit({ isStored: true })
       return draft.save()
     }
     const { isChanged } = draft
-    const saving = { isChanged, canSave: isChanged || limits?.isHeld === false, save }
+    const saving = { isChanged, canSave: isChanged || limits?.isStored === false, save }
 
     const ask = (input: LimitInput) => navigation.push(plan.input, input)
     const drawLimit = (shown: Limits, key: LimitKey) => {

@@ -31,7 +31,7 @@ export type Limits = Partial<Record<LimitKey, Limit>> & {
   /** Seconds for which a limit may be exceeded. Absent for devices without a delay. */
   delayTime?: number
   /** False if some values are only proposed and aren't stored on the device yet. */
-  isHeld: boolean
+  isStored: boolean
 }
 
 /** The limits that a kind of device has. */
@@ -53,24 +53,25 @@ function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, ran
   const isOn = plan.always?.includes(key) || toNumber(en) === 1
   const proposal = isMax(key) ? range.max : range.min
   // a limit that was never set may be 0, which would switch the device off for ever
-  const held = toNumber(en) === 1 ? toNumber(val, proposal) : toNumber(val) || proposal
-  return { en: Number(isOn), val: held }
+  const shown = toNumber(en) === 1 ? toNumber(val, proposal) : toNumber(val) || proposal
+  return { en: Number(isOn), val: shown }
 }
 
-const holds = (raw: Record<string, any>, key: LimitKey, { en, val }: Limit): boolean => {
-  const held = toRecord(raw[key])
-  return toNumber(held['en']) === en && (!en || toNumber(held['val'], Number.NaN) === val)
+/** Whether the device has stored this limit. */
+const isStoredAs = (raw: Record<string, any>, key: LimitKey, { en, val }: Limit): boolean => {
+  const stored = toRecord(raw[key])
+  return toNumber(stored['en']) === en && (!en || toNumber(stored['val'], Number.NaN) === val)
 }
 
 function readLimits(plan: LimitPlan, thing: Thing, outlets: readonly number[]): Limits | undefined {
   const raws = outlets.map((outlet) => readOutlet(thing, outlet))
-  const limits: Limits = { isHeld: true }
+  const limits: Limits = { isStored: true }
   for (const key of plan.keys) {
     const range = plan.getRange(thing, key)
     if (!range) return undefined
     const limit = readLimit(plan, raws[0]!, key, range)
     limits[key] = limit
-    limits.isHeld &&= raws.every((raw) => holds(raw, key, limit))
+    limits.isStored &&= raws.every((raw) => isStoredAs(raw, key, limit))
   }
   if (plan.hasDelay) limits.delayTime = toNumber(raws[0]!['delayTime'])
   return limits
@@ -90,7 +91,7 @@ export const limitsOf = (thing: Thing, plan: LimitPlan, outlets: readonly number
     thing,
     outlets.map(nameOf),
     (now) => readLimits(plan, now, outlets),
-    ({ isHeld: _, ...limits }) =>
+    ({ isStored: _, ...limits }) =>
       Object.fromEntries(outlets.map((outlet) => [nameOf(outlet), { ...readOutlet(thing, outlet), ...limits }])),
     {
       check: (next) => (findCrossed(next) ? 'LIMITS_CROSSED' : undefined),

@@ -28,25 +28,25 @@ const threshold = { actPow: { min: 1000, max: 400_000 }, voltage: range, current
 const plan: LimitPlan = { keys: ['maxAP', 'minAP', 'maxV'], always: ['maxAP'], getRange: getThreshold }
 const read = (thing: Thing) => limitsOf(thing, plan, [0]).known()
 
-it('proposes what the device has never had, and shows as on what always holds', () => {
+it('proposes limits that were never set, and shows those as on that can’t be switched off', () => {
   expect(read(aMeter({ uiid: 190 }).things[0]!)).toBeUndefined()
   const fresh = read(aMeter({ uiid: 190, params: { threshold } }).things[0]!)
   expect(fresh).toEqual({
     maxAP: { en: 1, val: 400_000 },
     minAP: { en: 0, val: 1000 },
     maxV: { en: 0, val: 1000 },
-    isHeld: false,
+    isStored: false,
   })
   const overload_00 = { maxAP: { en: 0, val: 57 }, minAP: { en: 0, val: 500 } }
   const { things, sent } = aMeter({ uiid: 190, params: { threshold, overload_00 } })
-  expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 57 }, minAP: { en: 0, val: 500 }, isHeld: false })
+  expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 57 }, minAP: { en: 0, val: 500 }, isStored: false })
   expect(sent).toEqual([])
   const never = { maxAP: { en: 0, val: 0 }, minAP: { en: 0, val: 0 } }
   things[0]!.protocol.updateParams({ overload_00: never })
   expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 400_000 }, minAP: { en: 0, val: 1000 } })
 })
 
-it('writes all limits of a channel with whatever else it holds, and no crossed ones', async () => {
+it('writes all limits of a channel, keeps its other fields, and refuses crossed limits', async () => {
   const overload_00 = { maxAP: { en: 1, val: 5000 }, minAP: { en: 0, val: 6000 }, maxV: { en: 0 }, own: 1 }
   const { things, sent } = aMeter({ uiid: 190, params: { threshold, overload_00 } })
   const limits = limitsOf(things[0]!, plan, [0])
@@ -57,7 +57,7 @@ it('writes all limits of a channel with whatever else it holds, and no crossed o
       overload_00: { maxAP: { en: 1, val: 5000 }, minAP: { en: 1, val: 4000 }, maxV: { en: 0, val: 1000 }, own: 1 },
     },
   ])
-  expect(limits.known()?.isHeld).toBe(true)
+  expect(limits.known()?.isStored).toBe(true)
 })
 
 it('a switch behind a hub has ranges once it has told all of them', () => {

@@ -3,11 +3,11 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { limitPage } from './limitPage'
 import { getAmmeterRange, getFlatRange, getModuleRange, getThreshold } from './ranges'
 
-const anyOfThem = 'SATISFY_ANY_CONDITION_CLOSE'
+const anyLimit = 'SATISFY_ANY_CONDITION_CLOSE'
 
 export const socket = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
-  note: anyOfThem,
+  note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'maxC'],
   getRange: getModuleRange,
   input: 'OverloadProtectInputScreen',
@@ -16,7 +16,7 @@ export const socket = limitPage({
 /** A motor is connected to both channels, so that both get the same limits. */
 export const relay = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
-  note: anyOfThem,
+  note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
   getRange: getModuleRange,
   input: 'OverloadProtectInputScreen',
@@ -24,7 +24,7 @@ export const relay = limitPage({
 })
 export const ammeter = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
-  note: anyOfThem,
+  note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
   getRange: getAmmeterRange,
   input: 'OverloadProtectInputScreen',
@@ -44,7 +44,7 @@ export const withRanges = limitPage({
 })
 export const behindHub = limitPage({
   title: 'PROTECTION_SETTINGS',
-  note: anyOfThem,
+  note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
   getRange: getFlatRange,
   input: 'ZfeM8OverloadInputScreen',

@@ -42,7 +42,7 @@ async function turn(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boole
       cancelText: I18n.t('cancel'),
       confirmText: I18n.t('LOCK_TURN_ON'),
     }))
-  return isSure && changeMode(thing, mode, (held) => turnMode(mode, isOn, held), true)
+  return isSure && changeMode(thing, mode, (current) => turnMode(mode, isOn, current), true)
 }
 
 interface RowsProps {
@@ -67,7 +67,7 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
         toast('RADAR_AT_LEAST_ONE')
         return true
       }
-      return !(await changeMode(thing, mode, (held) => chooseOutlets(next, held)))
+      return !(await changeMode(thing, mode, (current) => chooseOutlets(next, current)))
     },
   })
 }
@@ -77,9 +77,9 @@ const getOutlets = (thing: Thing, mode: RadarMode): number[] =>
   [...(radarOf(thing)?.getModeObject(mode).outlets ?? [])].sort((a, b) => a - b)
 
 const SettingRows = observer(function SettingRows({ thing, navigation, mode }: RowsProps) {
-  const held = radarOf(thing)?.getModeObject(mode) ?? {}
+  const current = radarOf(thing)?.getModeObject(mode) ?? {}
   const names = getOutlets(thing, mode).map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet))
-  const setTime = () => openListenTime(held, (dTime) => changeMode(thing, mode, () => ({ dTime })))
+  const setTime = () => openListenTime(current, (dTime) => changeMode(thing, mode, () => ({ dTime })))
   return (
     <Group>
       {DeviceHelper.getDeviceChannelNumber(thing) > 1 && (
@@ -89,7 +89,7 @@ const SettingRows = observer(function SettingRows({ thing, navigation, mode }: R
           onPress={() => openOutlets({ thing, navigation, mode })}
         />
       )}
-      <Row name={I18n.t('RADAR_LISTEN_TIME')} value={describeListenTime(held)} onPress={setTime} />
+      <Row name={I18n.t('RADAR_LISTEN_TIME')} value={describeListenTime(current)} onPress={setTime} />
     </Group>
   )
 })
@@ -104,8 +104,8 @@ const EffectiveRow = observer(function EffectiveRow(props: RowsProps & { outlet:
       effectItem,
       timeZone: getZone(known),
       effectDetailCallBack: (record: Effective) =>
-        changeMode(thing, mode, (held) =>
-          changeEffective(effectItem, record, held, DeviceHelper.getDeviceChannelNumber(thing)),
+        changeMode(thing, mode, (current) =>
+          changeEffective(effectItem, record, current, DeviceHelper.getDeviceChannelNumber(thing)),
         ),
     })
   const value = I18n.t(effectItem.enabled ? 'EFFECTIVE_TIME_RANGE' : 'SCENE_TIME_ALL_DAY')

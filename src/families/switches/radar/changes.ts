@@ -19,27 +19,33 @@ export const getZone = ({ effectives = [], timeZone }: ModeObject): number =>
   timeZone !== undefined && effectives.some(({ enabled }) => enabled) ? timeZone : getPhoneZone()
 
 /** Ranges are sent together with their time zone. */
-export const withEffectives = (change: ModeChange, effectives: readonly Effective[], held: ModeObject): ModeChange =>
-  effectives.length ? { ...change, effectives: [...effectives], timeZone: getZone(held) } : change
+export const withEffectives = (change: ModeChange, effectives: readonly Effective[], current: ModeObject): ModeChange =>
+  effectives.length ? { ...change, effectives: [...effectives], timeZone: getZone(current) } : change
 
 const always = (record: Effective): Effective => ({ ...record, enabled: 0 })
 
 /** Turning a mode on or off resets it to all day. */
-export const turnMode = (mode: RadarMode, isOn: boolean, held: ModeObject): ModeChange =>
-  withEffectives({ enabled: Number(isOn) }, mode === MODE.INDUCTIVE ? (held.effectives ?? []).map(always) : [], held)
+export const turnMode = (mode: RadarMode, isOn: boolean, current: ModeObject): ModeChange =>
+  withEffectives(
+    { enabled: Number(isOn) },
+    mode === MODE.INDUCTIVE ? (current.effectives ?? []).map(always) : [],
+    current,
+  )
 
 /** Deletes the ranges of channels that are removed, so that they don't come back later. */
-export function chooseOutlets(outlets: number[], held: ModeObject): ModeChange {
-  const records = (held.effectives ?? []).map((record) => (outlets.includes(record.outlet) ? record : always(record)))
-  return withEffectives({ outlets }, records, held)
+export function chooseOutlets(outlets: number[], current: ModeObject): ModeChange {
+  const records = (current.effectives ?? []).map((record) =>
+    outlets.includes(record.outlet) ? record : always(record),
+  )
+  return withEffectives({ outlets }, records, current)
 }
 
 const findEffective = ({ effectives }: ModeObject, outlet: number): Effective =>
   effectives?.find((record) => record.outlet === outlet) ?? getDefaultEffective(outlet)
 
 /** Applies the user's changes, from `opened` to `mine`, to the switch's current record. */
-export function mergeEffective(opened: Effective, mine: Effective, held: ModeObject): Effective {
-  const fresh = findEffective(held, mine.outlet)
+export function mergeEffective(opened: Effective, mine: Effective, current: ModeObject): Effective {
+  const fresh = findEffective(current, mine.outlet)
   const withIds = (record: Effective) => ({
     ...record,
     effIndex: record.effIndex.map((range) => ({ ...range, id: range.index })),
@@ -49,18 +55,18 @@ export function mergeEffective(opened: Effective, mine: Effective, held: ModeObj
 }
 
 /** When one channel follows the radar. Keeps all records, as the switch knows them by their position. */
-export function changeEffective(opened: Effective, mine: Effective, held: ModeObject, size: number): ModeChange {
+export function changeEffective(opened: Effective, mine: Effective, current: ModeObject, size: number): ModeChange {
   const records = Array.from({ length: size }, (_, outlet) =>
-    outlet === mine.outlet ? mergeEffective(opened, mine, held) : findEffective(held, outlet),
+    outlet === mine.outlet ? mergeEffective(opened, mine, current) : findEffective(current, outlet),
   )
-  return withEffectives(size > 1 ? {} : { outlets: [0] }, records, held)
+  return withEffectives(size > 1 ? {} : { outlets: [0] }, records, current)
 }
 
 /** Changes the switch's current record. Needs the right to change timers. */
 export const changeMode = (
   thing: Thing,
   mode: RadarMode,
-  toChange: (held: ModeObject) => ModeChange,
+  toChange: (current: ModeObject) => ModeChange,
   isQuiet = false,
 ): Promise<boolean> =>
   paramsOf(
@@ -72,4 +78,4 @@ export const changeMode = (
       check: () => refusePlan(thing),
       send: (now, params) => sendSetting(now, params, { isQuiet }),
     },
-  ).change((held) => radarOf(thing)!.getSetModeParams(mode, toChange(held), held)[mode])
+  ).change((current) => radarOf(thing)!.getSetModeParams(mode, toChange(current), current)[mode])

@@ -66,10 +66,16 @@ export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANN
     getModeObject(mode: RadarMode): ModeObject {
       return readMode(this.params[mode])
     }
-    getSetModeParams(mode: RadarMode, { effectives, ...change }: ModeChange, held = this.getModeObject(mode)): Params {
-      const others = (held.effectives ?? []).filter(({ outlet }) => !effectives?.some((one) => one.outlet === outlet))
+    getSetModeParams(
+      mode: RadarMode,
+      { effectives, ...change }: ModeChange,
+      current = this.getModeObject(mode),
+    ): Params {
+      const others = (current.effectives ?? []).filter(
+        ({ outlet }) => !effectives?.some((one) => one.outlet === outlet),
+      )
       const all = effectives && [...others, ...effectives].sort((a, b) => a.outlet - b.outlet)
-      return { [mode]: { ...held, ...change, ...(all && { effectives: all }) } }
+      return { [mode]: { ...current, ...change, ...(all && { effectives: all }) } }
     }
   }
 }

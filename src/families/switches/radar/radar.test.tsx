@@ -11,30 +11,30 @@ import types from './types'
 
 const evening = { index: 0, from: '18:00', to: '23:00', enabled: 1 }
 const record = (outlet: number, enabled = 1): Effective => ({ outlet, enabled, days: [1, 2], effIndex: [evening] })
-const held = [0, 1, 2, 3].map((outlet) => record(outlet))
+const current = [0, 1, 2, 3].map((outlet) => record(outlet))
 const timeZone = getPhoneZone()
 
 test('channels that no longer follow the radar lose their hours, in the switch alone', () => {
-  const chosen = chooseOutlets([0, 2], { effectives: held })
+  const chosen = chooseOutlets([0, 2], { effectives: current })
   expect(chosen).toEqual({
     outlets: [0, 2],
     effectives: [record(0), record(1, 0), record(2), record(3, 0)],
     timeZone,
   })
-  expect(held[1]!.enabled).toBe(1) // it may still be refused
+  expect(current[1]!.enabled).toBe(1) // it may still be refused
 })
 
 it.each([
-  [MODE.INDUCTIVE, { enabled: 0, effectives: held.map(({ outlet }) => record(outlet, 0)), timeZone }],
+  [MODE.INDUCTIVE, { enabled: 0, effectives: current.map(({ outlet }) => record(outlet, 0)), timeZone }],
   [MODE.ALARM, { enabled: 0 }],
-])('%s, turned off', (mode, change) => expect(turnMode(mode, false, { effectives: held })).toEqual(change))
+])('%s, turned off', (mode, change) => expect(turnMode(mode, false, { effectives: current })).toEqual(change))
 
 test('a mode goes back whole, with what the app doesn’t know', () => {
-  const inductiveMode = { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: held, later: 1 }
+  const inductiveMode = { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: current, later: 1 }
   const [thing] = aHome(types, { uiid: 114, params: { inductiveMode } }).things
   const change = { outlets: [3], effectives: [record(3, 0)] }
   expect(radarOf(thing!)!.getSetModeParams(MODE.INDUCTIVE, change)).toEqual({
-    inductiveMode: { ...inductiveMode, outlets: [3], effectives: [...held.slice(0, 3), record(3, 0)] },
+    inductiveMode: { ...inductiveMode, outlets: [3], effectives: [...current.slice(0, 3), record(3, 0)] },
   })
 })
 
@@ -68,7 +68,7 @@ test('each channel has hours of its own, and the second period waits until it is
 })
 
 test('two phones change the days and the hours of one channel, in the zone that the hours have', () => {
-  const [opened] = held
+  const [opened] = current
   const theirs = { ...opened!, effIndex: [{ ...evening, to: '22:00' }] }
   const mode = { effectives: [theirs], timeZone: timeZone + 6 }
   expect(mergeEffective(opened!, { ...opened!, days: [3] }, mode)).toEqual({ ...theirs, days: [3] })
@@ -76,7 +76,7 @@ test('two phones change the days and the hours of one channel, in the zone that 
 })
 
 test('a guest without the right to change timers sees the modes and can’t change them', async () => {
-  const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [0], effectives: held }
+  const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [0], effectives: current }
   const extra = { sharedBy: { authority: { updateTimers: false } } }
   const { things, sent } = aHome(types, { uiid: 114, params: { inductiveMode }, ...extra })
   const [thing] = things

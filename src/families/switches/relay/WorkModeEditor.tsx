@@ -15,6 +15,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import {
   askToLeaveMotor,
   getWorkModes,
+  hasNoPower,
   type MotorSettings,
   readSettings,
   saveWorkMode,
@@ -56,8 +57,9 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
     await saveWorkMode({ thing, mode, settings, isFirst, onSaved })
   }
   const isAway = isFirst && isMasked(thing)
-  const isUntold = isFirst ? undefined : false // "Save" without a choice says that one is needed
-  const isChanged = mode !== foundMode || !isSame(found, settings) || isUntold
+  // "Save" also works without a change: it asks a new relay's owner for a choice, and gives a meter the power that it lacks
+  const canSave = isFirst || (mode === WorkMode.asMeter && hasNoPower(thing))
+  const isChanged = mode !== foundMode || !isSame(found, settings) || (canSave ? undefined : false)
   useHeader(navigation, I18n.t('WORKING_MODE'), isAway ? undefined : I18n.t('SAVE'), save, isChanged)
 
   const openSwitches = () =>

@@ -50,9 +50,9 @@ afterEach(() => {
 
 describe('what a relay drives', () => {
   const aRelay = (params = {}) => aHome(switchTypes, { uiid: 126, params: { workMode: 2, motorSwMode: 1, ...params } })
-  const change = (thing: Thing, mode: number, motor = {}, onSaved = vi.fn()) => {
+  const change = (thing: Thing, mode: number, motor = {}, more = {}) => {
     const settings = readSettings(thing)
-    return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, onSaved })
+    return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, ...more })
   }
 
   it('other work ends its timers, another wall switch does not', async () => {
@@ -140,8 +140,11 @@ describe('what a relay drives', () => {
     expect(sent).toEqual([{ workMode: 3 }, { switches: on, workMode: 3 }])
   })
 
-  it('a meter is saved only once its channels have power', async () => {
-    const { things, sent } = aRelay({ workMode: 1 })
+  it.each([
+    ['saved', {}, {}],
+    ['set up', { workMode: undefined, initSetting: 0 }, { initSetting: 1 }],
+  ])('a meter is %s only once its channels have power', async (_, params, setUp) => {
+    const { things, sent } = aRelay({ workMode: 1, ...params })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
     const handle = vi.mocked(OperatorUtils.handle)
     const accept = handle.getMockImplementation()!
@@ -149,13 +152,13 @@ describe('what a relay drives', () => {
     handle.mockImplementation(async (thing, params, ...rest) =>
       refuses && params['switches'] ? { error: 500 } : accept(thing, params, ...rest),
     )
-    const onSaved = vi.fn()
-    await change(things[0]!, 3, {}, onSaved)
-    expect([sent, toasts.length, onSaved.mock.calls.length]).toEqual([[{ workMode: 3 }], 1, 0])
+    const more = { onSaved: vi.fn(), isFirst: 'initSetting' in setUp }
+    await change(things[0]!, 3, {}, more)
+    expect([sent, toasts.length, more.onSaved.mock.calls.length]).toEqual([[{ workMode: 3 }], 1, 0])
     refuses = false
-    await change(things[0]!, 3, {}, onSaved)
+    await change(things[0]!, 3, {}, more)
     const on = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
-    expect([sent.at(-1), onSaved.mock.calls.length]).toEqual([{ switches: on, workMode: 3 }, 1])
+    expect([sent.at(-1), more.onSaved.mock.calls.length]).toEqual([{ switches: on, workMode: 3, ...setUp }, 1])
   })
 
   it('only its owner says what a new relay drives', () => {

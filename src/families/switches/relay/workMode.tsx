@@ -140,10 +140,11 @@ async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | unde
     if (!end) return undefined
     agreed.push(end)
   }
-  const stand = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
+  /** A motor must stand still after a power cut. */
+  const turnOffAll = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
   return async () => {
     for (const end of [...agreed, () => find().timerData.clearTimers()]) if (!(await end())) return false
-    return mode !== WorkMode.asMotor || powerOnListOf(find()).change(stand)
+    return mode !== WorkMode.asMotor || powerOnListOf(find()).change(turnOffAll)
   }
 }
 
@@ -155,19 +156,29 @@ const agreeOnPower = (): Promise<boolean> =>
     cancelText: I18n.t('CANCEL'),
   })
 
+/** Whether a channel is off. */
+export const hasNoPower = (thing: Thing): boolean =>
+  Boolean(thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false))
+
 interface Sending {
   lan: string
+  /** The first setup of a new relay. */
+  isFirst?: boolean | undefined
   onSaved?: (() => void) | undefined
 }
 /** Timers stay when only the kind of wall switch has changed. */
-export async function sendWork(thing: Thing, params: Params, { lan, onSaved }: Sending): Promise<void> {
+export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSaved }: Sending): Promise<void> {
   const find = () => toCurrent(thing)
-  const mode: number = params['workMode']
+  const mode: number = work['workMode']
+  const isMeter = mode === WorkMode.asMeter
+  /** Ends the first setup: all phones then open the relay's usual page. A meter's ends once its channels have power. */
+  const setUp = isFirst ? { initSetting: 1 } : {}
+  const params = isMeter ? work : { ...work, ...setUp }
   const hasChanged = () => getWorkMode(find()) === mode && relayOf(find())?.SELECTED_WORK_MODE !== false
   const send = (onSilence?: () => void) => sendSetting(find(), params, { lan, onSuccess: () => undefined, onSilence })
   /** The app has no switch for a meter's channels. */
-  const turnOnMeter = async () => mode !== WorkMode.asMeter || turnOn(find(), getOutlets(find()))
-  if (mode === WorkMode.asMeter && !(await agreeOnPower())) return
+  const turnOnMeter = async () => !isMeter || turnOn(find(), getOutlets(find()), setUp)
+  if (isMeter && !(await agreeOnPower())) return
   if (hasChanged()) {
     if ((await send()) && (await turnOnMeter())) onSaved?.()
     return
@@ -197,12 +208,12 @@ interface Work {
   mode: number
   settings: WorkSettings
   /** The first setup of a new relay. */
-  isFirst?: boolean
+  isFirst?: boolean | undefined
   onSaved?: (() => void) | undefined
 }
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
   if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings)) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
   const relay = relayOf(toCurrent(thing))!
   const params = relay.getSendChangeModeParams(pickSettings(settings, mode), mode)
-  await sendWork(thing, isFirst ? { ...params, initSetting: 1 } : params, { lan: relay.getSetWorkApi(), onSaved })
+  await sendWork(thing, params, { lan: relay.getSetWorkApi(), isFirst, onSaved })
 }

@@ -74,7 +74,7 @@ const press = (name: string, button = () => screen.getByLabelText(name)) =>
     await new Promise((done) => setTimeout(done))
   })
 
-it('names the channels that were changed, and leaves the others as somebody else has named them', async () => {
+it('names the channels that were changed, and keeps the names that another phone has given to the others', async () => {
   const thing = make(
     { tags: { qx_channel_name: ['Lamp', 'Fan', 'Door'] } },
     { qx_channel_name: ['Lamp', 'Fan', 'Gate'] },
@@ -120,7 +120,7 @@ it.each([
   expect(goBack).toHaveBeenCalledOnce()
 })
 
-it('keeps what another phone has done to the buttons that were left alone, and names none that nobody has named', async () => {
+it('keeps what another phone has changed on other buttons, and stores no name that no user has typed', async () => {
   const own = { own: 'x' }
   const buttons = [
     { id: 0, name: 'Open', iconIndex: 2 },

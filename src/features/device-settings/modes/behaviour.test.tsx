@@ -117,7 +117,7 @@ describe('the wired switch', () => {
   })
 })
 
-it('a fade changes by tenths of a second, and what nobody touched stays as it was', async () => {
+it('a fade changes by tenths of a second, and the other one stays as it was', async () => {
   const { things } = aHome(lightTypes, { uiid: 7009, params: { slowlyLit: 1500, slowlyDimmed: 1001 } })
   const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 4711 }) // which keeps the page open
   const { save } = await open(SwitchGradientScreen, { thing: things[0] })

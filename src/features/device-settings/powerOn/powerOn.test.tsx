@@ -155,7 +155,7 @@ it('shows every channel’s state', () => {
   expect(document.body.textContent).toContain('Channel 1OffChannel 2OffChannel 3OnChannel 4Off')
 })
 
-it('says nothing of channels whose state nobody knows', async () => {
+it('says that the state of a channel isn’t known until it is reported', async () => {
   const { things, sent } = aHome(types, { uiid: 92_002 })
   const draft = new Draft(powerOnListOf(things[0]!))
   editChannel(draft, 1, { startup: 'off' })

@@ -81,7 +81,7 @@ it('a device that is on the network already is told another password; whether th
   expect(await moveToWifi(thing, network)).toEqual({ error: 403 })
 })
 
-it('lets nobody read the password', async () => {
+it('sends the password only enciphered', async () => {
   const thing = make()
   near(false)
   void moveToWifi(thing, network)

@@ -3,8 +3,8 @@ import type { ComponentType } from 'react'
 import { P2pSession } from '../../../families/cameras/p2p/P2pSession'
 import { readCamera } from '../../../families/cameras/p2p/readCamera'
 import { VideoStage } from '../../../families/cameras/shared/VideoStage'
-import { CardPicture, createCardLine } from '../../../families/cameras/webrtc/CardPicture'
-import type { LiveLine } from '../../../families/cameras/webrtc/LiveLine'
+import { CardPicture, createCardConnection } from '../../../families/cameras/webrtc/CardPicture'
+import type { LiveConnection } from '../../../families/cameras/webrtc/LiveConnection'
 import { I18n } from '../../../core/texts/I18n'
 import { CameraView } from '../../../native/views'
 import type { Thing } from '../../../things/model/Thing'
@@ -51,20 +51,20 @@ class P2PCamera implements LiveCamera {
 
 /** A camera that streams over WebRTC. */
 class LineCamera implements LiveCamera {
-  private readonly line: LiveLine
+  private readonly connection: LiveConnection
   constructor(device: Thing) {
-    this.line = createCardLine(device)
+    this.connection = createCardConnection(device)
   }
   start(): void {
-    this.line.open()
+    this.connection.open()
   }
   stop(): void {
-    this.line.close()
+    this.connection.close()
   }
   get needsHelp(): boolean {
-    return this.line.phase === 'prompt'
+    return this.connection.phase === 'prompt'
   }
-  readonly View = () => <CardPicture line={this.line} canRetry />
+  readonly View = () => <CardPicture connection={this.connection} canRetry />
 }
 
 /** One camera on the tab. It is connected only while it is visible. */

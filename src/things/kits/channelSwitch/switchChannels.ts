@@ -1,22 +1,25 @@
 import type { Thing } from '../../model/Thing'
 import { toCurrent } from '../../model/useCurrentThing'
 import { sendSetting } from '../../settings/sendSetting'
+import type { Params } from '../../templates/template'
 import { WorkMode } from '../relay/HBKN_M8_PROTOCOL'
 import type { Channel } from './records'
 
-/** Switches channels as part of a larger change, and waits for the device's answer. */
-export function switchChannels(thing: Thing, switches: readonly Channel[]): Promise<boolean> {
+/** Switches channels as part of a larger change, and waits for the device's answer. `more` goes out with it. */
+export function switchChannels(thing: Thing, switches: readonly Channel[], more: Params = {}): Promise<boolean> {
   const current = toCurrent(thing)
   const { protocol } = current
+  const params = { switches, ...more }
   const options = { isQuiet: true, onSuccess: () => undefined }
   // commands for a meter's channels are held back, unless they name its work
-  if (protocol.work === 'meter') return sendSetting(current, { switches, workMode: WorkMode.asMeter }, options)
-  return sendSetting(current, { switches }, { ...options, lan: protocol.getToggleApi?.() })
+  if (protocol.work === 'meter') return sendSetting(current, { ...params, workMode: WorkMode.asMeter }, options)
+  return sendSetting(current, params, { ...options, lan: protocol.getToggleApi?.() })
 }
-const turn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[]) =>
+const turn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[], more?: Params) =>
   switchChannels(
     thing,
     outlets.map((outlet) => ({ outlet, switch: word })),
+    more,
   )
 export const turnOn = turn('on')
 export const turnOff = turn('off')

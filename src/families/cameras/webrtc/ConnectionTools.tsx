@@ -4,30 +4,30 @@ import { Camera, Mic, Volume2, VolumeX } from '../../../ui/icons'
 import { useOnce } from '../../../ui/page/Page'
 import { ToolButton } from '../shared/ToolButtons'
 import { takeSnapshot } from './commands'
-import type { LiveLine } from './LiveLine'
+import type { LiveConnection } from './LiveConnection'
 
 interface Props {
-  line: LiveLine
+  connection: LiveConnection
   /** Stands on the picture. */
   isFloating?: boolean
 }
 
-export const PhotoTool = observer(function PhotoTool({ line, isFloating }: Props) {
-  const [busy, take] = useOnce(() => takeSnapshot(line))
+export const PhotoTool = observer(function PhotoTool({ connection, isFloating }: Props) {
+  const [busy, take] = useOnce(() => takeSnapshot(connection))
   return (
     <ToolButton
       {...{ isFloating, busy }}
       name={I18n.t('CAMERA_PHOTO')}
       icon={Camera}
-      isResting={!line.isEnabled}
-      onPress={() => line.isEnabled && take()}
+      isResting={!connection.isEnabled}
+      onPress={() => connection.isEnabled && take()}
     />
   )
 })
 
-export const TalkTool = observer(function TalkTool({ line, isFloating }: Props) {
-  const { isTalking, isEnabled } = line
-  const [, talk] = useOnce(line.talk) // the phone may ask for a permission first
+export const TalkTool = observer(function TalkTool({ connection, isFloating }: Props) {
+  const { isTalking, isEnabled } = connection
+  const [, talk] = useOnce(connection.talk) // the phone may ask for a permission first
   return (
     <ToolButton
       isLarge
@@ -42,8 +42,8 @@ export const TalkTool = observer(function TalkTool({ line, isFloating }: Props) 
 })
 
 export const ListenTool = observer(function ListenTool(props: Props & { name?: TextKey }) {
-  const { line, isFloating, name = 'CAMERA_LISTEN' } = props
-  const { isListening, isEnabled, listen } = line
+  const { connection, isFloating, name = 'CAMERA_LISTEN' } = props
+  const { isListening, isEnabled, listen } = connection
   return (
     <ToolButton
       isFloating={isFloating}

@@ -15,7 +15,7 @@ interface Props {
   children: ReactNode
 }
 /** A page for a live picture that isn't a device's main page: the picture on top, tools below. */
-export function LineFrame({ navigation, title, isFull, stage, children }: Props) {
+export function LiveFrame({ navigation, title, isFull, stage, children }: Props) {
   const styles = frameStyles.use()
   const { bottom } = useSafeAreaInsets()
   useHeader(navigation, title)

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import templates from '../templates'
-import { LiveLine } from './LiveLine'
+import { LiveConnection } from './LiveConnection'
 import { Viewer, type ViewerStatus } from './Viewer'
 
 let tell: (status: ViewerStatus) => void
@@ -18,16 +18,16 @@ beforeEach(() => {
   })
 })
 
-test('a page that goes late leaves the line of the next one alone', () => {
+test('a page that closes late doesn’t end the next page’s connection', () => {
   const { things } = aHome(templates, { uiid: 65 }, { uiid: 65 })
-  const [first, second] = things.map((thing) => new LiveLine(viewer, thing)) as [LiveLine, LiveLine]
+  const [first, second] = things.map((thing) => new LiveConnection(viewer, thing)) as [LiveConnection, LiveConnection]
   first.open()
   first.onCovered()
   second.open()
   first.close()
   expect(viewer.viewer).toMatchObject({ deviceid: things[1]!.deviceid, hasNew: true })
 
-  // and what lay below another one takes the line back
+  // the page below opens its connection again when it is seen
   first.open()
   second.onSeen()
   expect(viewer.viewer.deviceid).toBe(things[1]!.deviceid)
@@ -35,63 +35,63 @@ test('a page that goes late leaves the line of the next one alone', () => {
   first.close()
 })
 
-test('a photo waits for the line that a question of the phone’s has taken away', async () => {
-  const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
-  line.open()
-  const fetching = line.getFetch()
+test('a photo waits for the connection, which a permission question has ended', async () => {
+  const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
+  connection.open()
+  const fetching = connection.getFetch()
   const webrtcFetch = { close: () => undefined } as never
   viewer.viewer.webrtcFetch = webrtcFetch
   tell({ videoState: 'connected' })
   expect(await fetching).toBe(webrtcFetch)
-  line.close()
+  connection.close()
 })
 
-test('a line that has begun without a microphone is replaced by one with it, on which the user presses again', async () => {
-  const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
-  line.open()
+test('a connection without a microphone is replaced once the user allows it; the user then presses “Talk” again', async () => {
+  const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
+  connection.open()
   tell({ videoState: 'connected' })
   const check = vi.spyOn(NativeModules['PermissionsModule'], 'check').mockResolvedValue('granted')
-  await line.talk() // there is none
+  await connection.talk() // there is none
   expect(viewer.startView).toHaveBeenCalledTimes(1)
   check.mockResolvedValue('denied')
   vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)
-  await line.talk()
+  await connection.talk()
   expect(viewer.startView).toHaveBeenCalledTimes(2)
   microphone.mockReturnValue(true)
   tell({ videoState: 'connected' })
   await Promise.resolve()
-  expect(line.isTalking).toBe(false)
-  await line.talk()
-  expect(line.isTalking).toBe(true)
-  line.close()
+  expect(connection.isTalking).toBe(false)
+  await connection.talk()
+  expect(connection.isTalking).toBe(true)
+  connection.close()
 })
 
-test('the live sound rests while another page lies on it, and comes back with its own', async () => {
+test('the live sound is off while another page covers its own', async () => {
   const hears = vi.spyOn(viewer, 'setRemoteAudioTracksEnabled')
   const says = vi.spyOn(viewer, 'sendMessage')
-  const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!, { hasWords: true })
-  line.open()
+  const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!, { sendsMessages: true })
+  connection.open()
   tell({ videoState: 'connected' })
-  line.listen()
-  const last = () => [line.isListening, hears.mock.lastCall?.[0], says.mock.lastCall?.[0]]
+  connection.listen()
+  const last = () => [connection.isListening, hears.mock.lastCall?.[0], says.mock.lastCall?.[0]]
   expect(last()).toEqual([true, true, 'AudioOnReq'])
-  line.onCovered()
+  connection.onCovered()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
   tell({ remoteStream: {} as never, videoState: 'connected' }) // a new connection while the page is covered
   await Promise.resolve()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
-  line.onSeen()
+  connection.onSeen()
   expect(last()).toEqual([true, true, 'AudioOnReq'])
-  line.close()
+  connection.close()
 })
 
-test('a line that was lost while another page covered it comes back with its own page', () => {
-  const line = new LiveLine(viewer, aHome(templates, { uiid: 65 }).things[0]!)
-  line.open()
+test('a connection that was lost below another page comes back when its page is seen', () => {
+  const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
+  connection.open()
   tell({ videoState: 'connected' })
-  line.onCovered()
+  connection.onCovered()
   tell({ videoState: 'failed' })
-  line.onSeen()
-  expect([line.phase, vi.mocked(viewer.startView).mock.calls.length]).toEqual(['waiting', 2])
-  line.close()
+  connection.onSeen()
+  expect([connection.phase, vi.mocked(viewer.startView).mock.calls.length]).toEqual(['waiting', 2])
+  connection.close()
 })

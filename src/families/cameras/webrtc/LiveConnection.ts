@@ -31,10 +31,9 @@ const whenOpen = async (channel: RTCDataChannel | undefined): Promise<unknown> =
   channel?.readyState === 'connecting' && new Promise((done) => channel.addEventListener('open', done, { once: true }))
 
 interface Options {
-  /** The sound is on from the start. */
-  isHeard?: boolean
+  startsWithSound?: boolean
   /** The camera gets a message for each change, and when the user leaves. */
-  hasWords?: boolean
+  sendsMessages?: boolean
   /** The loudspeaker goes on when the user talks, not when they listen. */
   isCallLike?: boolean
   /** There is no sound, and no button for it. */
@@ -42,7 +41,7 @@ interface Options {
 }
 
 /** A page's live connection to a camera. Call `open` when the page opens and `close` when it closes. */
-export class LiveLine {
+export class LiveConnection {
   @observable accessor videoState: PeerConnectionState = NEW
   @observableRef accessor remoteStream: MediaStream | undefined
   /** Bytes in the last second. */
@@ -71,7 +70,7 @@ export class LiveLine {
     private readonly opened: Thing,
     private readonly options: Options = {},
   ) {
-    this.isListening = Boolean(options.isHeard)
+    this.isListening = Boolean(options.startsWithSound)
   }
   get thing(): Thing {
     return findCurrent(this.opened) ?? this.opened
@@ -133,6 +132,7 @@ export class LiveLine {
     if (isLost || this.viewing !== this.viewer.viewer) this.retry()
     else if (wasCovered && this.isListening) this.turnSound()
   }
+  /** The camera's sound is on and this page is in front. */
   private get isHeard(): boolean {
     return this.isListening && this.isFront
   }
@@ -166,7 +166,7 @@ export class LiveLine {
     runInAction(() => (this.isOpen = false))
     this.endTalk()
     clearTimeout(this.timer)
-    if (this.options.hasWords) {
+    if (this.options.sendsMessages) {
       this.viewer.sendMessage(DataChannelCommand.OFF_LINE, this.viewing)
       if (this.videoState === NEW || this.videoState === CONNECTING)
         StatisticsUtil.onSubmitStatisticsEvent(
@@ -190,7 +190,7 @@ export class LiveLine {
     this.viewing = this.viewer.viewer
   }
   private readonly onStatus = (status: ViewerStatus): void => {
-    const { word: _, ...news } = status
+    const { message: _, ...news } = status
     const { videoState, remoteStream } = news
     runInAction(() => Object.assign(this, news))
     if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
@@ -213,7 +213,7 @@ export class LiveLine {
     return this.viewing.webrtcFetch
   }
   private tell(on: string, off: string, isOn: boolean): void {
-    if (this.options.hasWords) this.viewer.sendMessage(isOn ? on : off, this.viewing)
+    if (this.options.sendsMessages) this.viewer.sendMessage(isOn ? on : off, this.viewing)
   }
 
   listen = (): void => {
