@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { onLan } from '../simulator/native/peers/presence'
-import { goesBack } from '../src/connectivity/operator/goesBack'
+import { turnsOffByItself } from '../src/connectivity/operator/turnsOffByItself'
 import { readInching, readPulses } from '../src/features/device-settings/inching/inching'
 import { aHome } from '../src/things/kits/aHome'
 import { alike, compareLists } from '../src/things/kits/compareLists'
@@ -24,5 +24,5 @@ test.each([
   const isSet = (thing: Thing) => [readInching(thing), ...readPulses(thing)].some(({ pulse }) => pulse === 'on')
   const able = things.filter(isSet)
   expect(able.length).toBeGreaterThan(30)
-  expect(able.filter((thing) => !goesBack(thing)).map(({ uiid }) => uiid)).toEqual([])
+  expect(able.filter((thing) => !turnsOffByItself(thing)).map(({ uiid }) => uiid)).toEqual([])
 })

@@ -3,7 +3,7 @@ import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
 import { lanRoad } from '../src/connectivity/lan/lanRoad'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
 import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
-import { goesBack } from '../src/connectivity/operator/goesBack'
+import { turnsOffByItself } from '../src/connectivity/operator/turnsOffByItself'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { addRoad } from '../src/connectivity/operator/road'
@@ -85,7 +85,7 @@ test.each([
   const wrong: string[] = []
   const tried: number[] = []
   for (const thing of createThings(isBehindHub)) {
-    if (goesBack(thing)) continue
+    if (turnsOffByItself(thing)) continue
     Object.assign(thing, { mdns })
     done = []
     delays = [3000]

@@ -4,7 +4,7 @@ import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
 import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
 import { commandGroup } from '../src/connectivity/operator/groupCommand'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
-import { travel } from '../src/connectivity/operator/road'
+import { sendOverRoad } from '../src/connectivity/operator/road'
 import { WsErrors } from '../src/connectivity/socket/wsErrors'
 import * as http from '../src/connectivity/http/request'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
@@ -56,7 +56,7 @@ async function send(thing: Thing, params: Params) {
     ...cloudRoad,
     send: async (command: { params: Params }) => ({ error: reached.push(command.params) - 1 }),
   }
-  const { error } = await travel(road, { thing, params, update: () => undefined })
+  const { error } = await sendOverRoad(road, { thing, params, update: () => undefined })
   return { error, reached }
 }
 

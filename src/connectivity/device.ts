@@ -11,7 +11,7 @@ export interface ServerItem {
   itemData: Params
 }
 
-/** The roads to a device, by the names that device types know them by. */
+/** The roads to a device, by their names in the device types' priorities. */
 export type Sign = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 
 /** What each device's state object offers the roads. */
@@ -24,40 +24,40 @@ interface DeviceState {
   getReported(key: string): any
 }
 
-/** It has words of its own for the cloud, for its group or on the local network. */
+/** Its params are written differently for the cloud or for its group. */
 export interface HasOwnWords {
   parseWsParams?(params: Params): Params
   /** A group's command together with its other current values. */
   updateToGroup?(params: Params): Params
-  /** What a command to its group means for this device, where it counts in other units; nothing if that is the same. */
+  /** The group's command in this device's own units; nothing if they are the same. */
   fromGroup?(params: Params, group: Device): Params | undefined
 }
-/** How it is wired may forbid a command. */
+/** Some commands are forbidden, depending on what is wired to it. */
 export interface GuardsItself {
-  /** The command as it may go out now: the same one when nothing speaks against it, nothing when it mustn't go at all. */
+  /** The command as it may be sent now: the same object if it is allowed as it is, nothing if it is forbidden. */
   guard?(params: Params): Params | undefined
 }
-/** It opens, closes or runs somewhere. */
+/** It drives a motor. */
 export interface IsMoved {
-  /** The params that set its motor going and stop it: each of them ends what another one has begun. */
+  /** The params that start and stop its motor: a newer one replaces all others. */
   readonly movedBy?: readonly string[]
 }
-/** It hears Bluetooth advertisements, and never answers them. */
+/** It takes commands from Bluetooth advertisements, and never answers. */
 export interface HearsAdvertising {
-  /** There is no other way to it now. */
+  /** True while there is no other road to it. */
   readonly advertising: boolean
-  /** Its hub calls out for it: what is made for the air goes there like any other command. */
+  /** Its hub advertises for it: commands go to the hub like any other. */
   readonly isRelayed?: boolean
-  /** It knows what its own frames say, and is shown as it was told to be once they are out. */
+  /** Can decode its own frames, so its state is updated as soon as they are sent. */
   readonly readsFrames?: boolean
 }
-/** It hears nothing else, and needs a frame for the params of scenes, timers and widgets. */
+/** It has no other road: the params of scenes, timers and widgets must be made into frames. */
 export interface NeedsFrames {
   convertParamsToCommand(params: Params): Params
   /** The same for the phone's shortcuts. */
   getSiriObj(params: Params): Params
 }
-/** It has a Bluetooth link, and makes frames of requests. */
+/** It has a Bluetooth link, and turns requests into frames. */
 export interface SpeaksBluetooth {
   parseBleCommod(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
   disposeBLEResponse(command: string, reply: number[]): Result | undefined
@@ -71,7 +71,7 @@ export interface SpeaksMatter {
   readonly matterType?: number | string
   /** The bridge's device id, on what stands behind one. */
   readonly parentid: string | undefined
-  /** What goes to the node in one call each, and the call for it. */
+  /** Splits params into those of one call each, and turns these into the call. */
   splitMatterParams(params: Params): Params[]
   parseMatterParams(params: Params): object | undefined
   getOnOffEndpointInfo?(): Endpoint[]
@@ -81,11 +81,11 @@ export interface SpeaksMatter {
   isSupportXYColorControl?(): boolean
   isSupportCTColorControl?(): boolean
 }
-/** A light behind a partner's bridge, with which the phone speaks itself. */
+/** A light behind a partner's bridge, which the phone reaches over the local network. */
 export interface HasHueBridge {
   readonly bridgeId: string
   readonly reachable: boolean
-  /** Nothing while the bridge isn't near. */
+  /** Nothing while the bridge isn't found in the local network. */
   readonly access: BridgeAccess | undefined
   /** Its number at the bridge. */
   readonly tempId: string | undefined
@@ -105,7 +105,7 @@ export interface RoadAbilities
     SpeaksMatter,
     HasHueBridge {}
 
-/** All that the roads must know of a device: its ids, its keys, its open links and its state. */
+/** What the roads need of a device: its ids, its keys, its open links and its state. */
 export interface Device {
   deviceid: string
   name: string

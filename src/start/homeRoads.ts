@@ -4,7 +4,7 @@ import { keyHolders } from '../connectivity/lan/keyHolders'
 import { lanRoad } from '../connectivity/lan/lanRoad'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { MdnsService } from '../connectivity/lan/MdnsService'
-import { watchPresence, withoutGone } from '../connectivity/lan/presence'
+import { watchPresence, onlyIfHere } from '../connectivity/lan/presence'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
 import { addRoad } from '../connectivity/operator/road'
 import { currentUserStore } from '../core/session/CurrentUserStore'
@@ -15,7 +15,7 @@ export { restartHueSearch } from '../connectivity/hue/search'
 
 export function connectHomeRoads(): void {
   addRoad(lanRoad)
-  lanWorld.onMdnsServiceEvent = withoutGone((...event) => ThingsStore.onMdnsServiceEvent(...event))
+  lanWorld.onMdnsServiceEvent = onlyIfHere((...event) => ThingsStore.onMdnsServiceEvent(...event))
   operatorWorld.findService = (deviceid) => MdnsService.getServiceByDeviceid(deviceid)
 }
 

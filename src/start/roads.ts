@@ -11,7 +11,7 @@ import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { AfterSignInTask, SignOutStep } from '../core/slots'
 import { loadCipher } from '../core/util/crypto'
 import { readParams } from '../things/changes/ofThing'
-import { tellUnmoved } from '../things/command/tellFailure'
+import { tellNotResponding } from '../things/command/tellFailure'
 import { LocalThingStore } from '../things/local/LocalThingStore'
 import { toDevices } from '../things/model/toDevices'
 import type { GroupEntity } from '../things/model/GroupEntity'
@@ -60,7 +60,7 @@ export function connectRoads(): void {
   matterWorld.getOtherHomes = () =>
     homeStore.homeList.map(({ id }) => id).filter((id) => id !== homeStore.currentHome.id)
   matterWorld.toDevices = toDevices
-  operatorWorld.tellUnmoved = tellUnmoved
+  operatorWorld.tellNotResponding = tellNotResponding
   operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
   connectWorld({ hearsCloud: () => WsManager.isReady })

@@ -1,6 +1,6 @@
 import { fallbackMTU } from '../../core/config/bluetooth'
 import type { Result } from '../../core/result'
-import type { Press } from '../operator/lastWord'
+import type { Press } from '../operator/presses'
 import { WsErrors } from '../socket/wsErrors'
 import { isWhole } from './frames'
 import { BLE_ERROR_CODE } from './codes'
@@ -13,7 +13,7 @@ interface Waiter {
 /** In milliseconds: without an answer by then the next request is sent. */
 const longestTurn = 1000
 
-/** The link to one device, from the first wish for it on. */
+/** The link to one device, from the first attempt to connect on. */
 export class BLELink {
   peripheralId = ''
   mtu = fallbackMTU
@@ -22,7 +22,7 @@ export class BLELink {
   isAuthorised = false
   /** How the latest attempt to link ends. */
   ready?: Promise<Result | undefined>
-  /** What the cloud and the local network had told when the control began. */
+  /** The state known from the cloud and the local network when the link was opened. */
   before: Readonly<Record<string, unknown>> = {}
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false
@@ -33,8 +33,8 @@ export class BLELink {
   constructor(readonly deviceid: string) {}
 
   /**
-   * Begins something and waits for what the phone or the device says to it, at the latest until the link ends. Of two
-   * that wait for the same, the later one gets the answer.
+   * Starts `begin` and waits until `answer` is called with this name, at the latest until the link ends. If two wait for the
+   * same name, the later one gets the answer.
    */
   expect<T = void>(name: string, timeout: number, begin: () => Promise<unknown>): Promise<T> {
     if (this.isEnded) return Promise.reject({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
@@ -58,11 +58,11 @@ export class BLELink {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED
     }
-    let letOthers: () => void
-    const isLong = new Promise<void>((done) => (letOthers = done))
+    let startNext: () => void
+    const isLong = new Promise<void>((done) => (startNext = done))
     const next = this.last.then(() => {
       if (press?.newer) giveUp()
-      setTimeout(letOthers, longestTurn)
+      setTimeout(startNext, longestTurn)
       return press ? Promise.race([ask(), press.replaced.then(giveUp)]) : ask()
     })
     this.last = Promise.race([next.catch(() => undefined), isLong])

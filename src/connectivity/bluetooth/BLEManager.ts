@@ -19,7 +19,7 @@ import { BleManager as central, type BlePeripheral, type BluetoothEvents } from 
 import { onNativeEvent } from '../../native/events'
 import { phone } from '../../native/phone'
 import type { Device } from '../device'
-import type { Press } from '../operator/lastWord'
+import type { Press } from '../operator/presses'
 import { WsErrors } from '../socket/wsErrors'
 import { BLELink } from './BLELink'
 import { bluetoothWorld } from './bluetoothWorld'
@@ -83,7 +83,7 @@ export class BLEManager {
     this.isNeedWriteWithoutResponse = flag
   }
 
-  /** Finds the device, links to it and proves to it whose app this is. Nothing is answered without the permission. */
+  /** Finds the device, links to it and proves that this is its owner's app. Resolves with nothing if the permission is missing. */
   connect(deviceid: string): Promise<Result | undefined> {
     const open = this.links.get(deviceid)
     if (open) return open.ready!
@@ -116,7 +116,7 @@ export class BLEManager {
     ]
   }
 
-  /** A device that is left half linked couldn't be found again. */
+  /** After a failed attempt the link is closed: a half-linked device can't be found again. */
   private settle(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
     const finish = async () => {
       const result = await attempt.catch(toResult)
@@ -270,7 +270,7 @@ export class BLEManager {
     if (sequence) link.answer(getReplyName(command, sequence), frame)
   }
 
-  /** A device that is lost is asked back once, as long as a screen wants it. */
+  /** Connects once more to a device that was lost while a screen needs it. */
   private onDisconnectPeripheral({ peripheral, status }: BluetoothEvents['BleManagerDisconnectPeripheral']): void {
     const link = this.findLink(peripheral)
     if (!link) return
@@ -286,7 +286,7 @@ export class BLEManager {
       )
   }
 
-  /** The screens hear what the cloud and the local network have said meanwhile; the rest stays as the device told it. */
+  /** Shows what the cloud and the local network have reported while the link was open. */
   private endControl({ deviceid, before }: BLELink): void {
     const thing = bluetoothWorld.findThing(deviceid)
     if (!thing?.bleControl) return
@@ -299,7 +299,7 @@ export class BLEManager {
     })
   }
 
-  /** An attempt that has found Bluetooth off ends first: the next one would only be told how that went. */
+  /** Waits for attempts that have found Bluetooth off: a new `connect` would only get their result. */
   private async tellOfReturn(): Promise<void> {
     await Promise.all([...this.links.values()].map(({ ready }) => ready))
     this.returnCallBack?.()

@@ -19,8 +19,7 @@ function fill(bytes: readonly number[], length: number): number[] {
 }
 
 /**
- * No two frames look alike: a random byte hides a part of the body, and stands in it for the receiver. The checksum is
- * the plain body's.
+ * Each frame is scrambled with a new random byte, which it contains for the receiver. The checksum is that of the plain body.
  */
 function createFrame(createBody: (random: number) => number[], [from, to]: readonly [number, number]): number[] {
   const random = Math.floor(Math.random() * 255)

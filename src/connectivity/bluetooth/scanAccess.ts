@@ -14,7 +14,7 @@ export type ScanNeed = 'bluetooth' | 'location' | 'power'
 /** A user who has refused in the system's own question isn't sent to the settings any more while the page is open. */
 export type Refused = Partial<Record<ScanNeed, boolean>>
 
-/** Phones tell apps of a return to the front, but not when Bluetooth is switched on above them. */
+/** Phones don't tell the app when Bluetooth is switched on in a panel above it, so it looks again and again. */
 const lookInterval = 2000
 
 /** Whether the phone may scan over Bluetooth: one state for all pages, and the dialogs that mend it. */
@@ -25,7 +25,7 @@ class ScanAccess {
   @observable accessor isOn = true
   private dialog?: { close(): void }
 
-  /** An Android phone whose Bluetooth is off begins, and says so itself. */
+  /** If Bluetooth is off, Android itself asks to turn it on when the search begins. */
   get isReady(): boolean {
     return this.isAllowed && this.isLocated && (phone.isAndroid || this.isOn)
   }
@@ -107,7 +107,7 @@ class ScanAccess {
     await this.look()
   }
 
-  /** For a search that also knows other roads: false when the user has gone to the settings first. */
+  /** For a search that also works without Bluetooth: false when the user has gone to the settings first. */
   async offer(): Promise<boolean> {
     const { answer: isOn, isSysRequest } = await explained('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
     PermissionUtils.hidePermissionSelfDialog()

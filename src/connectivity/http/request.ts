@@ -6,7 +6,7 @@ import { getHttpContext } from './context'
 import { Fetch, type FetchOptions, FetchSSL, isAndroidSupportSSL } from './Fetch'
 import { type V2Path, V2ApiPaths } from './paths'
 import { createBeforeLoginGetV2Header, createBeforeLoginPostV2Header, createV2Header } from './RequestHeaders'
-import { getPatience, withSecondTry } from './secondTry'
+import { getTimeout, withSecondTry } from './secondTry'
 
 export type { Result } from '../../core/result'
 
@@ -93,7 +93,7 @@ async function sendOnce<Fields extends object, Data>(
   const transport = pinned && isAndroidSupportSSL() ? FetchSSL : Fetch
   return withSecondTry(description, async (onAnswer) => {
     const call = await prepare(description, fields, sender)
-    return transport<Result<Data>>(...call, getPatience(description), force, { onAnswer })
+    return transport<Result<Data>>(...call, getTimeout(description), force, { onAnswer })
   })
 }
 
@@ -104,7 +104,7 @@ export async function sendWhole<Fields extends object, Data>(
 ): Promise<{ json: Result<Data>; headers: Headers }> {
   return withSecondTry(description, async (onAnswer) => {
     const call = await prepare(description, fields)
-    const reply = await Fetch<Response>(...call, getPatience(description), true, { withOutJson: true, onAnswer })
+    const reply = await Fetch<Response>(...call, getTimeout(description), true, { withOutJson: true, onAnswer })
     return { json: await reply.json(), headers: reply.headers }
   })
 }

@@ -1,4 +1,4 @@
-import { firstAnswer, soughtTimeout } from '../../core/config/connectivity'
+import { firstAnswer, writeTimeout } from '../../core/config/connectivity'
 import { backgroundTimer } from '../../native/timers'
 import type { V2Path } from './paths'
 import type { RequestOptions } from './request'
@@ -28,8 +28,8 @@ const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
   method === 'GET' || reads.includes(path) || signIns.includes(path)
 
 /** How long to wait for an answer. A write goes out once: without an answer soon, the app reads what has become of it. */
-export const getPatience = (description: RequestOptions): number | undefined =>
-  description.timeout ?? (mayComeTwice(description) ? undefined : soughtTimeout)
+export const getTimeout = (description: RequestOptions): number | undefined =>
+  description.timeout ?? (mayComeTwice(description) ? undefined : writeTimeout)
 
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>
   new Promise((tell) => {

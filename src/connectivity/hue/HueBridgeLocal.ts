@@ -8,7 +8,7 @@ interface Bridge {
 export type BridgeMap = Readonly<Record<string, Bridge>>
 
 let bridges: BridgeMap = {}
-/** Names under which the bridges know this user. They are as good as passwords. */
+/** The user's registration at each bridge. Treat it like a password. */
 const usernames: Record<string, string> = {}
 
 /** What the app knows of the bridges on the local network; ids are in lower case. */

@@ -8,7 +8,7 @@ function isNew(value: any, old: any): boolean {
   return value.length !== old.length || value.some((one) => !old.includes(one))
 }
 
-/** What of a light's state is new. The order of a list doesn't count; objects are compared part by part. */
+/** The part of a light's state that has changed. The order of a list doesn't count; objects are compared field by field. */
 export function getChangeSet(next: Params, previous?: Params): Params {
   if (!previous) return next
   const changes = Object.entries(next).flatMap(([key, value]): [string, unknown][] => {

@@ -6,10 +6,10 @@ import { addressed, type Command } from '../operator/road'
 import { WsErrors } from '../socket/wsErrors'
 import { setDeviceState } from './requests'
 
-/** A light behind a partner's bridge is there while the bridge is. */
+/** Whether the light's bridge is found in the local network. */
 export const isNearHue = (thing: Device): boolean => Boolean(thing.protocol.access)
 
-/** Hands a command to the bridge, in the bridge's own words. */
+/** Sends a command to the bridge, in the bridge's own format. */
 export async function sendToHue(command: Command): Promise<Result> {
   const { thing, params } = addressed(command)
   const light = thing.protocol as HasHueBridge

@@ -8,7 +8,7 @@ import { getDevicesState, type HueLight } from './requests'
 
 type Changed = (bridgeId: string, uniqueid: string, changes: Params) => void
 
-/** One bridge as it is asked again and again: one question at a time, and its own failures. */
+/** The polling of one bridge: one request at a time. */
 interface Watch {
   isAsked: boolean
   askedAt: number
@@ -26,7 +26,7 @@ const isSilent = ({ failures }: Watch): boolean => failures >= bridgeFailures
 let timer: ReturnType<typeof setInterval> | undefined
 let watches = new Map<string, Watch>()
 
-/** A bridge's lights are there while it has answered the last questions. */
+/** Reports that a bridge answers again, or no longer. */
 function tell(id: string, { ip }: Watch, isDelete: boolean): void {
   AppEventEmitter.emit('foundHueBridge', { rawBridge: { id, internalipaddress: ip }, isDelete })
 }
@@ -61,7 +61,7 @@ async function ask(bridgeId: string, userName: string, changed: Changed): Promis
   }
 }
 
-/** Tells what changes at the lights of all bridges that know the user. */
+/** Polls the bridges on which the user is registered, and calls back with each change of their lights. */
 export function registerHueStateScheduler(changed: Changed): void {
   stopStateScheduler()
   timer = setInterval(() => {
@@ -69,7 +69,7 @@ export function registerHueStateScheduler(changed: Changed): void {
     for (const [id, userName] of Object.entries(HueBridgeLocal.usernames)) void ask(id, userName, changed)
   }, bridgePause)
 }
-/** After this each light tells its whole state again. */
+/** After a new start each light reports its whole state first. */
 export function stopStateScheduler(): void {
   clearInterval(timer)
   watches = new Map()

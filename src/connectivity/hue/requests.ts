@@ -2,9 +2,9 @@ import { bridgeTimeout } from '../../core/config/lan'
 import type { Params } from '../device'
 import { DeviceLanHttp, LanRequestDispatcher } from '../lan/LanHttpClient'
 
-/** A bridge, where it is, and the name that it knows the user by. */
+/** A bridge, its address, and the user's registration there. */
 export interface BridgeAccess {
-  /** Its certificate is pinned to this, not to its address: no other device may learn the user's name. */
+  /** Its certificate is remembered for this id, not for its address, so that no other device gets the user's registration. */
   bridgeId: string
   ip: string
   userName: string

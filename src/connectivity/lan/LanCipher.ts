@@ -17,7 +17,7 @@ interface Message {
   data: string
 }
 
-/** Everybody knows the digest of an empty text: without a key nothing may look enciphered. */
+/** Refuses an empty key: its digest is no secret, so the text would only look enciphered. */
 function getKey(key: string): Uint8Array {
   if (!key) throw new Error('no key')
   return hexToBytes(md5Hex(key))

@@ -59,9 +59,9 @@ class Finder {
   private beforeServiceList: Services = {}
   private checkLoop?: ReturnType<typeof setInterval>
   private readonly waits = new Set<ReturnType<typeof setTimeout>>()
-  /** Until when devices that were announced, but didn't answer, aren't relied on. */
+  /** Devices that were announced but didn't answer, and until when the cloud is preferred for them. */
   private readonly distrusted = new Map<string, number>()
-  /** Where each device has done what it was told. */
+  /** The record under which each device has last carried out a command. */
   private readonly answered = new Map<string, Service>()
   private stops: (() => void)[] = []
 
@@ -106,7 +106,7 @@ class Finder {
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
   }
 
-  /** Tells of the bridges once more, for a listener that has just begun: the next search is far. */
+  /** Announces the known bridges again, for a listener that has just been added. */
   tellOfBridges(): void {
     for (const service of Object.values(this.getService())) if (!isDevice(service)) this.tell('update', service)
   }
@@ -118,10 +118,10 @@ class Finder {
     if (thing && !lanWorld.isAllowed(thing)) return
     const told = decode(service, thing)
     if (told) lanWorld.onMdnsServiceEvent(kind, told, name)
-    else LogUtil.warn('MdnsService a stranger speaks for ', name)
+    else LogUtil.warn('MdnsService ignores a record of ', name)
   }
 
-  /** In another network no device is where it was; those that are there, too, are found anew. */
+  /** The phone has changed its network: all devices are searched anew. */
   private move(isLocal: boolean): void {
     this.endSearch()
     this.cleanServices()
@@ -138,7 +138,7 @@ class Finder {
     this.doubt(thing)
     runInAction(() => (thing.mdns = false))
   }
-  /** After an answer that the cloud didn't bear out: it may have been a stranger's. */
+  /** After an answer that the cloud doesn't confirm: another device may have given it. */
   doubt({ deviceid }: Device): void {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)
@@ -179,7 +179,7 @@ class Finder {
     this.beforeServiceList = {}
   }
 
-  /** Some devices leave without a word: what a whole search doesn't find again is gone. */
+  /** Some devices don't say when they leave the network: those that a whole search doesn't find again are gone. */
   checkMdns(): void {
     if (!currentUserStore.at) return LogUtil.info('MdnsService no user is signed in')
     LogUtil.info('MdnsService check in ', netWorkStore.network.currentWifiSSID)
@@ -196,9 +196,8 @@ class Finder {
     return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
   /**
-   * Where the device itself is: no command goes to another one that takes its name. Even a record in its own key may have been
-   * heard and sent again from elsewhere, under any name. So the place at which the device has answered before
-   * comes first, until there is no answer any more.
+   * The device's record. Another device could announce itself under its name, even with a copy of its encrypted record. So the
+   * address at which the device has answered before comes first, until it no longer answers there.
    */
   getServiceByDeviceid(deviceid: string): Service | undefined {
     const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))

@@ -9,8 +9,8 @@ export const isPrivate = (address: string): boolean =>
   /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
 
 /**
- * Peers at home make their certificates themselves: the one that a peer shows first is the
- * only one that it may show from then on, whatever its address.
+ * Peers in the home network have certificates that they have made themselves. The first one that a peer shows is remembered,
+ * and no other is accepted from it later.
  */
 export async function requestSecurely(request: DeviceRequest, peer: string = request.address): Promise<DeviceAnswer> {
   if (!isPrivate(request.address)) throw new Error('not an address of the local network')

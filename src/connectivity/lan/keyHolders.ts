@@ -3,8 +3,8 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../core/util/crypto'
 
 /**
- * Devices that have once told their state in their own key. As with certificates the first time counts: plain
- * records in their name are ignored. Known beyond a sign-out, so only digests tell which they are.
+ * Devices that have sent an encrypted record before: plain ones in their name are ignored from then on. The list outlives a
+ * sign-out, so it holds only digests of their ids.
  */
 class KeyHolders {
   private readonly digests = new Set<string>()

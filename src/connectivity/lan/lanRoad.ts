@@ -7,7 +7,7 @@ import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueRoad'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { fromHomeNetwork, awaitReport, contains } from '../operator/awaitedCommands'
-import { addressed, type Command, isKept, isUnheard, type Road } from '../operator/road'
+import { addressed, type Command, isSavedByCloud, isUnheard, type Road } from '../operator/road'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { isPrivate } from './certificates'
@@ -25,8 +25,8 @@ const noAnswer: readonly number[] = [
   ERROR_MDNS_UNREADABLE.error,
   ERROR_MDNS_STRANGER.error,
 ]
-/** By this a device says that it isn't the one that was called. */
-const notMe = 404
+/** A device's answer if the command was meant for another one. */
+const wrongDevice = 404
 
 /** The device that takes the command on the local network: for a sub-device it is the hub. */
 const getHost = (thing: Device): Device | undefined => (thing.params['parentid'] ? findGateway(thing) : thing)
@@ -35,17 +35,17 @@ function LANJudge(thing: Device, LAN?: unknown): boolean {
   if (!netWorkStore.network.isNetConnected || !LAN || typeof LAN !== 'string') return false
   const host = getHost(thing)
   if (!host?.mdns || ![thing, host].every(lanWorld.isAllowed)) return false
-  return MdnsService.isReliable(host) && !(heldUp.has(host.deviceid) && host.online && WsManager.isReady)
+  return MdnsService.isReliable(host) && !(slowDevices.has(host.deviceid) && host.online && WsManager.isReady)
 }
 
-/** Devices that have been answering for more than 300 ms: the next command goes through the cloud. */
 const usualAnswer = 300
-const heldUp = new Set<string>()
-async function whileHeldUp<T>({ deviceid }: Device, answer: Promise<T>): Promise<T> {
-  const late = setTimeout(() => heldUp.add(deviceid), usualAnswer)
+/** Devices that have been answering for more than 300 ms: the next command goes through the cloud. */
+const slowDevices = new Set<string>()
+async function noteIfSlow<T>({ deviceid }: Device, answer: Promise<T>): Promise<T> {
+  const late = setTimeout(() => slowDevices.add(deviceid), usualAnswer)
   return answer.finally(() => {
     clearTimeout(late)
-    heldUp.delete(deviceid)
+    slowDevices.delete(deviceid)
   })
 }
 
@@ -68,7 +68,7 @@ type Answer = Result & { seq?: string; sequence?: string }
 async function post(url: string, body: object): Promise<Answer> {
   try {
     const reply = await DeviceLanHttp.post(url, body)
-    if (reply?.error === notMe) return ERROR_MDNS_STRANGER
+    if (reply?.error === wrongDevice) return ERROR_MDNS_STRANGER
     return typeof reply?.error === 'number' ? reply : { ...reply, ...ERROR_MDNS_UNREADABLE }
   } catch (error) {
     return nameFailure(error as Error)
@@ -78,17 +78,17 @@ async function post(url: string, body: object): Promise<Answer> {
 /** By then a device has told the cloud what it did. */
 const reportTime = 3000
 
-/** Whether the cloud knows the device to be as it was wished; nothing where it can't tell. */
-async function isBorneOut({ thing, params }: Target): Promise<boolean | undefined> {
+/** Whether the cloud has the device in the wished state; nothing if the cloud can't tell. */
+async function isConfirmedByCloud({ thing, params }: Target): Promise<boolean | undefined> {
   const told = await operatorWorld.readAgain(thing, Object.keys(params))
   const known = Object.entries(params).filter(([key]) => told && key in told)
   return known.length ? contains(told, Object.fromEntries(known)) : undefined
 }
 
 /**
- * Any device in the network may say "done". So a place is relied on once the cloud has heard the same from the device. When
- * the cloud knows better, that is shown, and the next press takes the cloud's way. Begins before the command, as the report
- * may be quicker than the answer.
+ * Another device in the network could answer in this one's place. So its address is trusted only once the device has reported
+ * the same to the cloud. If the cloud has another state, that is shown, and the next command goes through the cloud. Call it
+ * before the command is sent, as the report may be quicker than the answer.
  */
 function watchReport(command: Command) {
   const target = addressed(command)
@@ -103,15 +103,15 @@ function watchReport(command: Command) {
       clearTimeout(late)
       end()
       if (isReported) return MdnsService.trust(host, service)
-      if ((await isBorneOut(target)) !== false || command.press?.newer) return
+      if ((await isConfirmedByCloud(target)) !== false || command.press?.newer) return
       MdnsService.doubt(host)
     },
   }
 }
 const canCheck = ({ thing, params }: Target): boolean =>
-  thing.online && WsManager.isReady && isKept(params) && Object.keys(params).length > 0
+  thing.online && WsManager.isReady && isSavedByCloud(params) && Object.keys(params).length > 0
 
-/** The router may have given its address to another device: then it is called where it announces itself now. */
+/** Sends the command. If another device answers, the router has changed the addresses: it is sent to the device's new one. */
 async function call(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
   const { thing, params, LAN, press } = command
   const service = MdnsService.getServiceByDeviceid(thing.deviceid)
@@ -135,7 +135,7 @@ export const lanRoad: Road = {
     const target = addressed(command)
     const report = !customHandler && canCheck(target) ? watchReport(command) : undefined
     const host = getHost(thing) ?? thing
-    const { reply, service } = await whileHeldUp(host, call(command, host))
+    const { reply, service } = await noteIfSlow(host, call(command, host))
     if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
     else if (service && !WsManager.isReady) MdnsService.trust(host, service) // the cloud can't be asked
     if (reply.error === 0 && !host.mdns) MdnsService.updateDeviceMdnsStatus(host) // it was out of reach for a moment only

@@ -5,7 +5,7 @@ import type { Device } from '../device'
 import { WsManager } from '../socket/WsManager'
 import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
-import { watchPresence, withoutGone } from './presence'
+import { watchPresence, onlyIfHere } from './presence'
 
 const create = (deviceid: string, params: object = {}) =>
   observable({ deviceid, devicekey: 'k', params, template: {}, mdns: true, online: true }) as unknown as Device
@@ -46,7 +46,7 @@ test('a device that the cloud has lost is asked, and an old record doesn’t bri
   expect([lamp.mdns, other.mdns]).toEqual([false, true])
 
   const tell = vi.fn()
-  const take = withoutGone(tell)
+  const take = onlyIfHere(tell)
   take('update', { ...txt, params: {} }, 'plug_lamp')
   await vi.advanceTimersByTimeAsync(0)
   expect(tell).not.toHaveBeenCalled()

@@ -14,7 +14,7 @@ import { mdnsPath } from './mdnsPath'
 type Event = Parameters<typeof lanWorld.onMdnsServiceEvent>
 type Tell = (...event: Event) => void
 
-/** Any answer will do; one that takes its time has heard the question. */
+/** Whether the device can be reached at its address. Any answer will do, also one that is late. */
 async function isHere(thing: Device): Promise<boolean> {
   const service = MdnsService.getServiceByDeviceid(thing.deviceid)
   const address = service && findAddress(service)
@@ -34,7 +34,7 @@ async function check(thing: Device): Promise<void> {
 }
 
 const isSilent = ({ online, mdns, template }: Device): boolean => !online && mdns && !template.isHue
-/** What stands behind a hub is believed as long as the hub is there. */
+/** Hubs that only the local network reaches now: their sub-devices count as reachable as long as the hub is. */
 function findHubs(): Device[] {
   const things = lanWorld.getThings()
   const ids = new Set(things.map(({ params }) => params['parentid']))
@@ -42,8 +42,8 @@ function findHubs(): Device[] {
 }
 
 /**
- * A device that loses its power can't say goodbye, and the next search misses it only after a minute or two. So it is asked
- * as soon as the cloud has lost it, and a hub again and again while the cloud says nothing of it.
+ * A device that loses its power doesn't say so, and the next search notices it only after a minute or two. So a device is asked
+ * as soon as the cloud has lost it, and a hub every 15 s while the cloud can't tell about it.
  */
 export function watchPresence(): () => void {
   const stop = reaction(
@@ -66,7 +66,7 @@ export function watchPresence(): () => void {
  * Ignores the phone's cached record of a device that no longer answers: one that counts as away, and isn't known to the cloud,
  * is asked before its record brings it back.
  */
-export const withoutGone =
+export const onlyIfHere =
   (tell: Tell): Tell =>
   (kind, txt, name) => {
     const thing = lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))

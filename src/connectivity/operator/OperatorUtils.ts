@@ -8,16 +8,16 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
-import type { Meaning } from './lastWord'
+import type { Meaning } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { type Command, findRoads, getRoad, isKept, type Road, type Sign, travel } from './road'
+import { type Command, findRoads, getRoad, isSavedByCloud, type Road, type Sign, sendOverRoad } from './road'
 import { sendByRoads } from './sendByRoads'
 
 export interface HandleOptions extends Meaning {
   wsTimeOut?: number
   /** The command is one member's part of a group's. */
   groupAble?: boolean
-  /** Not over a road that everybody near hears. */
+  /** Not by a Bluetooth advertisement, which all devices nearby hear. */
   withoutBroad?: boolean
   /** False: what the device accepts is only a wish, and its own reports tell how far it has got. */
   merge?: boolean
@@ -50,7 +50,7 @@ export const OperatorUtils = {
     const { wsTimeOut: timeOut, merge, withoutBroad, about } = options
     const pick = (target: Device): Road[] => {
       const roads = findRoads(bestFirst, target, LAN)
-      // what has been made for the air says nothing to the cloud or to a gateway
+      // the cloud and gateways can't read a ready-made Bluetooth frame
       const air = roads.filter(
         ({ sign }) => sign === 'bleRemote' && params['advertiseData'] && !target.protocol.isRelayed,
       )
@@ -78,7 +78,7 @@ export const OperatorUtils = {
   ): Promise<Result> {
     try {
       const take = merge === false ? ignore : update
-      return await travel(road, { thing, params: { ...params }, update: take, ...options })
+      return await sendOverRoad(road, { thing, params: { ...params }, update: take, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }
@@ -123,7 +123,7 @@ const sendAndMerge =
   async (thing: Device, params: Params, merge = true): Promise<Result> => {
     const result = await (merge ? handle(thing, params) : handle(thing, params, null, null, null, { merge }))
     if (result?.error !== 0) throw result
-    if (merge && isKept(params) && !thing.groupThing) Object.assign(thing.params, params) // each member of a group keeps its own
+    if (merge && isSavedByCloud(params) && !thing.groupThing) Object.assign(thing.params, params) // each member of a group keeps its own
     return result
   }
 /** Sends, fails unless the device accepts, and keeps the params with the thing. */

@@ -10,9 +10,9 @@ import { WsErrors } from '../socket/wsErrors'
 import { sendRequest } from './cloudRoad'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
-import type { Meaning } from './lastWord'
+import type { Meaning } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { type Command, findRoads, getRoad, type Road, type Sign, travel } from './road'
+import { type Command, findRoads, getRoad, type Road, type Sign, sendOverRoad } from './road'
 import { sendByRoads } from './sendByRoads'
 
 const groupSource = '群组'
@@ -94,7 +94,7 @@ export const RequestQueueOperator = {
   ): Promise<Result> {
     try {
       const update = (target: Device, accepted: Params) => target.updateParams(accepted, road.sign)
-      return await travel(road, { thing, params: { ...params }, update, ...options })
+      return await sendOverRoad(road, { thing, params: { ...params }, update, ...options })
     } catch (error) {
       LogUtil.error(`RequestQueueOperator ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return {

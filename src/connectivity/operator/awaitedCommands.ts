@@ -13,7 +13,7 @@ interface Awaited {
 const replyFirst = 500
 const awaited = new Map<string, Set<Awaited>>()
 
-/** Whether a state has all that was wished for; of a list, the entries that were named. */
+/** Whether the state has all values of the wish. Of a list only the entries in the wish count. */
 export function contains(state: unknown, wish: unknown): boolean {
   if (typeof wish !== 'object' || wish === null) return wish === state
   if (typeof state !== 'object' || state === null) return false
@@ -23,8 +23,8 @@ export function contains(state: unknown, wish: unknown): boolean {
 }
 
 /**
- * A reply is lost with its connection, and the device has obeyed nevertheless. `reported` succeeds as soon as the device's
- * state tells so; `end` when it no longer matters.
+ * The reply may be lost although the device has done the command. `reported` resolves as soon as the device reports the wished
+ * state. Call `end` when that no longer matters.
  */
 export function awaitReport(
   deviceid: string,

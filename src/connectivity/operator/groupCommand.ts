@@ -5,10 +5,10 @@ import { ThingHttp } from '../devices/ThingHttp'
 import { orNothing } from '../http/failure'
 import { isReplaced, WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
-import { enqueue, type Press } from './lastWord'
+import { enqueue, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { guard, isKept } from './road'
-import { longestWait, waitWith } from './sendByRoads'
+import { guard, isSavedByCloud } from './road'
+import { longestWait, waitUnlessReplaced } from './sendByRoads'
 
 /** The members are waited for first, then the connection. A sleeping phone may come back hours later. */
 const longestDelay = 4000 + longestWait
@@ -36,7 +36,7 @@ const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
 async function tellRest(answers: readonly Promise<Answer>[], user: string): Promise<void> {
   const all = await Promise.all(answers)
   const rest = all.filter(({ result }) => result.error !== 0 && !isReplaced(result)).map(({ member }) => member)
-  if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellUnmoved(rest)
+  if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellNotResponding(rest)
 }
 
 const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Result> =>
@@ -58,13 +58,13 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   const group = await operatorWorld.awaitMembers(known)
   if (!group) return WsErrors.ERROR_HALF_HOME
   const isByCloud = !group.template.isHue && operatorWorld.isSupportGroupWithApi(group)
-  if (isByCloud) await waitWith(press, () => WsManager.connection !== 'comingBack')
+  if (isByCloud) await waitUnlessReplaced(press, () => WsManager.connection !== 'comingBack')
   const params = press.rest
   if (!params) return WsErrors.ERROR_REPLACED
   if (Date.now() > press.since + longestDelay) return WsErrors.ERROR_TIMOUT
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
   const { deviceList } = group
-  const keep = isKept(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
+  const keep = isSavedByCloud(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
   const commands = deviceList.map((member) => member.protocol.fromGroup?.(params, group) ?? params)
   const isForAll = deviceList.every((member, index) => commands[index] === params && guard(member, params) === params)
   if (isForAll && isByCloud) {
@@ -85,7 +85,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   void tellRest(answers, currentUserStore.apikey)
   const result = await findFirst(answers)
   if (result.error !== 0) return result
-  // The record is there for other clients: what the members have done doesn't hang on it.
+  // other clients read this record; the members have done their part already, so a failure is only logged
   void orNothing('group state', keep(group, groupParams))
   update(group, groupParams)
   return result

@@ -170,7 +170,7 @@ test('a command that is nobody’s business isn’t broadcast', async () => {
 test('the members of a group decide, each in its own units, and those that stay behind are named', async () => {
   // the cloud's record of the group is another matter
   const sendStatus = vi.spyOn(ThingHttp, 'changeGroupStatus').mockRejectedValue({ error: 500 })
-  const told = vi.spyOn(operatorWorld, 'tellUnmoved')
+  const told = vi.spyOn(operatorWorld, 'tellNotResponding')
   const [lead, other] = ['lead', 'other'].map((deviceid) => ({ ...createThing(), deviceid })) as [Device, Device]
   const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList: [lead, other] } as unknown as Device
   const [cool, warm] = [

@@ -18,8 +18,8 @@ export const operatorWorld = {
   awaitMembers: async (group: DeviceGroup): Promise<DeviceGroup | undefined> => group,
   /** Asks the cloud how these params of a device stand; answers with all that it knows of the device. */
   readAgain: async (_thing: Device, _keys: readonly string[]): Promise<Params | undefined> => undefined,
-  /** Members of a group that haven't done what the others have. */
-  tellUnmoved: (_members: readonly Device[]): void => undefined,
+  /** Tells the user which devices didn't respond. */
+  tellNotResponding: (_members: readonly Device[]): void => undefined,
 }
 
 /** The hub of a sub-device, when it stands in the list too. */

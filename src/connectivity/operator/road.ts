@@ -4,7 +4,7 @@ import type { Device, Params, Sign } from '../device'
 import type { WsRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { awaitReport } from './awaitedCommands'
-import type { Press } from './lastWord'
+import type { Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 
 export type { Sign }
@@ -53,7 +53,8 @@ const unheard: readonly number[] = [
 ]
 export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)
 
-export const isKept = (params: Params): boolean => !params['NO_SAVE_DB']
+/** Whether the cloud saves the params as the device's state. A preview, a search or a password isn't saved. */
+export const isSavedByCloud = (params: Params): boolean => !params['NO_SAVE_DB']
 
 /** A command may name a sub-device; then that one is addressed, and the name itself isn't sent. */
 export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>): Pick<Command, 'thing' | 'params'> {
@@ -61,19 +62,19 @@ export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>):
   return subDevId ? { thing: operatorWorld.findDeviceEntityById(subDevId) ?? thing, params: rest } : { thing, params }
 }
 
-/** What of a command the device may hear, as it is wired now. Every command asks here on its way out. */
+/** The command as the device may get it, with what it is wired for now; nothing if it mustn't. Called for every command. */
 export const guard = ({ protocol }: Device, params: Params): Params | undefined =>
   protocol?.guard ? protocol.guard(params) : params
 
 /** Sends a command over one road. Ends with the answer, or when the device reports the wished state. */
-export async function travel(road: Road, given: Command): Promise<Result> {
+export async function sendOverRoad(road: Road, given: Command): Promise<Result> {
   const { thing, params: wish } = addressed(given)
   const params = guard(thing, wish)
   if (!params) return { ...WsErrors.ERROR_OTHER_WORK }
   const { subDevId } = given.params
   const { press } = given
   const update: Command['update'] = (target, accepted) => {
-    if (!isKept(params)) return // a preview, a search or a password is no state
+    if (!isSavedByCloud(params)) return
     if (!press?.isOvertaken) return given.update(target, accepted)
     if (!press.newer) void operatorWorld.readAgain(target, Object.keys(accepted)) // a part of it still counts
   }

@@ -3,7 +3,7 @@ import type { Result } from '../../core/result'
 import type { Device, Params } from '../device'
 import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
-import { enqueue, type Order, type Press } from './lastWord'
+import { enqueue, type Order, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 import { isOpen, isUnheard, type Road } from './road'
 
@@ -26,12 +26,15 @@ interface Ways {
 const mayOpen = (roads: readonly Road[]): boolean =>
   WsManager.connection === 'comingBack' || roads.some((road) => !isOpen(road))
 
-/** Waits with a press until `isOver`, for a while at most; a press that is replaced waits no longer. */
-export const waitWith = async (press: Press, isOver: () => boolean, timeout = longestWait): Promise<unknown> =>
-  Promise.race([press.replaced, when(isOver, { timeout }).catch(() => undefined)])
+/** Waits until `isOver` is true, the press is replaced, or the time is over. */
+export const waitUnlessReplaced = async (
+  press: Press,
+  isOver: () => boolean,
+  timeout = longestWait,
+): Promise<unknown> => Promise.race([press.replaced, when(isOver, { timeout }).catch(() => undefined)])
 
-/** Goes from road to road until the device can have heard the command; without an open road it waits for one. */
-async function carry(press: Press, known: Device, { findRoads, send, goesOn, noRoad }: Ways): Promise<Result> {
+/** Tries one road after the other until the device can have heard the command. Without an open road it waits for one. */
+async function tryRoads(press: Press, known: Device, { findRoads, send, goesOn, noRoad }: Ways): Promise<Result> {
   const until = press.since + longestWait
   // a reload of the home makes new records
   const find = () => operatorWorld.findDeviceEntityById(known.deviceid) ?? known
@@ -58,7 +61,7 @@ async function carry(press: Press, known: Device, { findRoads, send, goesOn, noR
       const now = findRoads(find())
       return !mayOpen(now) || hasUntried(now)
     }
-    await waitWith(press, isNews, Math.min(until - Date.now(), tried.size ? pause : longestWait))
+    await waitUnlessReplaced(press, isNews, Math.min(until - Date.now(), tried.size ? pause : longestWait))
     thing = find()
   }
   return WsErrors.ERROR_REPLACED
@@ -69,4 +72,4 @@ async function carry(press: Press, known: Device, { findRoads, send, goesOn, noR
  * newer command for the same keys replaces it until then.
  */
 export const sendByRoads = (thing: Device, params: Params, order: Order, ways: Ways): Promise<Result> =>
-  enqueue(thing, params, order, (press) => carry(press, thing, ways))
+  enqueue(thing, params, order, (press) => tryRoads(press, thing, ways))

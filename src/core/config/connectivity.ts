@@ -94,7 +94,7 @@ export const requestTimeout = 30_000
 /** Without an answer by then a request that reads goes out once more. */
 export const firstAnswer = 4000
 /** Without an answer by then the app reads whether a write has arrived. */
-export const soughtTimeout = 5000
+export const writeTimeout = 5000
 /** For commands that the cloud hands to a device. */
 export const commandTimeout = 6000
 /** How long the renewal of tokens may hold up the start of the app. */

@@ -1,4 +1,4 @@
-import type { Meaning } from '../../connectivity/operator/lastWord'
+import type { Meaning } from '../../connectivity/operator/presses'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import type { WsError } from '../../connectivity/socket/wsErrors'

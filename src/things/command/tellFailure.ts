@@ -43,7 +43,7 @@ function word(thing: Thing, result: Result): string {
 }
 
 /** Each of a group's members is named that hasn't followed the others. */
-export const tellUnmoved = (members: readonly Pick<Thing, 'name'>[]): void =>
+export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void =>
   toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
 
 /** Success shows by itself. A type may have words of its own for some codes. */

@@ -1,5 +1,5 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { isKept } from '../../connectivity/operator/road'
+import { isSavedByCloud } from '../../connectivity/operator/road'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'
@@ -21,7 +21,7 @@ class Handler extends MsgHandler {
     return actions.includes(message.action)
   }
   override handle({ deviceid, action, params, seq, userAgent }: Message): void {
-    if (!params || !isKept(params)) return // another phone has tried something out
+    if (!params || !isSavedByCloud(params)) return // another phone has tried something out
     const thing = ThingsStore.findDeviceEntityById(deviceid) ?? otherHomes.find(deviceid)
     if (!thing) {
       recentReports.note(deviceid, params) // the list that brings this device may be on its way, and older

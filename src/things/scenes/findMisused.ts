@@ -1,4 +1,4 @@
-import { soughtTimeout } from '../../core/config/connectivity'
+import { writeTimeout } from '../../core/config/connectivity'
 import { attempt } from '../../core/launch/attempt'
 import { isRecord, toList, toRecord } from '../../core/util/outside'
 import { guardThing } from '../command/guardThing'
@@ -54,5 +54,5 @@ export const findMisused = (scene: SceneEntity): Thing | undefined =>
 export async function refreshChannels(scene: SceneEntity): Promise<boolean> {
   const tasks = getTasks(scene).filter((task) => getCommand(task)?.['switches'])
   const ids = [...new Set(tasks.flatMap((task) => task.checkDeviceInfo()))]
-  return !ids.length || Boolean(await attempt('channels', () => fetchThings(ids), soughtTimeout))
+  return !ids.length || Boolean(await attempt('channels', () => fetchThings(ids), writeTimeout))
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { Size } from '../../../core/look/measures'
 import { I18n, type TextKey } from '../../../core/texts/I18n'

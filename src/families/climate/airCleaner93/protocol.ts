@@ -1,4 +1,4 @@
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'

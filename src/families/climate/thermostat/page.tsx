@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { I18n } from '../../../core/texts/I18n'
 import { writeReading } from '../../../core/util/words'

@@ -1,4 +1,4 @@
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'

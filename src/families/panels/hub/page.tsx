@@ -1,4 +1,4 @@
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { I18n } from '../../../core/texts/I18n'
 import { commandThing } from '../../../things/command/commandThing'
 import { useAsked } from '../../../things/command/useAsked'

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { startOfMinute } from '../../../core/util/today'

@@ -1,5 +1,5 @@
 import { action } from 'mobx'
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { curtainKinds, type MovingKind } from '../../../things/kits/motor/moving'
 import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { claim } from '../../../connectivity/operator/lastWord'
+import { mayGoOut } from '../../../connectivity/operator/presses'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -96,7 +96,7 @@ function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
   const call = async (wish: Motion) => {
-    if (!(await claim(thing, motion, () => canCall(protocol)))) return false
+    if (!(await mayGoOut(thing, motion, () => canCall(protocol)))) return false
     return commandThing(thing, protocol.toggleIndex(keyOf[wish]), { about: motion })
   }
   return (

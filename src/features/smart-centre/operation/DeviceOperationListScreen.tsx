@@ -10,7 +10,7 @@ import { nativeSleep } from '../../../native/timers'
 import { getThingPicture } from '../../../things/cards/parts'
 import { isSetOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
-import { tellFailure, tellUnmoved } from '../../../things/command/tellFailure'
+import { tellFailure, tellNotResponding } from '../../../things/command/tellFailure'
 import { mayChangeHome } from '../../../things/model/homeRights'
 import type { Thing } from '../../../things/model/Thing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -52,7 +52,7 @@ async function askAndSwitchAllOff(): Promise<void> {
   if (!isSure) return
   const refused = await switchAllOff(things)
   if (!refused.length) return
-  if (netWorkStore.network.isNetConnected) tellUnmoved(refused)
+  if (netWorkStore.network.isNetConnected) tellNotResponding(refused)
   else toast('NETWORK_DISABLE') // the phone is offline, not the devices
 }
 

@@ -9,7 +9,7 @@ import type { WidgetBridge } from './WidgetBridge'
 import type { Item, WidgetStore } from './WidgetStore'
 
 /** What has gone stays stored, in case it comes back, and isn't drawn. */
-export const withoutGone = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
+export const onlyIfHere = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
   Object.fromEntries(
     Object.entries(data).map(([id, record]) => [
       id,
@@ -51,7 +51,7 @@ export abstract class WidgetActions<I extends Item = Item> {
   }
   protected draw(): void {
     const { currentUserId, isNotLogin, data, kind } = this.store
-    this.bridge.update({ currentUserId, isLogin: !isNotLogin, [widgetKinds[kind].map]: withoutGone(data) })
+    this.bridge.update({ currentUserId, isLogin: !isNotLogin, [widgetKinds[kind].map]: onlyIfHere(data) })
   }
 
   /** Forgets widgets that are no longer on the home page. */

@@ -1,4 +1,4 @@
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { commandThing, type CommandOptions } from '../../command/commandThing'
 import { useAsked } from '../../command/useAsked'
 import type { Thing } from '../../model/Thing'
