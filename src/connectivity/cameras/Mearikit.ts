@@ -19,7 +19,7 @@ const passesOn =
       throw error
     }
   }
-/** The same for what mustn't hold the user up: after a failure there is no answer. */
+/** The same for calls that may fail without harm: they then resolve with nothing. */
 const swallows = <O extends Operation>(operation: O) => {
   const call = passesOn(operation)
   return (...args: Parameters<Kit[O]>) => call(...args).catch(() => undefined)

@@ -4,7 +4,7 @@ import { CustomCameraModule, type P2pLink } from '../../native/cameras'
 import { onNativeEvent } from '../../native/events'
 
 const { IOT_CAMERA_CONNECT_STATUS_CHANGE, IOT_CAMERA_CONNECT_TYPE_CHANGE } = AppEventEmitter.EVENT
-/** The link to a camera stands. */
+/** Status codes: the link to the camera is open. */
 export const linked = 2
 /** The camera doesn't know this password. */
 export const wrongPassword = 3

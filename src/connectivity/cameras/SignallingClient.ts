@@ -34,7 +34,7 @@ interface Message {
   data?: any
 }
 
-/** Where app and camera agree on the way that picture and sound take. */
+/** The exchange of messages by which app and camera set up their connection for picture and sound. */
 export class SignallingClient {
   private socket?: WebSocket
 

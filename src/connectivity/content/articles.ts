@@ -7,7 +7,7 @@ import { CMSManager } from './CMSManager'
 export const RECOMMEND_TIME = 'recommend_time'
 export const BAIKE_TIME = 'baike_time'
 
-/** Under this key stands when the newest article was published that the user has seen. */
+/** The storage key for the date of the newest article that the user has seen. */
 export function getArticleTimeStorageKey(kind: string, country = currentUserStore.country): string {
   const { apikey, userRegion } = currentUserStore
   return [kind, apikey, userRegion || defaultRegion, country, LanguageManager.getCMSLanguage().toLowerCase()].join('_')

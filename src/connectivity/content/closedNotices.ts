@@ -6,7 +6,7 @@ import type { DirectionalNotice } from '../http/requests/region'
 const mostKept = 50
 const getKey = () => `HOME_CLOSED_NOTICES_${currentUserStore.apikey}`
 
-/** The service's hints and offers that the user has closed come back neither today nor tomorrow. */
+/** Hints and offers of the service that the user has closed. They aren't shown again. */
 export const closedNotices = observable({
   texts: [] as string[],
   /** After the user has closed one, the others wait until the app starts again. */

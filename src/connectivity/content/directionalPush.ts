@@ -16,7 +16,7 @@ class DirectionalPushManager {
   @observableStruct accessor deviceShareList: Partial<DirectionalNotice> = {}
   @observableStruct accessor operationPush: DirectionalNotice[] = []
 
-  /** Asks again at once: what is kept speaks the language of yesterday. */
+  /** Asks again, as the stored notices are in the language of before. */
   init(): Promise<void> {
     return getDirectionalMessage(true)
   }
@@ -32,7 +32,7 @@ class DirectionalPushManager {
 
 export const directionalPushManager = new DirectionalPushManager()
 
-/** What was meant for one user is nothing for the next. */
+/** The notices are for one user. */
 const forget = () => directionalPushManager.show([])
 export const noticeSignOut: SignOutStep = { name: 'notices for the user', logout: forget, clear: forget }
 

@@ -17,7 +17,7 @@ export interface ShareEntry {
 
 export type CardPlatform = 'wechat' | 'whatsapp'
 
-/** Whose receivers have changed, each with its home. */
+/** The devices with changed receivers, each with its home. */
 interface SharedThings {
   /** Not everything could be shared; an error code says why. */
   resultCode?: number

@@ -73,7 +73,7 @@ const requests = {
   things: post<ThingQuery>('THING'),
 }
 
-/** Tags are small and often written while people wait: without an answer soon the write counts as failed. */
+/** Tags are small, and the user often waits for them: without an answer after 5 s the write counts as failed. */
 const soon = (sending: Promise<Result>): Promise<Result> => {
   const tooLate = nativeSleep(tagTimeout).then(() => noAnswer)
   return Promise.race([sending.catch(() => tooLate), tooLate])

@@ -69,7 +69,7 @@ const requests = {
 const pageSize = 30
 /** Before a lost page is asked for again: a network that breaks now and then is back by then, in most cases. */
 const pagePauses = [500, 1500]
-/** The answer holds whatever is asked again: the sign-in has ended, or there is no such home. */
+/** After these answers a second request makes no sense: the sign-in has ended, or there is no such home. */
 const finalAnswers: readonly unknown[] = [
   400,
   401,

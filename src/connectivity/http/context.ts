@@ -1,6 +1,6 @@
 import { getHostConfig, type HostSet } from '../../core/config/connectivity'
 
-/** All that a request must know of the app's state. */
+/** What a request needs of the app's state. */
 export interface HttpContext {
   readonly isNetConnected: boolean
   /** Access token of the signed-in user, else empty. */
@@ -9,7 +9,7 @@ export interface HttpContext {
   readonly uniqueId: string
   /** Hosts of the current region. */
   readonly config: HostSet
-  /** For a token that the cloud has refused: its user's new one, if there is any. */
+  /** Returns a new token for one that the cloud has refused, if it is the signed-in user's. */
   renew?(at: string): Promise<string | undefined>
 }
 

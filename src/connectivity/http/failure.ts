@@ -10,7 +10,7 @@ export const orNothing = <T>(name: string, reply: Promise<T>): Promise<T | undef
 
 export const halfAnAnswer = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'half an answer' }
 
-/** The data of a good answer. Half of one is a failure like silence: a list that is missing isn't an empty list. */
+/** The data of an answer. An incomplete one is a failure, as a missing list isn't an empty list. */
 export function readWhole<Data>(reply: Result<Data>, isWhole: (data: Data) => unknown): Data {
   if (reply.error !== 0) throw reply
   const { data } = reply

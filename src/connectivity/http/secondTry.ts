@@ -27,7 +27,7 @@ const signIns: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
 const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
   method === 'GET' || reads.includes(path) || signIns.includes(path)
 
-/** How long to wait for an answer. A write goes out once: without an answer soon, the app reads what has become of it. */
+/** How long to wait for an answer. A write is sent once: without an answer soon, the app reads whether it was carried out. */
 export const getTimeout = (description: RequestOptions): number | undefined =>
   description.timeout ?? (mayComeTwice(description) ? undefined : writeTimeout)
 

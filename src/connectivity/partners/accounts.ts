@@ -45,9 +45,9 @@ export const accounts = {
 type Having<Field extends keyof Account> = {
   [One in Partner]: (typeof accounts)[One] extends Record<Field, false> ? never : One
 }[Partner]
-/** Whose accounts can be linked. */
+/** Partners with accounts that can be linked. */
 export type Linkable = Having<'isLinked'>
-/** Whose devices can be brought into the home. */
+/** Partners with devices that can be added to the home. */
 export type Supplier = Having<'deviceCode'>
 
 export const isLinkable = (partner: Partner): partner is Linkable => Boolean(accounts[partner].isLinked)

@@ -15,7 +15,7 @@ export interface LinkState {
   isLinked: boolean
   /** The partner no longer takes the link. */
   isExpired?: boolean
-  /** Nothing is left to do on the way; Hue alone tells. */
+  /** All steps of linking are done. Only Hue reports this. */
   isFinished?: boolean
 }
 type States = Partial<Record<Linkable, LinkState>>
@@ -36,7 +36,7 @@ const key = 'PARTNER_LINKS'
 class PartnerLinks {
   @observableRef private accessor known: Known = { apikey: '', states: {} }
   private reading: { apikey: string; done: Promise<void> } | undefined
-  /** Counts the changes: an answer that was on its way by then tells how it was before. */
+  /** Counts changes: the answer to an earlier request doesn't have them. */
   private changes = 0
 
   private get states(): States {
@@ -79,7 +79,7 @@ class PartnerLinks {
     this.reading = reading
     return reading.done
   }
-  /** After a request without an answer. */
+  /** After a request without an answer: reads whether it was carried out. */
   readAnew(): Promise<void> {
     this.changes++
     return this.readLinkStates()

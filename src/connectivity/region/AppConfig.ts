@@ -15,7 +15,7 @@ const isEntry = (entry: unknown): entry is TypeEntry =>
   typeof entry === 'number' ||
   (isRecord(entry) && typeof entry['value'] === 'number' && typeof entry['minAppVersion'] === 'string')
 
-/** What this version can't read costs the other entries nothing. */
+/** Leaves out the entries that this version can't read. */
 const readLists = (lists: object): Lists =>
   Object.fromEntries(
     Object.entries(lists)
@@ -41,8 +41,8 @@ class AppConfigClass {
     })
   }
 
-  /** The lists of last time; false when there are none. */
-  async readKept(): Promise<boolean> {
+  /** Takes the lists of the last start; false when there are none. */
+  async readStored(): Promise<boolean> {
     return this.take(await DataStorageUtils.get(getKey()))
   }
   async checkUpdataConfig(): Promise<void> {
@@ -54,7 +54,7 @@ class AppConfigClass {
     await DataStorageUtils.save(getKey(), file)
   }
 
-  /** The built-in lists stay for what the cloud's don't name. */
+  /** Takes the cloud's lists. Those that it doesn't have stay as built in. */
   private take(file: unknown): boolean {
     if (!isRecord(file)) return false
     const named = Object.entries(isRecord(file['data']) ? file['data'] : file).filter(([, lists]) => isRecord(lists))

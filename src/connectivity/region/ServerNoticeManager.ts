@@ -10,7 +10,7 @@ const lately = 3000
 
 let instance: ServerNoticeManager | undefined
 
-/** Fetches the cloud's notice to everybody, and keeps a closed one closed. */
+/** Fetches the cloud's notice to all users. One that the user has closed isn't shown again. */
 export class ServerNoticeManager {
   private askedAt = 0
 

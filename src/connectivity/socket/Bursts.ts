@@ -5,9 +5,8 @@ const atOnce = 8
 const frame = 16
 
 /**
- * The first pieces of work of each frame are done at once, and a burst of them together with the next frame: a thousand
- * reports that come in a row are then a few drawings. The change itself waits, not the news of it: a page drawn in
- * between for another reason would take the new values for shown.
+ * Runs the first few pieces of work of each frame at once, and the rest together in the next frame: so a thousand reports in a
+ * row cause only a few drawings.
  */
 export class Bursts {
   private count = 0
@@ -22,7 +21,7 @@ export class Bursts {
     if (this.count++ < atOnce) work()
     else this.waiting.push(work)
   }
-  /** For what must come after all that has arrived before it. */
+  /** Runs what waits, for a message that must come after it. */
   flush(): void {
     const all = this.waiting
     this.waiting = []

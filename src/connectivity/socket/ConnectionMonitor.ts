@@ -6,7 +6,7 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 
 /** How the cloud can be reached; 'up' also while no user is signed in. */
 export type ConnectionState = 'up' | 'comingBack' | 'lost'
-/** A connection that is back by then was never lost for the user. */
+/** So long after a break the connection counts as lost. */
 const patience = 10_000
 
 interface Socket {

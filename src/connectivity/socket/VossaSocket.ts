@@ -14,14 +14,14 @@ export interface SocketEvents {
   error(error: unknown): void
   /** The cloud doesn't answer any more, though the connection looks open. */
   noPong(socketId: number): void
-  /** The doubt about it was wrong. */
+  /** The cloud has answered after all. */
   alive(): void
   open(): void
   close(socketId: number, message: string): void
   /** The cloud doesn't take the user's token. */
   refused(socketId: number): void
 }
-/** Codes by which it says so. */
+/** The cloud's codes for a refused token. */
 const refusals = [
   ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR,
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
@@ -30,15 +30,15 @@ const refusals = [
 
 const sockets = { created: 0 }
 const openState = 1
-/** For the connection to open: a server that is gone says nothing at all. */
+/** For the connection to open: a server that is gone never answers. */
 const openingTime = 5000
-/** A command that is still unanswered makes the connection doubtful: the device may think, or the cloud may not have heard. */
+/** If a command is unanswered for so long, the connection is tested: the device may be slow, or the connection dead. */
 const doubtTime = 2000
-/** After a doubt, such as another network: a living connection answers at once. */
+/** The answer to such a test has to come within this time. */
 const probeTime = 2500
-/** With its connection an answer is lost; so long after the request the device's reports may still show that it has obeyed. */
+/** After the connection has closed no answer can come. Requests still wait so long, as the device may report the new state. */
 const longestWithout = 4500
-/** Requests that wait longer than this have a reason to. */
+/** Requests with longer time-outs than this keep them. */
 const usualTime = 10_000
 /** Devices have answered later than the app waits. */
 const lateTime = 60_000
@@ -99,14 +99,14 @@ export class VossaSocket {
     backgroundTimer.clearTimeout(this.probing)
     this.socket.onclose = null
     this.socket.close()
-    this.hurry()
+    this.shortenTimeouts()
   }
   private end(message: string): void {
     this.pingpongMonitor?.stop()
     if (!this.isCleared) this.events.close(this.id, message)
   }
-  /** The connection is closed: shortens the time-outs of the requests that still wait. */
-  private hurry(): void {
+  /** For the requests that still wait when the connection is closed. */
+  private shortenTimeouts(): void {
     for (const [handler, { since, timeOut, timer }] of this.waiting) {
       if (timeOut > usualTime) continue
       backgroundTimer.clearTimeout(timer)
@@ -114,7 +114,7 @@ export class VossaSocket {
     }
   }
 
-  /** Finds out within seconds whether the cloud still answers, where the heartbeat would take half a minute. */
+  /** Tests within seconds whether the cloud still answers. The heartbeat would take half a minute. */
   probe(): void {
     if (this.probing || this.socket.readyState !== openState) return
     this.probing = backgroundTimer.setTimeout(() => this.events.noPong(this.id), probeTime)

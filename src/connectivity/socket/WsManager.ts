@@ -20,9 +20,9 @@ import { WsRequestCache } from './WsRequestCache'
 
 /** Between two tries, in ms: 1, 2, 4 and 8 s, and on like that. */
 const longestPause = 8000
-/** A request that couldn't be sent by then isn't sent: a command would come as a surprise. */
+/** A request that can't be sent within this time fails: later the user no longer expects it. */
 const longestHold = 4500
-/** A command that can't be answered in time isn't sent: it would be obeyed, and told as a failure. */
+/** A request with less time left than this isn't sent: it might be carried out, and still be reported as failed. */
 const leastTime = 2000
 
 const isInBackground = (): boolean => ['background', 'inactive'].includes(AppStateStore.appState ?? '')
@@ -117,7 +117,7 @@ class Manager {
     await this._createWebSocket()
   }
 
-  /** After a time in the background, or in another network, the connection may be dead without a word. */
+  /** After a time in the background, or in another network, the connection may be dead without notice. */
   private check(): void {
     if (this.vossaSocket && this.isReady) this.vossaSocket.probe()
     else void this.activeWs()
@@ -175,7 +175,7 @@ class Manager {
     this.reconnect(`closed ${socketId}: ${message}`)
   }
 
-  /** The token has run out or was ended elsewhere, while the other one may still be good for a new pair. */
+  /** The cloud has refused the access token: asks for a new one with the refresh token. */
   private async renewSignIn(socketId: number, at: string): Promise<void> {
     if (socketId !== this.vossaSocket?.id) return
     this._clearVossaSocket()

@@ -17,14 +17,14 @@ const harmless: readonly string[] = [
 const fixedNames = [StorageKeys, sessionKeys, secretNames].flatMap((names): string[] => Object.values(names))
 const longestFirst = fixedNames.sort((a, b) => b.length - a.length)
 
-/** Many names go on with an account or a device, also of earlier users: only what the app itself has named is told. */
+/** Many names end with an account or a device id. Only the fixed beginning is logged. */
 export function maskKey(key: string): string {
   const [, place, name] = /^(secure:|has_)?(.*)$/s.exec(key) as unknown as [string, string | undefined, string]
   const start = longestFirst.find((fixed) => name.startsWith(fixed)) ?? ''
   return `${place ?? ''}${start}${name === start ? '' : '…'}`
 }
 
-/** Tells the log what the phone keeps, for our support: names and sizes. */
+/** Logs the names and sizes of all stored values, for the support team. */
 export async function describeStorage(): Promise<void> {
   LogUtil.log('storage begins')
   for (const key of await DataStorageUtils.getAllKey())

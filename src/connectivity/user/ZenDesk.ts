@@ -16,10 +16,10 @@ const ofAccount = request<object, Identity>({ ...description, bare: true })
 const ofPhone = request<{ imei: string }, Identity>({ ...description, auth: 'sign' })
 
 const thisPhone = 'phone'
-/** For whom the support desk should act now: the signed-in account, else the phone itself. */
+/** The identity that the support desk should use now: the signed-in account, else the phone itself. */
 export const getDeskOwner = (): string => (currentUserStore.at ? currentUserStore.apikey : thisPhone)
 
-/** For whom it does act; not known after a start of the app, as the desk remembers longer than we do. */
+/** The identity that it uses. Not known after a start of the app, as the desk has its own storage. */
 let installed: string | undefined
 let lastCall = 0
 let running: { owner: string; done: Promise<string | undefined> } | undefined
@@ -41,7 +41,7 @@ async function install(owner: string): Promise<string | undefined> {
   return zendeskPushID
 }
 
-/** There after a sign-out without a connection: the desk has to be told with the next one, else it goes on sending answers. */
+/** Stored while the desk still has to be told of a sign-out: until then it goes on sending answers to this phone. */
 export const leftKey = 'SUPPORT_NOTICES_LEFT'
 
 /** Tells the support desk for which account the user writes; before a sign-in it is the phone. */
@@ -55,7 +55,7 @@ export const ZenDesk = {
     running = { owner, done }
     return done
   },
-  /** The user has left: the desk's answers to them reach this phone no more. */
+  /** After a sign-out: the desk's answers to this user no longer come to this phone. */
   async stopNotices(): Promise<void> {
     const noting = DataStorageUtils.save(leftKey, true).catch(() => undefined)
     await Promise.all([ZenDeskModel.unRegistNotification(), noting])

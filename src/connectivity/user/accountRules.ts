@@ -32,12 +32,12 @@ export const isShortPassword = (password: string): boolean => password.trim().le
 
 /** One function for each field: the first rule that its text breaks. Fields and toasts say the same. */
 export const accountRules = {
-  /** Of the one who signs in: which kind of name it is, the cloud decides. */
+  /** For signing in, with any kind of account. */
   login: (account: string) =>
     findFirst(!account.trim() && 'CONTENT_CANT_EMPTY', account.trim().includes(' ') && 'HAS_SPACE_ON_TEXT'),
   address: (account: string) =>
     findFirst(account.includes('@') && !ValidateUtil._validateEmail(account.trim()) && 'EMAIL_ERROR_INPUT_AGAIN'),
-  /** Of a name that an account is to get, or has: then it may lie in a domain that is refused by now. */
+  /** For a new account, or for an existing one (`isNew` false), whose domain may be refused by now. */
   account(account: string, way: LoginRegistWay, isNew = true) {
     const name = account.trim()
     const isPhone = way === 'PHONE_NUMBER' || (way === 'BOTH' && !name.includes('@'))

@@ -14,7 +14,7 @@ export async function readProfile(): Promise<Result<{ user: UserProfile }>> {
   return reply
 }
 
-/** Whether the account goes by this name, which is how to know that a lost request has given it. */
+/** Whether the account has this e-mail address or phone number: asked after a request to set it got no answer. */
 export async function hasName({ email, phoneNumber }: AccountName): Promise<boolean> {
   const { error, data } = await readProfile()
   const { user } = data ?? {}

@@ -25,7 +25,7 @@ const isPin = (pin: unknown) => /^SHA256\/.{44}$/i.test(String(pin))
 
 /**
  * What `build-settings.json` lacks for a release. Without these the app would look for its services on the phone itself,
- * sign with secrets that everybody knows, and trust any key.
+ * sign with secrets that are public, and trust any key.
  */
 export function findMissing(settings: Settings): string[] {
   const { certificatePins: pins, hosts } = settings

@@ -6,7 +6,7 @@ export interface ServerNotice {
   url?: string
 }
 
-/** The cloud's notice to everybody, shown in a banner. */
+/** The cloud's notice to all users, shown in a banner. */
 class ServerNoticeStore {
   @observable accessor showNotice = false
   @observableRef accessor noticeObject: ServerNotice = {}

@@ -23,7 +23,7 @@ const quietly = (work: () => unknown) => async (): Promise<void> => {
   }
 }
 
-/** The profile speaks the app's language and keeps the phone's time, with the offset of today. */
+/** Writes the app's language and the phone's time zone, with today's offset, into the user's profile. */
 async function recordCountryLang(): Promise<void> {
   const { at, apikey } = currentUserStore
   const language = LanguageManager.getCurrentOrvaneTag()
@@ -45,10 +45,10 @@ async function uploadListItemType(): Promise<void> {
   )
 }
 
-/** New device types are rare: where the lists of the last start are there, nothing waits for the new ones. */
+/** Loads the lists of device types. If those of the last start are stored, nothing waits: new types are rare. */
 async function refreshTypeLists(): Promise<void> {
   const refresh = quietly(() => AppConfig.checkUpdataConfig())
-  if (await AppConfig.readKept()) void refresh()
+  if (await AppConfig.readStored()) void refresh()
   else await refresh()
 }
 

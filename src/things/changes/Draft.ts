@@ -6,8 +6,8 @@ import type { Stored } from './stored'
 import { useFresh } from './useFresh'
 
 /**
- * What the user is changing on a page. It remembers what was touched; all else shows, and stays, as other phones have left
- * it by now.
+ * A record while the user edits it on a page. Only what the user has changed is saved; all else follows the newest record,
+ * which other phones may change meanwhile.
  */
 export class Draft<T extends object | undefined> {
   @observableRef private accessor opened: T
@@ -19,7 +19,7 @@ export class Draft<T extends object | undefined> {
   }
   /** Nothing until the record is known. */
   @computed get value(): T {
-    return this.over(this.source.known())
+    return this.applyEdits(this.source.known())
   }
   @computed get isChanged(): boolean {
     return !isSame(this.value, toJS(this.source.known()))
@@ -29,7 +29,7 @@ export class Draft<T extends object | undefined> {
     return this.isChanged || Boolean(this.source.isNew?.())
   }
   /** The user's edits on top of the newest record. */
-  private over(fresh: T): T {
+  private applyEdits(fresh: T): T {
     if (!this.opened || !this.mine || !fresh) return toJS(fresh ?? this.mine)
     const { merge, records } = this.source
     return merge
@@ -56,7 +56,7 @@ export class Draft<T extends object | undefined> {
   }
   private async write(): Promise<boolean> {
     const { mine } = this
-    const isDone = await this.source.change((fresh) => this.over(fresh) as NonNullable<T>)
+    const isDone = await this.source.change((fresh) => this.applyEdits(fresh) as NonNullable<T>)
     if (isDone && mine === this.mine)
       runInAction(() => {
         this.opened = toJS(this.source.known())

@@ -41,7 +41,7 @@ export interface Changed<T, R> extends Result {
 const getError = (answer: unknown): number | undefined => (answer as Partial<Result> | undefined)?.error
 type Answer<A> = { answer: A; error: 0 } | { answer?: A; error: number }
 
-/** Requests tell a failure in either way: they throw it, or they answer it. */
+/** Some requests throw a failure, others return it. */
 async function ask<A>(request: () => Promise<A>): Promise<Answer<A>> {
   try {
     const answer = await request()

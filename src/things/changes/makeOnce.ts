@@ -2,7 +2,7 @@ import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import type { Entry } from './mergeEdits'
 
 interface Making<R extends Entry> {
-  /** Those that are there before. */
+  /** The records that exist already. */
   known: readonly Entry[]
   /** Asks for all of them again. */
   read(): Promise<readonly R[]>
@@ -11,13 +11,13 @@ interface Making<R extends Entry> {
   make(): Promise<R>
 }
 
-/** Creations that got no answer, with what was there before. */
-const open = new WeakMap<object, ReadonlySet<Entry['id']>>()
+/** Creations that got no answer, with the records that existed before. */
+const unanswered = new WeakMap<object, ReadonlySet<Entry['id']>>()
 
 const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
 const silence: readonly unknown[] = [undefined, ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL]
 
-/** Whether a request may have been done although it failed: a refusal has a number of the cloud's, silence hasn't. */
+/** Whether a failed request may have been carried out: the cloud hasn't refused it, there was no answer. */
 export const isUnanswered = (failure: unknown): boolean =>
   silence.includes((failure as { error?: number } | undefined)?.error)
 
@@ -36,23 +36,23 @@ export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Prom
   return made
 }
 async function tryToMake<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
-  const before = open.get(wish) ?? new Set(known.map(({ id }) => id))
+  const before = unanswered.get(wish) ?? new Set(known.map(({ id }) => id))
   const find = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))
-  const earlier = open.has(wish) ? await find() : undefined
+  const earlier = unanswered.has(wish) ? await find() : undefined
   if (earlier) {
-    open.delete(wish)
+    unanswered.delete(wish)
     return earlier
   }
   try {
     const made = await make()
-    open.delete(wish)
+    unanswered.delete(wish)
     return made
   } catch (failure) {
     if (!isUnanswered(failure)) throw failure
-    open.set(wish, before)
+    unanswered.set(wish, before)
     const found = await find().catch(() => undefined)
     if (!found) throw failure
-    open.delete(wish)
+    unanswered.delete(wish)
     return found
   }
 }

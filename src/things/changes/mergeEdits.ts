@@ -50,7 +50,7 @@ function indexOf(list: readonly unknown[]): ReadonlyMap<unknown, unknown> {
   return index
 }
 
-/** Entries are told apart by their ids; whatever has none belongs to others and stays where it is. */
+/** Entries are matched by their ids. Those without an id stay where they are. */
 function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fresh: readonly unknown[]): unknown[] {
   const idsOf = (list: readonly unknown[]) => list.map(idOf).filter((id) => id !== undefined)
   const [before, wishes] = [indexOf(opened), indexOf(mine)]

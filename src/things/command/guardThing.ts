@@ -4,17 +4,17 @@ import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
-function findReached(thing: Thing): readonly Thing[] {
+function findDevices(thing: Thing): readonly Thing[] {
   const { deviceList } = thing as GroupEntity
   return thing.groupThing && deviceList?.length ? deviceList : [thing]
 }
 
 /**
- * A command as it may reach a device, or all members of a group alike, when a scene or a timer sends it: the same one
- * when nothing speaks against it, nothing when it mustn't go at all. What the app sends by itself is guarded on its way.
+ * The command of a scene or a timer as a device, or all members of a group, may get it: the same object if it is allowed as it
+ * is, nothing if it is forbidden. Commands that the app sends itself are checked when they are sent.
  */
 export const guardThing = (thing: Thing, params: Params): Params | undefined =>
-  findReached(thing).reduce<Params | undefined>((next, member) => next && guard(member, next), params)
+  findDevices(thing).reduce<Params | undefined>((next, member) => next && guard(member, next), params)
 
 /** The same for a request to the cloud that holds commands somewhere inside: a status, timers, periods. */
 export function guardRequest<T>(thing: Thing, request: T): T | undefined {

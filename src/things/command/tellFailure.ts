@@ -21,28 +21,28 @@ const { ERROR_CODE_APP_NET_WORK_FAIL: cloudSilent } = ERROR_CODE_APP_MAP
 /** The app's own codes are negative; a failed request may have none. Then the device was never asked. */
 const isOfConnection = ({ error }: Result): boolean => !(error > 0) || error === cloudSilent
 
-const { ERROR_CODE_APP_NEED_OPEN_BLE: isBluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: mayNotCall } =
+const { ERROR_CODE_APP_NEED_OPEN_BLE: bluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: bluetoothRefused } =
   ERROR_CODE_APP_MAP
 
-const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: isGone } = ERROR_CODE_V2_MAP
-const isEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
+const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: deviceGone } = ERROR_CODE_V2_MAP
+const isShareEnded = (error: number): boolean => Object.values<number>(SHARE_EXPIRED_MAP).includes(error)
 
-/** Several things may have been pressed: each failure names the one that it belongs to. */
-function word(thing: Thing, result: Result): string {
+/** The text for the user. It names the thing, as several may have been pressed. */
+function describeFailure(thing: Thing, result: Result): string {
   const { name } = thing
   const { error } = result
-  if (error === isGone && !thing.groupThing) return I18n.t('COMMAND_GONE', { name })
+  if (error === deviceGone && !thing.groupThing) return I18n.t('COMMAND_GONE', { name })
   if (error === WsErrors.ERROR_OTHER_WORK.error) return I18n.t('COMMAND_OTHER_WORK', { name })
   if (error === WsErrors.ERROR_HALF_HOME.error) return I18n.t('COMMAND_HALF_HOME', { name })
-  if (error === isBluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
-  if (error === mayNotCall) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
+  if (error === bluetoothOff) return I18n.t('COMMAND_BLUETOOTH_OFF', { name })
+  if (error === bluetoothRefused) return I18n.t('COMMAND_BLUETOOTH_REFUSED', { name })
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
   if (isOfConnection(result)) return I18n.t('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   return I18n.t(isDeviceSilent(result) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
 }
 
-/** Each of a group's members is named that hasn't followed the others. */
+/** Names the members of a group that didn't respond. */
 export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void =>
   toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
 
@@ -52,14 +52,14 @@ export function tellFailure(
   result: Result,
   ownErrors: Record<string, WsError> | undefined = thing.protocol?.ownErrors,
 ): void {
-  if (asksToSignIn(result)) return // the device has refused nothing
+  if (asksToSignIn(result)) return // the cloud has refused the user's token, not the device
   const hasOwn = Object.values(ownErrors ?? {}).some(
     ({ error, defaultHandler }) => error === result.error && defaultHandler,
   )
   // It has been deleted elsewhere, or is no longer shared.
-  if (result.error === isGone || (isEnded(result.error) && thing.belongToHomeShared())) reloadHome()
+  if (result.error === deviceGone || (isShareEnded(result.error) && thing.belongToHomeShared())) reloadHome()
   const tell = () => {
-    if (!hasOwn) ToastUtil.showToast(word(thing, result))
+    if (!hasOwn) ToastUtil.showToast(describeFailure(thing, result))
     return !hasOwn
   }
   intereptorRespnose(result, () => undefined, ownErrors, tell)

@@ -6,7 +6,7 @@ import type { Params } from '../templates/template'
 import { commandThing, type CommandOptions } from './commandThing'
 import { getChannel } from './onItsWay'
 
-/** What the presses still on their way have asked for: that is drawn, and the next one turns it over. */
+/** On or off, as asked by presses that aren't answered yet. Switches show it, and the next press asks for the opposite. */
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
 const getName = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
 /** Whether the user has just asked for on or off; nothing once the device has answered. */
@@ -22,21 +22,21 @@ async function withWish(names: readonly string[], isOn: boolean, send: () => Pro
   }
 }
 
-/** Turns a thing over, or one channel of it. Its state changes once the device has accepted. */
+/** Toggles a thing, or one channel of it. Its state changes once the device has accepted. */
 export function toggleThing(thing: Thing, outlet?: number, options?: CommandOptions): Promise<boolean> {
   const { protocol } = thing
   const asked = getAsked(thing, outlet)
-  const turnOver = (isOn: boolean, params: Params, path: string | undefined) => {
+  const turn = (isOn: boolean, params: Params, path: string | undefined) => {
     const send = () => commandThing(thing, params, { path, outlet, ...options })
     return withWish([getName(thing, outlet)], isOn, send)
   }
   if (outlet === undefined) {
     const isOn = asked ?? protocol.isOn!()
-    return turnOver(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
+    return turn(!isOn, protocol.toggle!(isOn), protocol.getToggleApi?.())
   }
   const isOn = asked ?? protocol.indexOnSwitches!(outlet + 1)[outlet]!
   const path = protocol.getToggleIndexApi?.(outlet) ?? mdnsPath.LAN_CONTROL_SWITCHES
-  return turnOver(!isOn, protocol.toggleIndex!(outlet, isOn), path)
+  return turn(!isOn, protocol.toggleIndex!(outlet, isOn), path)
 }
 
 /** Turns all channels of a thing on or off. */

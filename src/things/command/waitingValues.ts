@@ -1,2 +1,2 @@
-/** By thing: what a finger has left a moment ago and still waits for its turn. It goes before any other command. */
+/** By device: sends the slider value that is still held back. Called before any other command. */
 export const waitingValues = new Map<string, () => void>()

@@ -32,7 +32,7 @@ export const AlarmHistoryApi = {
   ): Promise<Result<Alarms>> =>
     send(requests.history, { deviceid, type: 'rf', ...(rfChls ? { rfChls } : { rfChl }), from }),
 
-  /** Channel 0 is one like the others: left out, it would cost all of them their records. */
+  /** Channel 0 is sent, too: without a channel the records of all channels would be deleted. */
   deleteAlarmHistory: (deviceid: string, type: string, rfChl?: number, rfChls?: string): Promise<Result> =>
     send(requests.remove, { deviceid, type, ...(rfChls ? { rfChls } : { rfChl }) }),
 }

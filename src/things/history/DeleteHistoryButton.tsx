@@ -40,7 +40,7 @@ export function DeleteHistoryButton({ thing, listData, type, onDeleted }: Props)
     if (reply && reply.error === 0) onDeleted()
     else toast('OPERATE_FAIL')
   }
-  // there is nothing to delete, or nothing of theirs
+  // there is nothing to delete, or the device isn't the user's own
   if (!listData.length || !isOwners(thing)) return null
   return <DangerButton name={I18n.t('HISTORY_DELETE')} busy={isBusy} onPress={remove} />
 }

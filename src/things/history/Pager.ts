@@ -23,7 +23,7 @@ export abstract class Pager<Entry, Row> {
   /** What came in place of the last page that failed. */
   failure?: unknown
   private isLoading = false
-  /** Counts what makes an answer under way worthless. */
+  /** Counts stops: answers to requests from before are ignored. */
   private turn = 0
   /** When the newest entry was made that has been read, in ms; nothing before the first page. */
   private newest?: number
@@ -43,7 +43,7 @@ export abstract class Pager<Entry, Row> {
     return true
   }
 
-  /** The next rows. Pages of which nothing is kept are passed over: a list without rows can't be scrolled for more. */
+  /** Reads the next rows. Pages without a row are skipped, as the user couldn't scroll for more. */
   async getData(): Promise<readonly Row[] | undefined> {
     if (this.isLoading || this.listFooterType === 'bottomLine') return undefined
     const isDone = await this.load(async (isWanted) => {
@@ -56,7 +56,7 @@ export abstract class Pager<Entry, Row> {
     return isDone ? this.listData : undefined
   }
 
-  /** What has happened since then comes to the top. */
+  /** Reads the entries that are newer than the list, and puts them at its top. */
   async readNewest(): Promise<void> {
     const { turn, newest } = this
     if (newest === undefined) return
@@ -66,18 +66,18 @@ export abstract class Pager<Entry, Row> {
       const records = page.filter(isRecord)
       const fresh = records.filter((entry) => this.getTime(entry) > newest)
       if (fresh.length === records.length && !this.isShort(page)) {
-        this.clear() // others may stand between
+        this.clear() // there may be more new entries than one page has
         return void (await this.getData())
       }
       this.noteNewest(fresh)
       const rows = this.getRows(fresh)
       if (rows.length) runInAction(() => (this.listData = this.arrange([...rows, ...this.listData])))
     } catch (error) {
-      LogUtil.warn('Pager ', nameFailure(error)) // what stands is as good as before
+      LogUtil.warn('Pager ', nameFailure(error)) // the list stays as it is
     }
   }
 
-  /** After the entries have been deleted: what comes from now on is read anew. */
+  /** Empties the list, and begins anew with the next reading. */
   clear(): void {
     this.stop()
     this.fromTimeStamp = beforeNewest()
@@ -87,7 +87,7 @@ export abstract class Pager<Entry, Row> {
       this.listFooterType = 'empty'
     })
   }
-  /** What is under way is no longer wanted. */
+  /** Ignores the answers to requests under way. */
   stop(): void {
     this.turn++
     this.isLoading = false
@@ -122,7 +122,7 @@ export abstract class Pager<Entry, Row> {
   }
   protected getOldest = (page: readonly Entry[], from: number): number =>
     page.reduce((time, entry) => this.getFromTimeStamp(entry, time), from)
-  /** Judged before anything is left out. */
+  /** Whether the page is the last one. Ask this before entries are filtered out. */
   protected isShort = ({ length }: readonly Entry[]): boolean => !length || length % this.PAGE_SIZE !== 0
 
   private getTime = (entry: Entry): number => {

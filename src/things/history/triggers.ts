@@ -56,7 +56,7 @@ export function getTriggerStrByTriggerType(type?: number): string {
   return typeof cause === 'string' ? I18n.t(cause) : cause.name
 }
 
-/** The name that people of this home know an account by; nothing for a stranger's. */
+/** The name that an account has in this home; nothing if it isn't a member's. */
 function nameMember(account: string | undefined): string {
   if (!account) return ''
   const isTheirs = ({ email, phoneNumber }: Params): boolean => [email, phoneNumber].includes(account)
@@ -84,7 +84,7 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
       return ''
   }
 }
-/** A person who rang or set off an alarm is named in full. */
+/** For alarms the account is shown in full. */
 function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   if (userAgent === 'device' || userAgent === 'server') return nameSource(record, hook)

@@ -47,8 +47,8 @@ export interface DeviceType {
 }
 
 /**
- * A type of device as the lists need it: data, card and state object. It says what the type has; nothing is there unasked
- * but a page for its name and the phone's short buzz after a command.
+ * A type of device as the lists need it: data, card and state object. It only has what is named here, a page for its name,
+ * and a short vibration after each command.
  */
 export function deviceType(type: DeviceType): TemplateRow {
   const { uiid, page, pageProps, protocol, settings, features = [], scenes, more } = type

@@ -3,7 +3,7 @@ import { MultiChannelSwitchTask } from './channelSwitch/MultiChannelSwitchTask'
 import { OnOffSceneOperation } from './channelSwitch/OnOffSceneOperation'
 import { SelectSwitchesOperation } from './channelSwitch/SelectSwitchesOperation'
 
-/** Goes on or off, which the device says under this key. */
+/** For devices that report under this key whether they are on. */
 export const onOff = (key: string): SceneTemplate => ({
   conditionOperations: { [key]: OnOffSceneOperation },
   taskOperations: { [key]: OnOffSceneOperation },

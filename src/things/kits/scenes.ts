@@ -6,6 +6,6 @@ import { later } from '../templates/later'
 const kinds = () => import('./sceneKinds')
 
 export const onOffScenes = later<SceneTemplate>(async () => (await kinds()).onOff('switch'))
-/** The same for devices that call it so. */
+/** For devices whose key is `state`. */
 export const stateScenes = later<SceneTemplate>(async () => (await kinds()).onOff('state'))
 export const channelScenes = later<SceneTemplate>(async () => (await kinds()).channels)

@@ -21,7 +21,7 @@ interface Words {
   /** The device can only be turned off by a timer. */
   isOnlyOff?: boolean
 }
-/** Goes on or off, which the device says under this key. */
+/** For devices that report under this key whether they are on. */
 function onOff(
   key: 'switch' | 'state',
   { parse }: typeof TimerSwitchOperation,

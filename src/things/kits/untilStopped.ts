@@ -6,8 +6,8 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import type { Params } from '../templates/template'
 
-// A robot under a thumb and a camera that turns go on until they hear "stop". That command may get lost, or the app may end
-// before it: so it is remembered from the first step on, and goes out again until the device has taken it.
+// Robots and cameras that are steered keep moving until they get "stop". That command may get lost, or the app may end before
+// it is sent: so it is stored with the first step, and sent again until the device has accepted it.
 
 declare module '../../core/due/due' {
   interface DueKinds {
@@ -15,7 +15,7 @@ declare module '../../core/due/due' {
   }
 }
 
-/** The last that each device was told under a finger. What is still due has to wait for it. */
+/** The newest step sent to each device. A stored "stop" waits while there is one. */
 const latest = observable.map<string, object>({}, { deep: false })
 
 /** Sends a step, or `stop` itself; true when the device has taken it. */

@@ -7,8 +7,8 @@ import { isBusy } from '../command/onItsWay'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Thing } from '../model/Thing'
 
-/** The partner's cloud knows how the device stands; what has changed here meanwhile is newer. */
-async function ask(platform: Partner, thing: Thing): Promise<void> {
+/** Reads the state from the partner's cloud. The answer is dropped if the state has changed on this phone meanwhile. */
+async function refresh(platform: Partner, thing: Thing): Promise<void> {
   const { deviceid } = thing
   const before = JSON.stringify(thing.unwatchedParams)
   const { error, data } = await ThirdPartyHttp.getThirdpartyDevicesStatus(platform, deviceid)
@@ -18,13 +18,15 @@ async function ask(platform: Partner, thing: Thing): Promise<void> {
   if (told) current.updateParams(told.params)
 }
 
-/** Asks when the device's page is opened, and when the device, the connection or the user comes back. Observers only. */
+/** Refreshes when the device's page opens, the device or the network is back, or the app is opened again. Observers only. */
 export function usePartnerState(platform: Partner, thing: Thing): void {
   const { deviceid, online } = thing
   const isBack = isAwake()
   useEffect(() => {
     if (!online || !isBack || thing.groupThing) return
-    ask(platform, thing).catch((error: unknown) => LogUtil.info('partner state ', deviceid, ' ', nameFailure(error)))
+    refresh(platform, thing).catch((error: unknown) =>
+      LogUtil.info('partner state ', deviceid, ' ', nameFailure(error)),
+    )
     // oxlint-disable-next-line react/exhaustive-deps -- a reload of the home makes a new record of the same device
   }, [platform, deviceid, online, isBack])
 }

@@ -64,7 +64,7 @@ export class Remote extends LocalThing {
 
   constructor(record: RemoteRecord = {}) {
     super(record)
-    // Receivers take 255 for everybody.
+    // 255 would address all receivers.
     this.address = [...(record.address ?? getRandomBytes(addressLength).map((byte) => byte % 255))]
     this.group = record.group ?? 0
     this.version = record.version ?? 0

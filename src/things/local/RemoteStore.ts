@@ -5,7 +5,7 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { Remote, type RemoteRecord } from './LocalThing'
 
 type Records = readonly RemoteRecord[]
-/** Another tab may know other remotes, and other names. */
+/** Changes the stored list itself, as another tab may have changed it. */
 const change = (next: (records: Records) => Records): Promise<void> =>
   DataStorageUtils.change<Records>(StorageKeys.REMOTE_2_4G_LIST, (records) => next(records ?? []))
 const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>

@@ -39,21 +39,21 @@ const plainFields = Object.entries({
   family: toFamily,
 })
 
-/** Every device has these: where one is missing, the answer was half, and what is known of it stays. */
+/** Every device has these. If the cloud's answer lacks one, the known value stays. */
 const getRecords = ({ extra, unwatchedParams: params, rawTags: tags, userSetting }: Thing): Params => ({
   extra,
   params,
   tags,
   userSetting,
 })
-/** What outlives a new reading of the list: the live state, the open local links, the timers. */
+/** Fields that a new record takes over from the one before, as the cloud's list doesn't have them. */
 const carriedOver = ['mdns', 'matter', 'bleControl', 'deviceUrl', 'dynamicDeviceJSON', 'hideAllOnOff'] as const
 
 /** A device, built from the cloud's list. */
 export class DeviceEntity extends Thing {
   /**
-   * `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is the newer.
-   * `reports`: what the device has said since the cloud was asked.
+   * `isNearer`: a local link is open to the device while the cloud has lost it, so the app's own state is newer.
+   * `reports`: reports of the device since the cloud was asked.
    */
   constructor(
     private item: ServerItem,
@@ -66,10 +66,10 @@ export class DeviceEntity extends Thing {
   }
 
   /**
-   * Takes the next reading of the list, unless that says something new: a device that stays the same object isn't drawn
-   * again. What has changed here without the cloud's knowledge goes back to what the cloud says.
+   * Keeps this object for a new reading of the list if the cloud's record is the same, so that the device isn't drawn again.
+   * False if a new object is needed.
    */
-  takeAgain(item: ServerItem): boolean {
+  reuseFor(item: ServerItem): boolean {
     const canStay = this.template !== DeviceTemplateRegistry.getUnSupport() && !thingWorld.isServedByPlugin(this.uiid)
     if (!canStay || !compareStructural(item, this.item)) return false
     this.item = item
@@ -124,7 +124,7 @@ export class DeviceEntity extends Thing {
       return this.createFromReadable()
     }
   }
-  /** One value that can't be read must not cost the device its others; the next report may mend it. */
+  /** Leaves out the values that can't be read. */
   private createFromReadable(): PROTOCOL {
     const all = Object.entries(this.unwatchedParams)
     const readable: Params = {}

@@ -73,14 +73,14 @@ const setters = {
 type AsTheyAre = typeof asTheyAre
 type Setters = { [S in keyof typeof setters]: (value: AsTheyAre[(typeof setters)[S]]) => void }
 
-/** Ends the name of a tag that each of a home's people has for themselves. */
+/** The end of a tag's name, for tags that each user has for themselves. */
 export const getUserEnding = (): string => {
   const { apikey, phoneNumber, email } = currentUserStore
   return `${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
 }
 /**
- * What a user has for themselves among the entries of all: also where it stands under the address or number that the
- * account had before.
+ * The user's own entry among those of all users. It may still have the name of before the account's e-mail address or phone
+ * number was changed.
  */
 export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T | undefined {
   if (key in entries) return entries[key]
@@ -139,8 +139,8 @@ for (const [name, key] of Object.entries(setters))
   })
 
 /**
- * What people have set for a device beside its state: the cloud keeps it with the device, one key at a time. Setters
- * change this copy once the cloud has accepted.
+ * Settings of a device that the cloud keeps beside its state, one key each. Setters change this copy; call them once the cloud
+ * has accepted the change.
  */
 export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre & Setters) {
   constructor(

@@ -35,7 +35,7 @@ function createView(view: { group: GroupEntity }): State {
   })
 }
 
-/** Devices that act as one. It is what its members are, and looks as its main device does. */
+/** Devices that act as one. The group has the state of its members, and the type of its main device. */
 export class GroupEntity extends Thing {
   override readonly groupThing = true
   @observableShallow accessor deviceList: Thing[] = []
@@ -74,7 +74,7 @@ export class GroupEntity extends Thing {
     const isMain = ({ deviceid }: Thing) => deviceid === this.mainDeviceId
     return (near.length ? near : telling).sort((a, b) => Number(isMain(b)) - Number(isMain(a)))
   }
-  /** Whose state the group shows: the main device's, unless that is off or out of reach while another one is on. */
+  /** The member whose state the group shows: the main device, unless that is off or out of reach while another one is on. */
   @computed get leader(): Thing | undefined {
     return this.heard.find(({ protocol }) => protocol.isOn?.()) ?? this.heard[0]
   }
@@ -93,7 +93,7 @@ export class GroupEntity extends Thing {
   override get unwatchedParams(): Params {
     return this.leader?.unwatchedParams ?? super.unwatchedParams
   }
-  /** What the members have accepted they show themselves; the cloud's record of the group counts only without them. */
+  /** With members the group shows their state; its own params count only without them. */
   override updateParams(params: Params, source?: UpdateSource): void {
     if (this.leader) world.deviceUpdated(this, source)
     else super.updateParams(params, source)

@@ -44,7 +44,7 @@ const storedFields = {
 type StoredName = keyof typeof storedFields
 const storedNames = Object.keys(storedFields) as StoredName[]
 
-/** What a broken-off sign-out has left isn't read. */
+/** Without a signed-in user nothing is read: an interrupted sign-out may have left these homes. */
 const readOwn = (homes: unknown): Home[] | undefined => (currentUserStore.at ? readHomeRecords(homes) : undefined)
 const save = <K extends StoredName>(name: K, value: (typeof first)[K]): Promise<void> =>
   DataStorageUtils.save(storedFields[name][0], value)
@@ -149,7 +149,7 @@ class Store {
     return DataStorageUtils.update(this.STORE_KEY_DEFAULT_ROOM_ID_MAP, { [this.currentHome.id]: roomId })
   }
 
-  /** For the next account nothing is left, neither shown nor stored. */
+  /** Before another account signs in: deletes what is shown and what is stored. */
   async clear(): Promise<void> {
     runInAction(() => Object.assign(this, first))
     await Promise.all(storedNames.map((name) => DataStorageUtils.delete(storedFields[name][0])))

@@ -45,9 +45,9 @@ class Util {
     await (this.uploading ??= this.upload())
   }
 
-  /** A home that is new to this account lacks all its switches: they go up together. */
+  /** Devices without a switch of this user. In a new home that is all of them, so they are uploaded together. */
   private readonly added = new Map<string, Thing>()
-  /** By user and device. What the cloud doesn't have yet isn't written into the device's tags here, either. */
+  /** Switches that were uploaded already, by user and device. */
   private readonly asked = new Set<string>()
   private uploading?: Promise<void>
   private async upload(): Promise<void> {
@@ -60,7 +60,7 @@ class Util {
         LogUtil.info('MdnsSwitchUtil ', 'not kept ', failure?.error),
       )
   }
-  /** The tag holds everybody's switches: others may have turned theirs since the home was loaded. */
+  /** The tag holds the switches of all users, so it is read again before the change. */
   private async addTo(things: readonly Thing[]): Promise<void> {
     const { key } = this
     await changeTags(things, 'mdnsTags', (raw) => {

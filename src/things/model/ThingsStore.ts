@@ -24,7 +24,7 @@ import type { Thing } from './Thing'
 const deviceTypes = [1, 2, 5]
 const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
-/** The screen comes first, and many devices accept values after a load: one write of the list serves them all. */
+/** The list is written so long after a change, as many devices change after a load. */
 const gatherTime = 500
 /** The list until a home is loaded; that of an empty home is stored like any other. */
 const noItems: ServerItem[] = []
@@ -36,7 +36,7 @@ const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 const longestLoad = 10_000
 
 type ChangedPart = 'tags' | 'userSetting' | 'shareTo'
-/** Changes of a device's record that the cloud has accepted lie beside its reports. */
+/** Under this name `recentReports` has the changes of a device's record that the cloud has accepted. */
 const acceptedOf = (deviceid: string): string => `accepted ${deviceid}`
 
 /** One reading of the home's list. */
@@ -65,12 +65,12 @@ class Store {
   private ahead?: Promise<ServerItem[] | null> | undefined
   private readonly answered = new Set<string>()
 
-  /** Nothing more will be drawn soon. For pages that only show things: it says nothing of what the home really has. */
+  /** There is a whole list to show, the cloud's or that of the last start. It doesn't say what the home has now. */
   @computed get isShownWhole(): boolean {
     return this.isKnownWhole || this.isFromLastStart
   }
 
-  /** Each device of the home network that says something is looked for here. */
+  /** Kept alive, as each record of a device in the home network is looked up here. */
   @computed({ keepAlive: true }) private get devices(): readonly Thing[] {
     return this.thingsList.filter(({ groupThing }) => !groupThing)
   }
@@ -106,7 +106,7 @@ class Store {
     this.publish(load)
   }
 
-  /** Until this is so, or the list can't make it so any more: its end may still be on its way. */
+  /** Waits until `isThere` is true. Once the whole list is there, waiting longer wouldn't help. */
   async awaitThings(isThere: () => boolean): Promise<void> {
     await when(() => isThere() || this.isKnownWhole, { timeout: longestLoad }).catch(() => undefined)
   }
@@ -121,7 +121,7 @@ class Store {
   saveNextPage(items: ServerItem[]): void {
     this.saveThings(items, this.newest)
   }
-  /** Things are made when the whole list is there: until then the live state belongs to those on screen. */
+  /** Collects the pages. The things are created when the whole list is there, as they take over the state of those on screen. */
   saveThings(items: (ServerItem | null)[], load: Load = this.newest): void {
     for (const item of items) if (item) load.items.push(item)
   }
@@ -139,7 +139,7 @@ class Store {
     const reports = recentReports.since(deviceid, asked)
     const host = this.byId.get(previous?.parentid ?? '') ?? previous
     const isNearer = !item.itemData['online'] && Boolean(host?.mdns || host?.matter || host?.bleControl)
-    const stays = !isNearer && !reports.length && previous instanceof DeviceEntity && previous.takeAgain(item)
+    const stays = !isNearer && !reports.length && previous instanceof DeviceEntity && previous.reuseFor(item)
     const thing = stays ? previous : new DeviceEntity(item, previous, isNearer, reports)
     thing.tags.keep = (tags) => this.accept(thing, 'tags', tags)
     thing.keepSettings = (settings) => this.accept(thing, 'userSetting', settings)
@@ -148,7 +148,7 @@ class Store {
     return thing
   }
 
-  /** A group seen for the first time is a plain one; later its main device's type has a say. */
+  /** At the next reading the type of the main device creates the group, if it has a creator. */
   private createGroup(item: ServerItem): GroupEntity {
     const group = this.byGroupId.get(String(item.itemData['id']))
     const creator = group && this.byId.get(group.mainDeviceId)?.template.groupTemplate?.creator
@@ -174,7 +174,7 @@ class Store {
     this.publish(load)
     this.saving ??= this.saveSoon()
   }
-  /** Shows what there is of a reading: better than nothing, until the whole list takes its place. */
+  /** Shows the first pages of a reading until the whole list is there. */
   showBeginning(load: Load, items: ServerItem[]): void {
     if (load === this.newest) this.show({ ...load, items }, false)
   }
@@ -204,7 +204,7 @@ class Store {
     this.isFromLastStart = !load.fromCloud
   }
 
-  /** Answers what can be drawn for good: a group looks as its devices do. */
+  /** Gives the groups their members. Returns what can be drawn: a group without any known device has no type yet. */
   private linkGroups(things: Thing[]): Thing[] {
     const devices = new Map(things.filter((thing) => !thing.groupThing).map((thing) => [thing.deviceid, thing]))
     const members = new Map<string, Thing[]>()
@@ -252,12 +252,12 @@ class Store {
     for (const thing of devices)
       if (thing.online && getMissingValues(thing).length)
         guarded('init event', () => thing.protocol.deviceInitEvent?.(world.getInitValues(thing)))
-    const strangers = devices.filter(lacksTimeZoneRecord)
-    if (!strangers.length) return
+    const withoutZone = devices.filter(lacksTimeZoneRecord)
+    if (!withoutZone.length) return
     guarded('time zone', () => {
       const values = { TZINFO: world.getCurrentTimeZoneData() }
       if (!values.TZINFO) return
-      for (const thing of strangers) guarded('time zone', () => thing.protocol.deviceInitEventForServer?.(values))
+      for (const thing of withoutZone) guarded('time zone', () => thing.protocol.deviceInitEventForServer?.(values))
     })
   }
 
@@ -327,7 +327,7 @@ class Store {
     return this.getDevices().filter(({ unwatchedParams }) => unwatchedParams['matterNodeId'])
   }
 
-  /** Another home has nothing of this one, neither shown nor stored. */
+  /** Before another home is shown: deletes this home's list, also the stored one. */
   @action empty(): void {
     this.published = undefined
     this.thingsList = []
@@ -368,7 +368,7 @@ class Store {
   }
 
   onMdnsServiceEvent(kind: 'update' | 'remove', txt: Params, serviceName: string): void {
-    // by the name alone, as it was checked whether this device may say so: the record's `id` can be anybody's
+    // only the name was checked against the device's key; the record's `id` could name another device
     const thing = this.getDevices().find(({ deviceid }) => serviceName.includes(deviceid))
     if (!thing) return
     runInAction(() => {
@@ -376,7 +376,7 @@ class Store {
       if (thing.mdns && rememberClock()) this.changeClocks()
       if (kind === 'update') guarded('local record', () => thing.protocol.handleMdnsUpdate(txt['params'] ?? {}, txt))
     })
-    // a record that was set aside as an old one says nothing of a command, either
+    // only a record that was applied can confirm a command
     if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq']))
       fromHomeNetwork(() => noteState(thing.deviceid, txt['params']))
   }
@@ -411,11 +411,11 @@ class Store {
     }
     if (hasNews) await this.saveThingsToLocal(this._localThinsBuffer)
   }
-  /** What a device has accepted is there at the next start too. */
+  /** Saves params that a device has accepted, for the next start. */
   updateThingsToLocal(thing: Thing, params: Params): Promise<void> {
     return this.keepInList(thing.deviceid, 'params', params)
   }
-  /** With whom the cloud says that a device is shared now. */
+  /** Takes over from the cloud with whom a device is shared. */
   setReceivers(deviceid: string, shareTo: Params[]): void {
     const thing = this.byId.get(deviceid)
     if (!thing || !(thing.shareToUsers?.length || shareTo.length)) return
@@ -423,7 +423,7 @@ class Store {
     recentReports.note(acceptedOf(deviceid), { shareTo })
     void this.keepInList(deviceid, 'shareTo', shareTo)
   }
-  /** The list may have been read anew since the write began: what was accepted belongs to the record of now. */
+  /** Saves a change that the cloud has accepted. If the list was read again meanwhile, the newer record gets it. */
   private accept(thing: Thing, field: ChangedPart, values: Params): void {
     const { deviceid } = thing
     const current = this.byId.get(deviceid)
@@ -443,7 +443,7 @@ class Store {
     if (this._localThinsBuffer !== noItems) await this.saveThingsToLocal(this._localThinsBuffer)
   }
 
-  /** For the next account nothing is left, neither shown nor stored. */
+  /** Before another account signs in: deletes what is shown and what is stored. */
   async clear(): Promise<void> {
     this.newest = new Load(false)
     this.published = undefined
@@ -464,7 +464,7 @@ function merge({ itemData }: ServerItem, field: string, values: Params | Params[
   itemData[field] = Array.isArray(values) ? values : { ...itemData[field], ...values }
 }
 
-/** Answers how much has failed. */
+/** Logs a failure, and returns 1 for it. */
 function guarded(what: string, work: () => void): 0 | 1 {
   try {
     work()

@@ -17,7 +17,7 @@ let questions = 0
 const askOnce = async (): Promise<HomeList> =>
   readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
 
-/** A list that an answer leaves out says nothing: it stays as this phone knows it. */
+/** If the answer leaves out the rooms or members of a home, the known ones stay. */
 function fill(home: Home): Home {
   const { roomList, members } = homeStore.homeList.find(({ id }) => id === home.id) ?? {}
   return { ...(roomList && { roomList }), ...(members && { members }), ...home }

@@ -28,7 +28,7 @@ export const findSecrets = (itemData: ItemData): [name: string, secret: string][
   })
 export const withoutSecrets = (itemData: ItemData): ItemData =>
   places.reduce((data, { path }) => (read(data, path) === undefined ? data : write(data, path)), itemData)
-/** In a record whose device has lost what stood around a secret, it has no place any more. */
+/** Puts the secrets back into a record. One whose surrounding fields are gone is left out. */
 export const withSecrets = (itemData: ItemData, secrets: Readonly<Record<string, string>>): ItemData =>
   places.reduce((data, { name, path }) => {
     const secret = secrets[`${name}${itemData?.deviceid}`]

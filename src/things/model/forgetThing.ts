@@ -6,7 +6,7 @@ import type { Thing } from './Thing'
 import { thingEvents } from './thingEvents'
 import { ThingsStore } from './ThingsStore'
 
-/** A step that fails must not keep a thing on screen that is gone. */
+/** Runs each step, even if one fails: a thing that is gone must leave the screen. */
 function run(thing: Thing, steps: Record<string, () => unknown>): void {
   for (const [name, step] of Object.entries(steps)) {
     try {
@@ -19,7 +19,7 @@ function run(thing: Thing, steps: Record<string, () => unknown>): void {
 
 const longestPreparation = 3000
 
-/** Before a thing is deleted in the cloud: some know only from there what ends with it. */
+/** Before a thing is deleted in the cloud: other parts of the app read what they need from its record. */
 export const prepareDeletion = (thing: Thing): Promise<unknown> =>
   attempt(
     'before a deletion',

@@ -22,7 +22,7 @@ const firstPause = 1000
 const longestPause = 10_000
 /** Without an answer for this long the list counts as old. */
 const patience = 10_000
-/** The cloud doesn't tell a guest who is removed from a home, or invited to a first one. */
+/** The cloud doesn't report that a guest was removed from a home, or invited to a first one. */
 const guestPause = 30_000
 const minute = 60_000
 
@@ -35,14 +35,14 @@ function sayAge(age: number): string {
 }
 
 /**
- * Whether the home's list is true, and who reads it again. It is true while the connection stands and the last load has come.
- * One load runs at a time; a failed one is repeated with growing pauses, and each new connection reads anew.
+ * Loads the home's list, and says whether it is up to date. It is while the connection stands and the last load has worked. One
+ * load runs at a time; a failed one is repeated with growing pauses, and each new connection starts one.
  */
 class Freshness {
   @observable private accessor failures = 0
   /** The last load that was asked for has come. */
   @observable private accessor isLoaded = false
-  /** The cloud has been asked for the list, and is silent. */
+  /** The cloud was asked for the list, and hasn't answered for ten seconds. */
   @observable private accessor isLate = false
   /** Until when the list was confirmed; while it is true, see `getConfirmedAt`. */
   @observable accessor confirmedAt = 0
@@ -59,7 +59,7 @@ class Freshness {
    * `loading`: there is nothing to show yet, or not all. `failed`: nothing came. `old`: what is shown may have changed.
    */
   @computed get state(): 'loading' | 'failed' | 'old' | 'fresh' {
-    const hasFailed = this.failures > 1 // one failure is an accident, made good at once
+    const hasFailed = this.failures > 1 // after the first failure the next load begins within a second
     if (!ThingsStore.isShownWhole && !ThingsStore.thingsList.length) return hasFailed ? 'failed' : 'loading'
     if (hasFailed || this.isLate || WsManager.connection === 'lost') return 'old'
     return ThingsStore.isShownWhole ? 'fresh' : 'loading'
@@ -71,7 +71,7 @@ class Freshness {
   @computed private get isTrue(): boolean {
     return this.isLoaded && WsManager.isReady
   }
-  /** Until when all reports have come, which is now while the list is true; 0 if this phone doesn't know. */
+  /** Until when the list was up to date: now, while it still is; 0 if this phone doesn't know. */
   getConfirmedAt(): number {
     return this.isTrue ? Date.now() : this.confirmedAt
   }
@@ -80,7 +80,7 @@ class Freshness {
     const { confirmedAt } = this
     return confirmedAt ? sayAge(Math.max(this.now, confirmedAt) - confirmedAt) : I18n.t('HOME_PARTLY_LOADED')
   }
-  /** What to say of an old list. */
+  /** The text about an old list; empty while it is up to date. */
   @computed get says(): string {
     if (!this.isOld) return ''
     return ThingsStore.isShownWhole ? this.seen : I18n.t('HOME_PARTLY_LOADED')

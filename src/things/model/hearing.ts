@@ -11,7 +11,7 @@ import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
 export interface Hearing {
-  /** Its last word is its state of this moment. */
+  /** Its last report is its present state. */
   isHeard: boolean
   /** Until when it was; nothing if this phone doesn't know. */
   until?: number
@@ -19,15 +19,15 @@ export interface Hearing {
 
 const storageKey = 'THINGS_HEARD_UNTIL'
 const heard: Hearing = { isHeard: true }
-/** Until when silent devices were heard; the cloud doesn't tell. 0: they were silent when this phone first saw them. */
+/** By device: since when it is silent, which the cloud doesn't tell. 0: it was silent when this phone first saw it. */
 const heardUntil = observable.map<string, number>({}, { deep: false })
 
-/** Appliances that are always worth a try, but tell nothing while they have no connection. */
+/** Appliances to which commands are always sent, but which report nothing while they have no connection. */
 const mayBeSilent = (thing: Thing): boolean =>
   Boolean(thing.template.listItemTemplate.foreverLight) && !thing.isLocalThing && !thing.groupThing
 const isConnected = (thing: Thing): boolean => (mayBeSilent(thing) ? isLinked(thing) : DeviceHelper.isOnline(thing))
 
-/** The phone hears it without the cloud, or never has anything to hear of it. */
+/** The phone reaches it without the cloud, or it never reports anything. */
 const isNear = (thing: Thing): boolean =>
   thing.mdns ||
   thing.bleControl ||
@@ -42,7 +42,7 @@ const isNear = (thing: Thing): boolean =>
  */
 export function hear(thing: Thing): Hearing {
   const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(hear)
-  if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one of them speaks for all
+  if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one member is enough for a group
   if (!isConnected(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
   if (!freshness.isOld || isNear(thing)) return heard
   return { isHeard: false, until: freshness.confirmedAt || undefined }
@@ -91,7 +91,7 @@ export function followSilence(): () => void {
     stop = reaction(
       readAll,
       (now) => {
-        if (!ThingsStore.isFromLastStart) note(now, before) // what was heard last time has no news
+        if (!ThingsStore.isFromLastStart) note(now, before) // the list of the last start has no news
         before = now
       },
       { fireImmediately: true },

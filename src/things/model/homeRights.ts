@@ -2,8 +2,8 @@ import type { TextKey } from '../../core/texts/I18n'
 import { homeStore, ownHome } from './HomeStore'
 
 /**
- * Whether the user may change what a home keeps for all its members: its rooms, scenes, rules and pages. Pages ask before they offer
- * it, and whatever writes such a record asks once more. What people arrange for themselves is theirs.
+ * Whether the user may change what a home has for all its members: its rooms, scenes, rules and pages. Pages ask this before they
+ * offer a change, and the functions that write such a record ask again. Settings of a single user don't need it.
  */
 export function mayChangeHome(homeId = homeStore.currentHome.id): boolean {
   const { currentHome, homeList } = homeStore
@@ -11,6 +11,6 @@ export function mayChangeHome(homeId = homeStore.currentHome.id): boolean {
   return home?.familyType === ownHome
 }
 
-/** What guests are told, as a check of the record. */
+/** The text for guests, to be used as a record's `check`. */
 export const refuseGuests = (homeId?: string): TextKey | undefined =>
   mayChangeHome(homeId) ? undefined : 'ONLY_HOST_OPERATE'

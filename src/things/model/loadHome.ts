@@ -14,7 +14,7 @@ interface Reader {
   onProgress(): void
 }
 
-/** Home and list change together: no home ever shows another one's things. */
+/** Makes a home the current one, together with its list: no home may show the things of another. */
 export function showHome(home: Home, showList: () => void = () => undefined): void {
   runInAction(() => {
     if (home.id !== homeStore.currentHome.id) ThingsStore.empty()
@@ -23,7 +23,7 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
   })
 }
 
-/** Its first page is asked for before it is known whether this is still the home to show. */
+/** Asks for the first page of a home's list early, before it is known whether this is still the home to show. */
 const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPage: HomeHttp.askAhead(home) })
 
 async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
@@ -70,7 +70,7 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
   return Boolean(current)
 }
 
-/** A user who was only a guest has none left. */
+/** For a user who was only a guest, and has no home left. */
 const noHome = {} as Home
 
 function tellThatGone({ id, name, familyType }: Home): void {

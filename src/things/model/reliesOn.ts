@@ -21,9 +21,9 @@ function look(source: Source): { name: string; isHeard: boolean } | undefined {
 }
 
 /**
- * Whether the devices can be heard on which a promise relies: the sensors of an alarm mode, the thermometer of a thermostat,
- * the members of a group. A page that shows the promise ("Armed", "Off above 25 ℃") says so when it doesn't hold. Devices
- * that may not have come yet aren't missing; deleted ones don't count.
+ * Whether the devices respond on which something relies: the sensors of an alarm mode, the thermometer of a thermostat, the
+ * members of a group. A page that shows "Armed" or "Off above 25 ℃" has to say if that doesn't hold. Devices that may still be
+ * loading aren't missing; deleted ones don't count.
  */
 export function reliesOn(sources: readonly Source[]): Reliance {
   const known = sources.flatMap((source) => look(source) ?? [])

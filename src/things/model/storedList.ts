@@ -4,7 +4,7 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import type { ServerItem } from '../templates/template'
 import { findSecrets, withoutSecrets, withSecrets } from './deviceSecrets'
 
-/** With its key and the home's Wi-Fi a device obeys anybody: keys lie in the phone's protected storage. */
+/** With its key a device can be controlled from anywhere in the home network, so keys lie in the phone's protected storage. */
 const keysName = 'device_keys'
 type Keys = Record<string, string>
 

@@ -6,12 +6,12 @@ import { homeStore } from './HomeStore'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
-/** The thing's record of this moment: a load of the home that has news of it makes a new one. Nothing once it has left the home. */
+/** The thing's newest record, as each load of the home may make a new one. Nothing once it has left the home. */
 export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | undefined {
   return groupThing ? ThingsStore.findDeviceEntityByGroupId(groupId) : ThingsStore.findDeviceEntityById(deviceid)
 }
 
-/** The same; of one that has left the home, the record that the caller has. Ask this after each wait. */
+/** The same, or the given record if the thing has left the home. Call it after each `await`. */
 export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing) ?? thing
 
 /**

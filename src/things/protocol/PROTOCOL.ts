@@ -56,8 +56,8 @@ function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResul
   return observableStruct(target, context) as FieldResult<T> // a device that repeats itself draws nothing
 }
 /**
- * An observable field for a param that the device reports under this name, as it comes. Not for numbers, with which somebody
- * may count: see `reportedNumber`. Records and lists have decorators of their own below.
+ * An observable field for a param that the device reports under this name, as it comes. For numbers use `reportedNumber`, as
+ * code calculates with them. Records and lists have decorators of their own below.
  */
 export const reported = <T>(
   target: [Extract<T, number | object>] extends [never] ? Field<T> : never,
@@ -87,8 +87,8 @@ export const reportedAs =
 
 const asNumber = reportedAs(readNumber)
 /**
- * `@reportedNumber accessor hue: number | undefined`: nothing until the device has told a number. So whoever shows it
- * says what stands there meanwhile, and nobody counts from a number that was made up.
+ * `@reportedNumber accessor hue: number | undefined`: nothing until the device has reported a number. So pages have to say what
+ * they show until then, and no code calculates with an invented number.
  */
 export const reportedNumber = <T extends number | undefined>(
   target: undefined extends T ? Field<T> : never,
@@ -100,7 +100,7 @@ export const reportedFlag = reportedAs((value) => (typeof value === 'boolean' ? 
 export const reportedText = reportedAs((value) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined,
 )
-/** A record from outside that nobody has read yet: each of its fields may hold anything. */
+/** A record from outside that hasn't been checked yet: each of its fields may hold anything. */
 export type Unread = Readonly<Record<string, unknown>>
 /** Reads one record, field by field; nothing for one that can't be read. Without a reader its fields stay unread. */
 type Read<R> = (record: Unread) => R | undefined
@@ -117,16 +117,16 @@ const reportedInside =
     reportedAs<any>(read)<T>(target, context)
 
 /**
- * `@reportedList(readKey) accessor keys: readonly Key[] = []`, of records: what can't be read is left out. Not for lists that
- * somebody writes back, who would lose it for others: see `reportedWhole`.
+ * `@reportedList(readKey) accessor keys: readonly Key[] = []`, of records: those that can't be read are left out. For lists that
+ * the app writes back use `reportedWhole`, or these would be lost.
  */
 export const reportedList = <R = Unread>(read: Read<R> = leaveUnread) =>
   reportedInside((value): readonly R[] | undefined =>
     Array.isArray(value) ? value.flatMap((one) => (isRecord(one) ? (read(one) ?? []) : [])) : undefined,
   )
 /**
- * `@reportedWhole accessor pages: readonly unknown[] = []`: a list that is written back, with what nobody can read. Whoever
- * shows or counts its entries reads them, and leaves the others where they stand.
+ * `@reportedWhole accessor pages: readonly unknown[] = []`: a list that is written back, with the entries that this version can't
+ * read. Code that shows or changes single entries has to check them, and leaves the others where they are.
  */
 export const reportedWhole = reportedInside((value): readonly unknown[] | undefined =>
   Array.isArray(value) ? value : undefined,
@@ -163,7 +163,7 @@ export class PROTOCOL {
     this.subDevRssi = toNumber(params['subDevRssi'])
   }
 
-  /** The device's raw state, shared with its thing. Nobody watches it yet while a list is being read. */
+  /** The device's raw state, shared with its thing. While a list is being read it needn't be observable yet. */
   get params(): Params {
     return (this.fromServer && this.thing.unwatchedParams) || this.thing.params
   }
@@ -171,7 +171,7 @@ export class PROTOCOL {
     return this.statePoolStack.at(-1)
   }
 
-  /** Only the phone reaches it, so that it acts in scenes that somebody taps, and in no others. */
+  /** Only the phone reaches it, so it can only take part in scenes that the user starts on the phone. */
   isLocalDevice(): boolean {
     const { isHue, device } = this.thing.template
     return Boolean(isHue) || (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice)
@@ -248,13 +248,13 @@ export class PROTOCOL {
       try {
         if (!this.handleCommon(key, value)) this.updateParam(key, value, params)
       } catch (error) {
-        LogUtil.warn('PROTOCOL ', this.thing.deviceid, ' unreadable ', key) // which costs the others nothing
+        LogUtil.warn('PROTOCOL ', this.thing.deviceid, ' unreadable ', key)
         failure ??= error
       }
     world.deviceUpdated(this.thing, source)
-    if (failure && this.fromServer) throw failure // whoever builds the thing leaves out what can't be read
+    if (failure && this.fromServer) throw failure // `DeviceEntity` then builds the thing without this value
   }
-  /** One key of an update; classes with keys of their own take those first. What nobody takes stays in `params`. */
+  /** One key of an update. Classes override it for keys of their own; all others are kept in `params`. */
   protected updateParam(key: string, value: any, _params: Params): void {
     if (this.reportedKeys.has(key)) Object.assign(this, { [key]: value })
     else this.params[key] = value

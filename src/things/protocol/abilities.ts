@@ -7,38 +7,38 @@ import type { StoredLight } from '../kits/lightScenes/slots'
 import type { Params } from '../templates/template'
 import type { PROTOCOL } from './PROTOCOL'
 
-// What a device's state object may be able to do beside what each one does (`PROTOCOL`). Classes say so with `implements`:
-// a slip of the pen doesn't compile. Whoever has any thing asks for the member, and counts on it being absent:
-// `thing.protocol.getToggleApi?.()`. What one kind of device alone has is asked of its class:
-// `stateOf(thing, BASIC_W6_PROTOCOL)?.shock`. Methods answer the params of a command; they send nothing.
+// What a device's state object may be able to do beside what each one does (`PROTOCOL`). Classes declare it with `implements`, so
+// that a misspelt name doesn't compile. For any thing ask whether the member is there: `thing.protocol.getToggleApi?.()`. For
+// something that only one kind of device has, ask for its class: `stateOf(thing, BASIC_W6_PROTOCOL)?.shock`. Methods answer the
+// params of a command; they send nothing.
 //
 // The roads to a device have questions of their own: `connectivity/device.ts`.
 
 /** Its tile is lit while it is on, or has noticed something. */
 export interface HasOnState {
   isOn(): boolean
-  /** No until the device has said how it stands; absent where nobody can tell. */
+  /** False until the device has reported its state; absent for devices that never do. */
   readonly isTold?: boolean
 }
-/** It can be turned over. */
+/** It can be toggled. */
 export interface Switched extends HasOnState {
-  /** Given how it stands, not how it shall be. */
+  /** `isOn` is its present state, not the wished one. */
   toggle(isOn: boolean): Params
-  /** For whoever wants it on or off, however it stands. Of several channels the first; see `turnAll`. */
+  /** Turns it on or off whatever its present state. Of several channels the first; see `turnAll`. */
   turnOn?(): Params
   turnOff?(): Params
   /** Where the command goes on the local network. */
   getToggleApi?(): string
 }
 
-/** Somebody else answers its commands, and refuses some for reasons of their own. */
+/** A partner's cloud answers its commands, and has reasons of its own to refuse them. */
 export interface HasOwnErrors {
   readonly ownErrors: Record<string, WsError>
 }
 
 /** A paired watch shows how it stands. */
 export interface ShowsOnWatch {
-  /** In the words of its commands. */
+  /** In the params of its commands. */
   updateToWatch(): Params
 }
 
@@ -48,7 +48,7 @@ export interface HasChannels {
   turnAll(on: boolean, size: number): Params
   /** One entry of its page turns all over, in place of one for on and one for off. */
   toggleAllSwitchParams?(): Params
-  /** One channel. What only hears has keys instead, each with a name. */
+  /** One channel. Devices that only listen have keys with names instead. */
   toggleIndex(outlet: any, isOn?: any): Params
   getToggleIndexApi?(outlet: number): string
   /** Its channels are the parts of one fan: none is switched by itself. */
@@ -59,7 +59,7 @@ export interface HasChannels {
 
 /** What a device does with its channels just now: each turns something of its own, or they serve together. */
 export type Work = 'switches' | 'motor' | 'meter'
-/** It can be wired in more than one way. Whoever switches, offers or stores single channels asks for this first. */
+/** It can be wired in more than one way. Check `work` before you switch, offer or store single channels. */
 export interface ChangesWork {
   readonly work: Work
 }
@@ -70,7 +70,7 @@ export interface HasKeyLocks {
   supportSelfLock?(): boolean
 }
 
-/** It goes back by itself after a moment. */
+/** It can switch off by itself after a moment. */
 export interface HasInching {
   readonly pulse?: string
   /** Milliseconds. */
@@ -148,7 +148,7 @@ export interface HasReadings {
   getFinalLocalValue?(value: number, key: string): number | null
 }
 
-/** It says when something is wrong with it; nothing can be switched before somebody has looked. */
+/** It reports faults. During a fault nothing can be switched. */
 export interface TellsFaults {
   readonly isError?: boolean
   readonly faultState?: boolean
@@ -156,10 +156,10 @@ export interface TellsFaults {
 
 /** It is the hub of others. */
 export interface HasSubDevices {
-  /** Somebody has joined: its type follows, before it the name where remotes are learned. */
+  /** A sub-device has joined. Its type follows; for learned remotes the name comes before the type. */
   addValue(deviceid: string, ...found: any[]): void
   deleteSubDevice?(deviceid: string): void
-  /** While the user adds some: who has joined, and whether there is room for more. */
+  /** While the user adds sub-devices: those that have joined, and whether there is room for more. */
   readonly tempSubDeviceIdArray?: readonly { deviceid: string; uiid?: number }[]
   readonly currentFindedDeviceLength?: number
   clearTempArray?(isNewSearch?: boolean): void

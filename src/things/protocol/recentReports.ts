@@ -24,8 +24,8 @@ interface Report {
 const longest = 50
 
 /**
- * What devices have said, in its order. An answer of the cloud may be older than what a device has said since the question,
- * and must not set a switch back that was just pressed.
+ * The latest reports of each device, in order. An answer of the cloud may be older than a report that came since it was asked,
+ * and must not undo it on screen.
  */
 class Reports {
   private readonly log = new Map<string, Report[]>()

@@ -21,10 +21,10 @@ class Handler extends MsgHandler {
     return actions.includes(message.action)
   }
   override handle({ deviceid, action, params, seq, userAgent }: Message): void {
-    if (!params || !isSavedByCloud(params)) return // another phone has tried something out
+    if (!params || !isSavedByCloud(params)) return // a preview on another phone: the device doesn't keep it
     const thing = ThingsStore.findDeviceEntityById(deviceid) ?? otherHomes.find(deviceid)
     if (!thing) {
-      recentReports.note(deviceid, params) // the list that brings this device may be on its way, and older
+      recentReports.note(deviceid, params) // the list with this device may be loading, with an older state
       return LogUtil.info('UpdateHandler ', 'for no device here ', deviceid)
     }
     if (action === 'update' && typeof params.fwVersion === 'string') void this.updateFwVersion(thing, params.fwVersion)
@@ -32,7 +32,7 @@ class Handler extends MsgHandler {
     thing.updateParams(params, isEcho ? undefined : 'updateFromDevice')
   }
 
-  /** A newer firmware may have other features withheld. */
+  /** The cloud may withhold other features from a newer firmware. */
   async updateFwVersion(thing: Thing, newVersion: string): Promise<void> {
     if (thing.fwVersion && CommonUtils.compareVersion(newVersion, thing.fwVersion) <= 0) return
     try {

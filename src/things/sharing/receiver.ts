@@ -7,7 +7,7 @@ import type { Person } from './people'
 /** The form in which accounts are compared and sent: the cloud keeps addresses in small letters. */
 export const tidyAccount = (typed: string): string => typed.trim().toLowerCase()
 
-/** Whom a text means, by email address or phone number; nothing for what is neither. */
+/** Reads an e-mail address or a phone number; nothing for a text that is neither. */
 export async function readReceiver(typed: string, countryCode: string): Promise<Receiver | undefined> {
   const account = tidyAccount(typed)
   if (ValidateUtil._validateEmail(account)) return { email: account }

@@ -9,7 +9,7 @@ import { SplitThing } from './SplitThing'
 /** Device types that the app makes up: a channel of a socket, and of a switch. */
 export const splitTypes = { socket: 1_000_000, switch: 1_000_001 } as const
 
-/** Which types may be split the cloud says, some of them from a version of the app on. */
+/** The cloud's configuration lists the types that may be split, some only from a version of the app on. */
 const names = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
   AppConfig.getTypes('multiChannelSplit', list).includes(uiid)
 

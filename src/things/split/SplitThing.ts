@@ -41,7 +41,7 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertis
 }
 
 /**
- * One channel of a device, shown as a thing of its own. Name, room and picture are its own; its state is the device's.
+ * One channel of a device, shown as a thing of its own. It has its own name, room and picture, and the state of the device.
  * It stays the same object when the home is loaded again.
  */
 export class SplitThing extends Thing {

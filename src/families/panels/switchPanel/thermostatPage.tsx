@@ -51,7 +51,7 @@ function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL
 }
 
 /** The target by hand. It is shown in the panel's unit, and kept in °C. */
-function useHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
+function useTargetByHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
   const stateOfPanel = (panel: Thing) => stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   const target = useTarget(thing, {
     lowest: 0,
@@ -101,7 +101,7 @@ function usePeriods(thing: Thing, navigation: ScreenNavigation) {
 /** The room's temperature, the target, and whether it is set by hand or by the week. */
 export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Thermostat({ thing, navigation, protocol }) {
   const { ATCEnable, ATCMode, ATCExpect1, tempSuffix: unit } = protocol
-  const hand = useHand(thing, protocol)
+  const hand = useTargetByHand(thing, protocol)
   const week = usePeriods(thing, navigation)
   const [asked, ask] = useAsked<'power' | number>()
   const colors = getThemeColor(useQXColorScheme())
@@ -114,11 +114,11 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
 
   const room = describeSilentSource(thing) ? undefined : protocol.temp
   const [min, max] = protocol.range
-  const held = ATCExpect1 !== undefined && ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period holds
-  const isHeld = isWeekly && !hand.isChoosing // moving the ring ends the schedule
+  const planned = ATCExpect1 !== undefined && ATCExpect1 >= 0 ? protocol.toShown(ATCExpect1) : undefined // no period is in force
+  const followsWeek = isWeekly && !hand.isChoosing // moving the ring ends the schedule
   const wheel = (
     <TargetWheel
-      value={String((isHeld ? held : hand.shown) ?? '--')}
+      value={String((followsWeek ? planned : hand.shown) ?? '--')}
       unit={unit}
       room={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, unit) })}
       label={I18n.t('THERMOSTAT_TARGET')}
@@ -126,7 +126,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
       isFixed={isWeekly}
       turns
       color={isWorking ? workColors[found.task.type ?? 'heat'] : undefined}
-      ring={{ min, max, step: 1, value: isHeld ? held : hand.from }}
+      ring={{ min, max, step: 1, value: followsWeek ? planned : hand.from }}
       onDrag={hand.drag}
       onRelease={hand.release}
       onCancel={hand.cancel}

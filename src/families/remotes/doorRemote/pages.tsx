@@ -21,7 +21,7 @@ import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
 import { canCall, motion, useDoorRemote } from './useDoorRemote'
 
-const sayLocked = () =>
+const tellLocked = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 
 /** A door whose remote can be locked: then only "stop" works, and unlocks it. */
@@ -35,12 +35,12 @@ export const lockable = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function Lock
     if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
   }
   const lock = async () => {
-    if (isDoorLocked(door)) return sayLocked()
+    if (isDoorLocked(door)) return tellLocked()
     if (!(await press(DoorKey.fourth))) return undefined
     setDoorLock(door, true)
-    return sayLocked()
+    return tellLocked()
   }
-  const move = (key: DoorKey) => (isDoorLocked(door) ? sayLocked() : press(key))
+  const move = (key: DoorKey) => (isDoorLocked(door) ? tellLocked() : press(key))
   return (
     <DetailPage>
       <View style={pageStyles.use().stage}>

@@ -2,7 +2,7 @@ import type { MatterReport } from '../../../connectivity/matter/MatterReportDisp
 import { MatterClusterIds, MatterDeviceType } from '../../../connectivity/matter/matterIds'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Channel } from '../../../things/kits/channelSwitch/records'
-import { type Endpoint, isSame, loadControl, matterNode } from '../../../things/kits/matter/matterNode'
+import { type Endpoint, isSameId, loadControl, matterNode } from '../../../things/kits/matter/matterNode'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
@@ -46,7 +46,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
     return { switches: [{ outlet, switch: word }] }
   }
   override readReport({ endpointValue, matterParams, value }: MatterReport): Params | undefined {
-    const outlet = this.endpointList.findIndex((endpoint) => isSame(endpoint.endpointValue, endpointValue))
+    const outlet = this.endpointList.findIndex((endpoint) => isSameId(endpoint.endpointValue, endpointValue))
     const isOnOff = matterParams.clusterId === MatterClusterIds.ON_OFF_CLUSTER_ID
     return isOnOff && outlet >= 0 ? this.getStatus(outlet, value ? 'on' : 'off') : undefined
   }

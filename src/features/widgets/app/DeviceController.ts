@@ -1,5 +1,5 @@
 import { attempt } from '../../../core/launch/attempt'
-import { inCloudWords } from '../../../things/kits/advertising/isAdvertising'
+import { buildForCloud } from '../../../things/kits/advertising/isAdvertising'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
@@ -18,7 +18,7 @@ export const isChannel = (thing: Thing): thing is SplitThing => 'parentThing' in
 function hasButtons({ template, protocol }: Thing): boolean {
   if (!template.isSupportRemoteAppWidget || protocol.isLocalDevice()) return false
   if (template.isSingle || template.widgetType) return true
-  return hasFreeChannels({ protocol }) && 'switches' in inCloudWords(() => protocol.toggleIndex?.(0) ?? {})
+  return hasFreeChannels({ protocol }) && 'switches' in buildForCloud(() => protocol.toggleIndex?.(0) ?? {})
 }
 
 /** Each thing once, where it stands first. */

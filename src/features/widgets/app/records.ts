@@ -1,6 +1,6 @@
 import { lookUp } from '../../../core/util/outside'
 import type { WidgetDeviceInfo, WidgetStatusInfo } from '../../../native/widgets'
-import { inCloudWords } from '../../../things/kits/advertising/isAdvertising'
+import { buildForCloud } from '../../../things/kits/advertising/isAdvertising'
 import { HBKN_M8_PROTOCOL } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
@@ -45,7 +45,7 @@ export const createCommands = ({ protocol }: Thing) => ({
 /** Each touch sends to the cloud what is written here. */
 const describeSwitch = (thing: Thing) => ({
   isOff: !thing.protocol.isOn!(),
-  ...inCloudWords(() => createCommands(thing)),
+  ...buildForCloud(() => createCommands(thing)),
 })
 
 const ready = 1

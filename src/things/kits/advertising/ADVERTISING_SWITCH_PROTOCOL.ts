@@ -14,8 +14,8 @@ const addressLength = 4
 const channels = [0, 1, 2, 3]
 
 /**
- * Switches that also hear Bluetooth advertisements: without any connection they can still be turned over, but don't say
- * how they stand. They learn small remotes and may call scenes of the lights behind them.
+ * Switches that also receive Bluetooth advertisements: without a connection they can still be toggled, but don't report
+ * their state. They learn small remotes and may start scenes of the lights behind them.
  */
 export abstract class ADVERTISING_SWITCH_PROTOCOL
   extends MULTIPLE_CHANNEL_PROTOCOL
@@ -43,7 +43,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     if (!this.fromServer) tellLearned(held, received)
   }
 
-  /** The advertisement that does something to a channel; type 2 turns it over. */
+  /** The advertisement that does something to a channel; type 2 toggles it. */
   getSwitchParams(type: number, channel: number, extra = 0): Params {
     return createKeyPress(this.addr, type, channel, extra)
   }
@@ -57,7 +57,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return this.advertising ? this.createSwitchAdvData(0) : super.toggle(isOn)
   }
 
-  /** How the device stands after a power cut. It is told of four channels, however many it has. */
+  /** The state after a power cut. The command always names four channels, however many the device has. */
   getStartConfigCommand(startup = 'off', _outlet = 0, enableDelay = 0, width = 0, withDelay = false): Params {
     const configure = channels.map((outlet) => ({
       outlet,

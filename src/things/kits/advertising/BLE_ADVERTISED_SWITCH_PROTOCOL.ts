@@ -5,7 +5,7 @@ import { type Pulse, toFirstPowerOn } from '../channelSwitch/records'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 import { createCall, delayCommand } from './createAdvertisement'
 
-/** Small switches that speak in single words or in lists, as they come with one channel or more. */
+/** Small switches. Those with one channel report `switch`, those with more a list. */
 export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements CountsDown {
   @reported accessor offBrightness: unknown = undefined
   @reported accessor wallPenetration: unknown = undefined

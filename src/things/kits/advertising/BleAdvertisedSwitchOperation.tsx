@@ -45,12 +45,12 @@ function ChannelChoice({ device, value, onChoose }: Props) {
     </View>
   )
 }
-/** Turns over one channel of a switch that only hears advertisements. Channels are counted from 1 here. */
+/** Toggles one channel of a switch that only receives advertisements. Channels are counted from 1 here. */
 export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
   static readonly ACTION_OUTLET_KEY = 'outlet'
   static readonly ACTION_PARAMS: Params = { outlet: [1, 2, 3, 4, 5, 6] }
 
-  /** A new action comes with the word that most operations begin with; this one needs a number. */
+  /** New actions get the same default, a word; this one needs a number. */
   constructor({ value, ...props }: SceneOperationProps) {
     super({ ...props, value: Number(value) || 0 })
     if (props['disable']) this.disable = true

@@ -20,14 +20,14 @@ export function createAdvertisement({ command, address, params, serial, type, co
   }
 }
 
-/** A command with a number that no other command has. */
+/** A command with a new serial number. */
 export const createCall = (command: number, address: readonly number[], params: readonly number[]) =>
   createAdvertisement({ command, address, params, serial: Number.parseInt(CommonUtils.createSequence(), 16) })
 
 const keyCommand = 16
-/** A key as small remotes have it. */
+/** The press of a key, as small remotes send it. */
 export const createKeyPress = (address: readonly number[], ...params: readonly number[]) =>
   createCall(keyCommand, address, params)
 
-/** Tells a device that counts down by itself: minutes until it goes on, and until it goes off. */
+/** Starts a countdown in the device: minutes until it goes on, and until it goes off. */
 export const delayCommand = 25

@@ -1,21 +1,24 @@
 import type { Thing } from '../../model/Thing'
 
-let speaksToCloud = false
-/** For commands that the cloud sends later, while Bluetooth may be the only way just now. */
-export function inCloudWords<T>(read: () => T): T {
-  speaksToCloud = true
+let isForCloud = false
+/**
+ * Builds commands that the cloud or a widget sends later: in their usual form, even if Bluetooth advertisements are the only
+ * way to the device now.
+ */
+export function buildForCloud<T>(build: () => T): T {
+  isForCloud = true
   try {
-    return read()
+    return build()
   } finally {
-    speaksToCloud = false
+    isForCloud = false
   }
 }
 
 /**
- * The phone can only call out to it: the device has an address, and no other road leads there. A group has the address of
- * its main device, and the others wouldn't listen.
+ * Whether Bluetooth advertisements are the only way to the device: it has an address, and no other connection. Never for a
+ * group: it only has the address of its main device.
  */
 export const isAdvertising = (address: string | readonly number[] | undefined, thing: Thing): boolean => {
   const { online, mdns, bleControl, matter, groupThing } = thing
-  return !speaksToCloud && Boolean(address?.length) && !(online || mdns || bleControl || matter || groupThing)
+  return !isForCloud && Boolean(address?.length) && !(online || mdns || bleControl || matter || groupThing)
 }

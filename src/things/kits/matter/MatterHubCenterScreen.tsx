@@ -33,7 +33,7 @@ interface Hub {
 }
 type Found = readonly Hub[] | 'searching' | 'failed'
 
-/** Which hubs reach a device; those that are offline, too. The last answer counts. */
+/** The hubs that reach a device, also offline ones. Only the answer to the latest search counts. */
 function useHubs(deviceid: string) {
   const [found, setFound] = useState<Found>('searching')
   const turn = useRef(0)

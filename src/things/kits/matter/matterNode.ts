@@ -8,13 +8,14 @@ import type { Params } from '../../templates/template'
 export interface Endpoint {
   endpointValue: number | string
 }
-export const isSame = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
+/** Ids and endpoints come as numbers or as texts. */
+export const isSameId = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
 const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
 
 /** Loaded later, as no card needs the phone's Matter controller. */
 export const loadControl = () => import('../../../connectivity/matter/MatterControlManager')
 
-/** What all Matter devices share: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
+/** Adds what all Matter devices share: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
 export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   return class MatterNode extends Protocol implements SpeaksMatter {
     /** Clusters whose reports it reads, beside the one for reachability. */
@@ -48,8 +49,8 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
     }
 
     /**
-     * While the node answers by itself, its state is as it reports it: what the cloud says of that comes late. In all else
-     * the cloud is believed.
+     * While the phone reaches the node directly, only the node's own reports count for `ownKeys`: the cloud's come later and
+     * may be old.
      */
     @action override updateParams(params: Params, source?: UpdateSource | false): void {
       const isLate = source === 'updateFromDevice' && this.thing.matter
@@ -63,8 +64,8 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
     isFor({ nodeId, endpointValue, clusterType }: MatterReport): boolean {
       const endpoints = [...this.endpointList.map((one) => one.endpointValue), this.params['subDeviceEndpointValue']]
       return (
-        isSame(this.matterNodeId, nodeId) &&
-        endpoints.some((endpoint) => isSame(endpoint, endpointValue)) &&
+        isSameId(this.matterNodeId, nodeId) &&
+        endpoints.some((endpoint) => isSameId(endpoint, endpointValue)) &&
         ['BasicInfoCluster', ...this.clusters].includes(clusterType)
       )
     }

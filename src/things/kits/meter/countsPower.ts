@@ -8,9 +8,9 @@ const sum = (values: readonly unknown[]): number =>
   Math.round(values.reduce<number>((all, value) => all + (Number(value) || 0), 0) * 100) / 100
 
 /**
- * What devices have in common that measure what runs through them, and count it for as long as the user likes. The keys
- * of a channel end in its number; with one channel there is no number. A motor takes both channels of a relay: they are
- * started and ended together, and count as one.
+ * For devices that measure power, and count consumption between a start and an end that the user sets. The keys of a channel
+ * end in its number; a device with one channel has keys without a number. A motor uses both channels of a relay: their counts
+ * start and end together, and are added up.
  */
 export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   return class CountsPower extends Protocol {
@@ -18,7 +18,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
       if (workMode === asMotor) return ['_00', '_01']
       return [outlet === undefined ? '' : `_0${outlet}`]
     }
-    /** One reading, of all that counts as one; nothing before it was told. */
+    /** One reading, of both channels for a motor; nothing before the first report. */
     sumMeter(name: string, outlet?: number, workMode?: number): number | undefined {
       const told = this.getMeterEnds(outlet, workMode).map((end) => readNumber(this.getReported(name + end)))
       return told.every((value) => value === undefined) ? undefined : sum(told)
@@ -34,7 +34,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
     getEndTime(outlet?: number, workMode?: number): string {
       return this.getReported(`endTime${this.getMeterEnds(outlet, workMode)[0]}`) ?? ''
     }
-    /** In kWh; of one channel as the device says it. Nothing before it has been asked. */
+    /** In kWh; nothing before the device has answered `getSendRefreshParams`. */
     getOneKwhData(outlet?: number, workMode?: number): number | string | undefined {
       const counted = this.getMeterEnds(outlet, workMode).map((end) => this.getReported(`oneKwhData${end}`) ?? '')
       if (counted.includes('')) return undefined
@@ -55,7 +55,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
       return Object.fromEntries(this.getMeterEnds(outlet, workMode).map((end) => [`oneKwhData${end}`, 'get']))
     }
 
-    /** What each day has taken, today first, as the device writes it. */
+    /** Asks for the consumption of each day. The answer is one text of the device's own form, today first. */
     queryHistoryKWHParams(outlet: number): Params {
       return { [`kwhHistories_0${outlet}`]: 'get' }
     }

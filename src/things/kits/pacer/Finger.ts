@@ -17,13 +17,13 @@ export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'jo
   path?: string
   /** `isLast`: the drag has ended. */
   toParams(value: V, isLast?: boolean): Params
-  /** The finger has gone; `heard` is the newest value that reached the device. For devices that never report theirs. */
+  /** The drag is over and answered; `heard` is the newest value that the device accepted. For devices that never report it. */
   onRest?(heard: V | undefined): void
 }
 
 /**
- * What a finger sets on a device's page. `held` is there from the first touch until the device has answered the last
- * value: show it in place of the device's own, which lags behind, and comes back by itself when a value was refused.
+ * A value that the user drags on a device's page. Show `held` in place of the device's value, which comes later: it is set
+ * from the first touch until the device has answered the last value. If that was refused, the device's value is shown again.
  */
 export class Finger<V> {
   @observableRef accessor held: V | undefined = undefined
@@ -42,7 +42,7 @@ export class Finger<V> {
     })
   }
 
-  /** Takes the options of the latest render. */
+  /** Uses the options of the latest render. */
   follow(options: FingerOptions<V>): this {
     this.options = options
     this.pacer.options.pace = options.pace
@@ -90,12 +90,12 @@ export class Finger<V> {
     const LAN = thing.groupThing || thing.parentid ? undefined : path
     const result = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN))
     if (apikey !== currentUserStore.apikey) return true
-    if (result.error === 0) this.keep(thing, number, params, value)
+    if (result.error === 0) this.noteAccepted(thing, number, params, value)
     else if (isLast && number === this.count) tellFailure(thing, result)
     return result.error === 0
   }
   /** Answers may arrive in another order: the thing shows the newest accepted value. */
-  private keep(thing: Thing, number: number, params: Params, value: V): void {
+  private noteAccepted(thing: Thing, number: number, params: Params, value: V): void {
     if (number < this.taken.number) return thing.updateParams(this.taken.params)
     this.taken = { number, params }
     this.heard = this.join(this.heard, value)

@@ -3,8 +3,8 @@ export interface Pace {
   /** Least time between two values while the finger moves, in ms. */
   interval: number
   /**
-   * When the last value goes: so long after the finger has left, or "inTurn", as soon as the interval since the value
-   * before is over. The interval unless it says otherwise.
+   * When the last value is sent: this many ms after the finger has left (by default `interval`), or "inTurn": as soon as the
+   * interval since the value before is over.
    */
   end?: number | 'inTurn'
   /** Least distance from the value before while the finger moves. */
@@ -57,7 +57,7 @@ export class Pacer<V> {
     this.isHeld = true
     this.waiting = this.join(this.waiting, value)
     if (this.options.pace.live === false) return this.stop()
-    this.wait(this.turn, false)
+    this.wait(this.timeLeft, false)
   }
 
   /** The value at the end of a drag. */
@@ -65,7 +65,7 @@ export class Pacer<V> {
     const { interval, end = interval } = this.options.pace
     this.isHeld = false
     this.waiting = this.join(this.waiting, value)
-    this.wait(end === 'inTurn' ? this.turn : end, true)
+    this.wait(end === 'inTurn' ? this.timeLeft : end, true)
   }
 
   /** Before another command: sends the last value now, and nothing after it. */
@@ -78,8 +78,8 @@ export class Pacer<V> {
   private join(before: V | undefined, next: V): V {
     return before === undefined ? next : (this.options.join?.(before, next) ?? next)
   }
-  /** How long until the next value may go. */
-  private get turn(): number {
+  /** Ms until the next value may be sent. */
+  private get timeLeft(): number {
     return this.sentAt + this.options.pace.interval - Date.now()
   }
   private stop(): void {
@@ -88,18 +88,18 @@ export class Pacer<V> {
   }
   private wait(time: number, isLast: boolean): void {
     this.stop()
-    if (time > 0) this.timer = setTimeout(() => this.pass(isLast), time)
-    else this.pass(isLast)
+    if (time > 0) this.timer = setTimeout(() => this.sendIfNew(isLast), time)
+    else this.sendIfNew(isLast)
   }
 
-  private pass(isLast: boolean): void {
+  private sendIfNew(isLast: boolean): void {
     this.timer = undefined
     const { distance = difference, pace } = this.options
     const value = this.waiting!
-    const way = this.sent === undefined ? Infinity : distance(this.sent, value)
-    if (!isLast && way < (pace.step ?? 1)) return // it may yet be the last
+    const change = this.sent === undefined ? Infinity : distance(this.sent, value)
+    if (!isLast && change < (pace.step ?? 1)) return // kept, as it may become the last one
     this.waiting = undefined
-    const mustGo = way > 0 || pace.live === false || pace.repeats || this.isRefused
+    const mustGo = change > 0 || pace.live === false || pace.repeats || this.isRefused
     if (mustGo) void this.send(value, isLast)
     else this.rest()
   }

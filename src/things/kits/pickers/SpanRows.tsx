@@ -9,7 +9,7 @@ import { createWeeksStr } from '../../scenes/sceneWords'
 interface DaysProps {
   days: readonly number[]
   onChange(days: number[]): void
-  /** What it means that no day is chosen: "No day", unless told otherwise. */
+  /** The text while no day is chosen; "No day" by default. */
   empty?: string
 }
 /** Days of the week from 1 (Sunday), as scenes and timers count; the row’s name offers the usual choices. */

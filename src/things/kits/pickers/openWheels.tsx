@@ -23,8 +23,8 @@ interface SheetProps {
   /** They begin with a time of day, which reads from the left in every language. */
   isClock?: boolean
   /**
-   * Gets the row of each wheel, and nothing for one that nobody has turned: another phone may have changed that. True when
-   * the device has accepted; until then the sheet stays, with what was chosen.
+   * Gets the row of each wheel that the user has turned, and nothing for the others: another phone may have changed those.
+   * True when the device has accepted; until then the sheet stays open.
    */
   submit(rows: readonly (number | undefined)[]): Promise<boolean> | boolean
 }

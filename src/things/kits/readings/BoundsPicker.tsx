@@ -20,7 +20,7 @@ interface Props {
   onChange(chosen: Chosen): void
 }
 
-/** Asks between which bounds a reading has to be. Left empty they say nothing. */
+/** Asks between which bounds a reading has to be. An empty bound doesn't count. */
 export function BoundsPicker({ title, unit, isSigned, start, states, onChange }: Props) {
   const [chosen, setChosen] = useState(start)
   const change = (next: Chosen) => {

@@ -11,7 +11,7 @@ interface Props {
   callBack?(row: CameraEvent): void
 }
 
-/** Which of the things that a sensor notices counts. */
+/** Asks at which event of a sensor the camera records. */
 export function SensorTriggerComponent({ rows, trigger, callBack }: Props) {
   const [currentServerStr, choose] = useState(trigger?.expression)
   const press = (row: CameraEvent) => {

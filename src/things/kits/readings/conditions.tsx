@@ -31,9 +31,9 @@ import {
 export interface Bounds {
   minValue?: number
   maxValue?: number
-  /** Zigbee sensors judge by themselves, too. 1 is cold, 2 hot. */
+  /** Zigbee sensors also report whether it is cold (1) or hot (2), … */
   tempComfortStatus?: number
-  /** 1 is dry, 2 damp. */
+  /** … dry (1) or damp (2). */
   humiComfortStatus?: number
 }
 type ComfortKey = 'tempComfortStatus' | 'humiComfortStatus'
@@ -42,7 +42,7 @@ type Range = readonly [lowest: number, highest: number]
 interface Rules {
   name: TextKey
   quantity: Measured
-  /** Knows bounds that the reading has to pass, not just to reach. */
+  /** Also has bounds that the reading has to pass, not just to reach. */
   mayBeOpen?: boolean
   comfort?: { key: ComfortKey; title: TextKey; words: readonly [one: TextKey, two: TextKey] }
 }
@@ -60,7 +60,7 @@ export function getDiffOperationStr(expression: string, isTemperature: boolean):
   return term ? `${term.sign}${term.value}` : ''
 }
 
-/** Some devices keep other numbers than they are asked with. */
+/** Some devices report another number than a condition of theirs has. */
 function toLocal(device: Thing | undefined, key: string, value: number | undefined): number | undefined {
   return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
@@ -80,7 +80,7 @@ function readBounds(terms: Terms, key: string, mayBeOpen = false) {
 }
 const readComfort = (terms: Terms, key: ComfortKey): number | undefined =>
   [1, 2].find((state) => terms.some((term) => term.key === key && term.sign === '==' && Number(term.value) === state))
-const keepSaid = (value: Bounds): Bounds =>
+const withoutUndefined = (value: Bounds): Bounds =>
   Object.fromEntries(Object.entries(value).filter(([, one]) => one !== undefined))
 
 /** Starts a scene when a reading is between two bounds. The bounds are in degrees Celsius, however they are shown. */
@@ -98,7 +98,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   get rules(): Rules {
     return (this.constructor as unknown as RangeClass).rules
   }
-  /** A type may measure less than its kind does. */
+  /** A type of device may have narrower limits than its class of condition. */
   private get range(): Range {
     const { ACTION_PARAMS } = this.constructor as unknown as RangeClass
     const [lowest, highest] = ACTION_PARAMS[this.key]!
@@ -106,7 +106,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     return [minValue?.[this.key] ?? lowest, maxValue?.[this.key] ?? highest]
   }
   private saysSomething(): boolean {
-    return Object.keys(keepSaid(this.value)).length > 0
+    return Object.keys(withoutUndefined(this.value)).length > 0
   }
   override getDefaultValue(): Bounds {
     return {}
@@ -182,7 +182,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     const keep = (bound?: number) => (bound === undefined ? undefined : fromShown(bound, isF))
     const { minValue, maxValue } = this.value
     const change = (bounds: { from?: number; to?: number; state?: number }) => {
-      this.value = keepSaid({
+      this.value = withoutUndefined({
         minValue: keep(bounds.from),
         maxValue: keep(bounds.to),
         ...(comfort && { [comfort.key]: bounds.state }),
@@ -213,7 +213,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
         const own = toLocal(device, key, bound)
         return own === undefined ? undefined : fromShown(own, isF)
       }
-      const value = keepSaid({
+      const value = withoutUndefined({
         minValue: read(minValue),
         maxValue: read(maxValue),
         ...(rules.comfort && { [rules.comfort.key]: state }),
@@ -260,13 +260,13 @@ export class BrightOperation extends RangeOperation {
   static override readonly rules = { name: 'READING_BRIGHTNESS', quantity: 'bright', mayBeOpen: true } as const
 }
 
-/** Of Zigbee sensors, which also say whether it is cold or hot, dry or damp: that much has a page of its own. */
+/** For Zigbee sensors, which also report whether it is cold or hot, dry or damp. Their conditions have a page of their own. */
 abstract class ComfortOperation extends RangeOperation {
   override renderConditionPicker(onChange?: OnChangeOperation, device?: Thing, navigation?: ScreenNavigation) {
     if (!navigation) return this.renderBounds(onChange)
     return <ComfortCard {...{ navigation, onChange }} operation={this} />
   }
-  /** To be changed and thrown away. */
+  /** A draft for the page, which may be left without saving. */
   copy(): this {
     const { key, device, value, disable, isOpenInterval } = this
     const Same = this.constructor as new (props: SceneOperationProps) => this

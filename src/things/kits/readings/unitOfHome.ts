@@ -5,7 +5,7 @@ import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { isFahrenheit, temperatureSign } from './format'
 
-/** Those that can't show anything but Celsius say nothing of what the user reads. */
+/** Devices that can only show Celsius don't tell which unit the user prefers. */
 const hasChoice = ({ protocol }: Thing): boolean => {
   const { unit, tempUnit, tempScale } = (protocol ?? {}) as Params
   return (unit ?? tempUnit ?? tempScale) !== undefined

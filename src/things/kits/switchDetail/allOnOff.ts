@@ -7,7 +7,7 @@ import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../templates/FirmWareFunctionConfig'
 
-/** Whether all channels can be switched at once depends on the type alone here, not on its firmware. */
+/** On this page it depends on the type alone, not on the firmware, whether all channels can be switched at once. */
 const byType = 'MultipleChannelCapability_DetailScreen'
 const isAble = (thing: Thing): boolean =>
   thing.template.detailTemplate.name === byType

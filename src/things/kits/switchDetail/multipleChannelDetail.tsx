@@ -46,7 +46,7 @@ export interface MultipleChannelOptions {
 /** The list of cycles has one for each channel. */
 const eachWithCycle: TimerRoutes = { ...timerRoutes, cycle: newTimerRoutes.cycle }
 
-/** A device with locked keys offers nothing here, nor does a group; without channels there are only the timers. */
+/** Empty for groups. With locked keys there are only the first entries; without channels only those and the timers. */
 function getBar(
   thing: Thing,
   navigation: ScreenNavigation,
@@ -68,7 +68,7 @@ function getBar(
 }
 
 const keys = { switch: SwitchPicture, socket: SocketPicture, glass: GlassKey }
-/** One channel: its key, which shines for itself, and its name below. */
+/** One channel: its key, lit while the channel is on, and its name below. */
 const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: number }) {
   const { thing, params } = useDetail()
   const Key = keys[params.look ?? 'switch']

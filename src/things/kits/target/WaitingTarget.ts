@@ -28,7 +28,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   private holding?: ReturnType<typeof setInterval>
   private turn = 0
   /** Sent, and not answered yet. */
-  private onItsWay?: number
+  private unanswered?: number
 
   constructor(private readonly options: Options<Reported>) {}
 
@@ -97,14 +97,14 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.stopWait()
     const { wanted } = this
     if (wanted === undefined) return
-    // back where the device is, or at its end all the time
-    if (!isNews && wanted === this.options.getReported() && this.onItsWay === undefined) return this.cancel()
+    // the device has this value already
+    if (!isNews && wanted === this.options.getReported() && this.unanswered === undefined) return this.cancel()
     const turn = ++this.turn
-    this.onItsWay = wanted
+    this.unanswered = wanted
     await this.options.send(wanted).catch(() => false)
     if (turn !== this.turn) return
-    this.onItsWay = undefined
-    // Accepted, the device reports it; refused, its last report holds. A newer wish stays.
+    this.unanswered = undefined
+    // The device's report is shown now: the new value, or the old one after a refusal. A newer choice stays.
     if (this.wanted === wanted) runInAction(() => (this.wanted = undefined))
   }
   /** Drops the chosen value, as something newer has been chosen. */
@@ -112,12 +112,12 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.stopHold()
     this.stopWait()
     this.turn++
-    this.onItsWay = undefined
+    this.unanswered = undefined
     runInAction(() => (this.wanted = undefined))
   }
   /** The page or the app is left: sends a chosen value, but not one that a finger is still dragging. */
   leave(): void {
     const isChosen = [this.stopHold(), this.stopWait()].includes(true)
-    if (isChosen && this.wanted !== this.onItsWay) void this.sendNow()
+    if (isChosen && this.wanted !== this.unanswered) void this.sendNow()
   }
 }

@@ -34,8 +34,8 @@ interface Shown extends KnownHistory {
   isNew: boolean
 }
 /**
- * Read each time that the page comes to the front, and the phone back to its network. Until the first answer it is what was
- * known last.
+ * Reads the history each time that the page is shown and when the network is back. Until the first answer it is the stored
+ * one.
  */
 function useHistory({ deviceid, navigation, online }: Pick<Props, 'deviceid' | 'navigation' | 'online'>) {
   const [shown, setShown] = useState<Shown>()

@@ -21,7 +21,7 @@ const toRow =
     'humidity %RH': humidity,
   })
 
-/** "History_2024-05-01_0005-2024-05-02_1345". The cloud's words may not lead to another folder. */
+/** "History_2024-05-01_0005-2024-05-02_1345". Other signs are dropped, as the cloud's text could name another folder. */
 export function nameFile(rows: readonly Row[]): string {
   const [first, last] = [rows[0], rows.at(-1)]
   if (!first || !last) return 'History'
@@ -29,12 +29,12 @@ export function nameFile(rows: readonly Row[]): string {
   return `History_${moment(first)}-${moment(last)}`.replace(/[^\w.-]/g, '')
 }
 
-/** Devices whose readings are on their way. */
+/** Devices whose readings are being read. */
 const preparing = new Set<string>()
 
 /**
- * Writes readings as a table and hands it to another app. Nothing when they couldn't be read: that is told. Who presses
- * again gets one file.
+ * Writes readings into a table and hands it to another app, or says that they couldn't be read. A second press while they are
+ * being read makes no second file.
  */
 export async function shareReadings(deviceid: string, read: () => Promise<Row[] | undefined>): Promise<void> {
   const { apikey } = currentUserStore
