@@ -6,7 +6,7 @@ import { Fetch } from '../http/Fetch'
 import { request, send } from '../http/request'
 import { getKitAccount } from './kitAccount'
 
-/** A remote that becomes a device of the home. */
+/** An infrared remote that is added to the home as a device. */
 export interface RemoteRecord {
   thirdPartyName: string
   thirdPartyDeviceId: string
@@ -34,7 +34,10 @@ function askKit<T>(path: string, params: object): Promise<T> {
   return Fetch<T>(`${infraredSettings.kitHost}${path}`, { method: 'POST', headers, params: { ...params } })
 }
 
-/** The two clouds behind infrared remotes: ours keeps them and their key tables, the kit's reaches blasters from afar. */
+/**
+ * Requests to the two clouds behind infrared remotes: ours stores the remotes and their key tables, the kit's sends codes
+ * to blasters.
+ */
 export const InfraredApi = {
   addInfraredRcByQxApi: (record: RemoteRecord) => send(requests.add, record),
   async getInfraredRcByQxApi({ macAddress, rid }: { macAddress: string; rid: string }): Promise<RemoteControl | null> {

@@ -1,6 +1,6 @@
 import type { ApplianceType } from '../../native/infrared'
 
-/** What an infrared remote is for, as the kit numbers it. */
+/** The kit's numbers for kinds of appliances. */
 export const ELECTRIC_TYPE_STB = 1
 export const ELECTRIC_TYPE_TV = 2
 export const ELECTRIC_TYPE_DVD = 3
@@ -28,7 +28,7 @@ export const AC_KEY_WIND_U = 'WIND_U'
 export const AC_KEY_WIND_L = 'WIND_L'
 /** No page uses it. */
 export const AC_KEY_TEMP = 'TEMP'
-/** These two are buttons, and no part of the state. */
+/** Two buttons for the temperature; `TEMP` is the value. */
 export const AC_KEY_TEMP_U = 'TEMP_U'
 export const AC_KEY_TEMP_D = 'TEMP_D'
 
@@ -40,7 +40,7 @@ export const AC_SPEED_ARRAY = ['s0', 's1', 's2', 's3'] as const
 export const AC_WIND_U_ARRAY = ['u0', 'u1'] as const
 export const AC_WIND_L_ARRAY = ['l0', 'l1'] as const
 
-/** What an air conditioner was told last; it never answers. */
+/** The state that an air conditioner was sent last. It never reports one. */
 export interface AcStatus {
   POWER: boolean
   TEMP: number
@@ -74,7 +74,7 @@ const player = [
   'mute',
 ]
 const projector = ['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok']
-/** Keys that have a place of their own on the panel, or none at all. The others stand below it. */
+/** Keys with a fixed place on the drawn remote. All others are listed below it. */
 export const baseKeys: Readonly<Record<number, readonly string[]>> = {
   [ELECTRIC_TYPE_STB]: [...menu, ...digits],
   [ELECTRIC_TYPE_TV_BOX]: menu,

@@ -6,9 +6,9 @@ import type { AcStatus } from './InfraredConstants'
 const storageKey = 'INFRARED_AC_STATUS'
 type AcStates = Record<string, AcStatus>
 
-/** What this phone knows of the user's infrared remotes. */
+/** The key tables, states and online states of the user's infrared remotes, as far as this phone knows them. */
 class Store {
-  /** At the kit. */
+  /** Whether the user is signed in at the kit. */
   @observable accessor isLogin = false
   private readonly remotes = new Map<string, RemoteControl>()
   private readonly online = new Map<string, boolean>()
@@ -27,7 +27,7 @@ class Store {
     return DataStorageUtils.change<AcStates>(storageKey, (states) => ({ ...states, [deviceid]: { ...status } }))
   }
 
-  /** Whether a blaster is online, as the kit has said last: our own cloud doesn't know. */
+  /** Whether a blaster is online. Only the kit's cloud knows. */
   saveOnlineStatus(deviceid: string, online: boolean): void {
     this.online.set(deviceid, online)
   }

@@ -57,7 +57,7 @@ export const isShareReceiverThing = ({ sharedBy }: { sharedBy?: unknown }): bool
 
 const warn = (what: string, error: unknown): void => LogUtil.warn(tag, what, ' ', nameFailure(error))
 
-/** One question to the kit, once signed in. Without an answer it is `empty`. */
+/** Signs in if needed, then asks the kit. Returns `empty` if it doesn't answer. */
 async function ask<Reply, T>(
   what: string,
   empty: T,
@@ -73,7 +73,7 @@ async function ask<Reply, T>(
     return empty
   }
 }
-/** The same for commands: the answer is only logged. */
+/** Sends the kit a command. The answer is only logged. */
 async function tell(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
   const answer = await ask(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
   LogUtil.info(tag, what, ' ', answer)
@@ -88,7 +88,9 @@ function readRemote(answer: unknown, rid: string): RemoteControl | null {
   }
 }
 
-/** A code goes out through the phone's kit. If the kit fails, its cloud sends it, as long as it is wanted. */
+/**
+ * Sends a code through the kit on the phone or, if that fails, through the kit's cloud; nothing once `isWanted` is false.
+ */
 async function sendCode(
   call: typeof kit.sendInfraredCMD,
   params: InfraredSend,
@@ -105,7 +107,7 @@ async function sendCode(
   return undefined
 }
 
-/** The one way to the kit that knows the codes of infrared remotes. */
+/** All requests to the kit that knows the codes of infrared remotes. */
 export const YkInfraredHelper = {
   /** Signs in ahead if the user has a blaster. */
   init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {
@@ -139,21 +141,21 @@ export const YkInfraredHelper = {
 
   /** Looks on the phone, in our cloud and at the kit. Compare the `rid`: the answer may be another remote's. */
   async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
-    const isIt = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
+    const isRequested = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
     let answer: RemoteControl | null = null
     try {
       answer = (await InfraredStore.getRemoteControl(args)) ?? null
-      if (isIt(answer)) return answer
+      if (isRequested(answer)) return answer
       answer = await InfraredApi.getInfraredRcByQxApi(args).catch((error: unknown) => {
         warn('look up', error)
         return null
       })
-      if (!isIt(answer)) {
+      if (!isRequested(answer)) {
         const found = await YkInfraredHelper.getRemoteControlByYkSdk(args)
         // guests of the home read it in our cloud
         if (found) answer = (await InfraredApi.saveInfraredRcByQxApi(found)) ? found : null
       }
-      if (isIt(answer)) InfraredStore.keepRemoteControl(answer!)
+      if (isRequested(answer)) InfraredStore.keepRemoteControl(answer!)
     } catch (error) {
       warn('look up', error)
     }
@@ -207,7 +209,7 @@ export const YkInfraredHelper = {
     Object.entries(rcCommand ?? {}).flatMap(([key, command]) =>
       YkInfraredHelper.isBaseKeyCode(tid, key) ? [] : [{ ...command, key }],
     ),
-  /** The first element of each value. */
+  /** Keeps only the first element with each value of the field. */
   deleteArrayRepeatObj<T extends object>(array: readonly T[], field: keyof T): T[] {
     const seen = new Set<unknown>()
     return toList<T>(array).filter((one) => !seen.has(one[field]) && seen.add(one[field]))

@@ -42,7 +42,7 @@ const actionsOf =
       onSubmitDeviceInfo: none,
     })
 
-/** What the large panel keeps once it has been set up. */
+/** The large panel's params once it has been set up. */
 const fills = ({ thing }: Parameters<Shots[string]>[0], params: object = {}): Thing => {
   const panel = thing('Large panel')
   const ids = ['Fan heater', 'Kettle', 'Desk lamp', 'Office air', 'Office panel'].map((name) => thing(name).deviceid)

@@ -24,7 +24,7 @@ const pages = {
   UIID174_M2_DetailScreen: page(scene, 'm2'),
   UIID177_GDkpq_DetailScreen: page(scene, 'gDkpq'),
 }
-/** Pages that need to know nothing but the device. */
+/** Pages with the device as their only parameter. */
 const thingPages = {
   InfraredTypeScreen: page(search, 'InfraredTypeScreen'),
   InfraredBrandScreen: page(search, 'InfraredBrandScreen'),

@@ -8,7 +8,7 @@ import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import { motorOf, moveMotor, moveTo } from '../../things/kits/motor/drive'
 import { getPlaceText } from '../../things/kits/motor/lists'
-import { Ing } from '../../things/kits/motor/MOTOR_PROTOCOL'
+import { Movement } from '../../things/kits/motor/MOTOR_PROTOCOL'
 import { SetupWizard } from '../../things/kits/motor/SetupWizard'
 import { useQuickSetup } from '../../things/kits/motor/useQuickSetup'
 import { stateOf } from '../../things/protocol/stateOf'
@@ -17,7 +17,7 @@ import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import Curtain from './curtain/page'
 import { CURTAIN_PROTOCOL } from './curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from './curtainMotor/protocol'
-import { keepNumber } from './doorController/DoorNumberInput'
+import { cutToNumber } from './doorController/DoorNumberInput'
 import { readLevel } from './doorController/TimerAndSensitiveControlScreen'
 import DeviceRunningTimeScreen from './doorRemote/DeviceRunningTimeScreen'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './doorRemote/lock'
@@ -44,24 +44,29 @@ function takeTags(): void {
 }
 
 it.each([
-  ['an end goes before the place', { statu: 5, per: 30 }, 100, Ing.none],
-  ['the closed end', { per: 0 }, 0, Ing.none],
-  ['somebody stops it', { op: 2, per: 30 }, 30, Ing.none],
-  ['it is on its way', { per: 60 }, 70, Ing.goes],
-  ['it is where it was sent', { per: 70 }, 70, Ing.none],
+  ['an end goes before the place', { statu: 5, per: 30 }, 100, Movement.none],
+  ['the closed end', { per: 0 }, 0, Movement.none],
+  ['somebody stops it', { op: 2, per: 30 }, 30, Movement.none],
+  ['it is on its way', { per: 60 }, 70, Movement.goes],
+  ['it is where it was sent', { per: 70 }, 70, Movement.none],
 ])('a door on its way to 70: %s', (_, report, slider, ing) => {
   const { door } = aDoor({ per: 40 })
   door.sliderValue = 70
-  door.begin(Ing.goes, 70)
+  door.begin(Movement.goes, 70)
   door.updateParams(report)
   expect([door.sliderValue, door.ingFlag]).toEqual([slider, ing])
 })
 
 test('a door that knows no places keeps to its ends', () => {
   const { thing, door } = aDoor({}, 67)
-  door.begin(Ing.opens)
+  door.begin(Movement.opens)
   door.updateParams({ statu: 5 })
-  expect([door.sliderValue, door.ingFlag, door.motion, door.drive.place]).toEqual([50, Ing.opens, Ing.none, undefined])
+  expect([door.sliderValue, door.ingFlag, door.motion, door.drive.place]).toEqual([
+    50,
+    Movement.opens,
+    Movement.none,
+    undefined,
+  ])
   expect(getPlaceText(thing)).toBe('Fully open')
 })
 
@@ -108,11 +113,11 @@ it.each([
   const motor = motorOf(door.thing)!
   await moveMotor(door.thing, motor.drive, 'close')
   motor.updateParams(close)
-  expect(motor.motion).toBe(Ing.closes)
+  expect(motor.motion).toBe(Movement.closes)
   motor.updateParams(open)
-  expect(motor.motion).toBe(Ing.opens)
+  expect(motor.motion).toBe(Movement.opens)
   motor.updateParams(pause)
-  expect(motor.motion).toBe(Ing.none)
+  expect(motor.motion).toBe(Movement.none)
 })
 
 test('a locked door can still be stopped', () => {
@@ -121,11 +126,11 @@ test('a locked door can still be stopped', () => {
 
 test('a motor that moves away from where this phone has sent it has another wish', () => {
   const motor = aDoor({ per: 50 }).door
-  motor.begin(Ing.goes, 80)
+  motor.begin(Movement.goes, 80)
   motor.updateParams({ per: 55 })
-  expect(motor.motion).toBe(Ing.goes)
+  expect(motor.motion).toBe(Movement.goes)
   motor.updateParams({ per: 50 })
-  expect(motor.motion).toBe(Ing.none)
+  expect(motor.motion).toBe(Movement.none)
 })
 
 test('a door doesn’t look open before it has moved, and a refused place is taken back', async () => {
@@ -136,22 +141,22 @@ test('a door doesn’t look open before it has moved, and a refused place is tak
     return { error: 0 }
   })
   await moveTo(thing, door.drive, 100)
-  expect([door.place, door.shownValue, door.ingFlag]).toEqual([40, 100, Ing.goes])
+  expect([door.place, door.shownValue, door.ingFlag]).toEqual([40, 100, Movement.goes])
   await sendParams(thing, { per: 90 }, false)
   expect(thing.params['per']).toBe(40)
   handle.mockResolvedValue({ error: 403 })
   await moveTo(thing, door.drive, 10)
-  expect([door.sliderValue, door.ingFlag]).toEqual([40, Ing.none])
+  expect([door.sliderValue, door.ingFlag]).toEqual([40, Movement.none])
   await moveMotor(thing, door.drive, 'open')
-  expect(door.ingFlag).toBe(Ing.none)
+  expect(door.ingFlag).toBe(Movement.none)
 })
 
 test('the home is loaded again while a door moves', () => {
   const { thing, door } = aDoor({ per: 0, statu: 6 })
-  door.begin(Ing.opens)
+  door.begin(Movement.opens)
   door.updateParams({ per: 20 })
   thing.protocol.adopt({ per: 25, statu: 6 }, thing)
-  expect([door.ingFlag, door.place]).toEqual([Ing.opens, 25])
+  expect([door.ingFlag, door.place]).toEqual([Movement.opens, 25])
 })
 
 test('a load of the home takes no curtain back to where it was before', async () => {
@@ -164,8 +169,8 @@ test('a load of the home takes no curtain back to where it was before', async ()
   expect(motor.shownValue).toBe(55)
 
   const curtain = stateOf(aDoor({ curPercent: 53 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
-  curtain.begin(Ing.opens)
-  curtain.step('open')
+  curtain.begin(Movement.opens)
+  curtain.guessStep('open')
   curtain.adopt({ curPercent: 53 }, curtain.thing)
   expect(curtain.place).toBe(48)
 })
@@ -224,13 +229,13 @@ test('a window’s motion is free again once neither place nor tilt is wanted', 
 
 test('a curtain that doesn’t know its ends moves on the page as it probably does', () => {
   const curtain = stateOf(aDoor({ curPercent: 13 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
-  expect([curtain.step('open'), curtain.place, curtain.step('open'), curtain.step('open'), curtain.place]).toEqual([
-    false,
-    8,
-    false,
-    true,
-    0,
-  ])
+  expect([
+    curtain.guessStep('open'),
+    curtain.place,
+    curtain.guessStep('open'),
+    curtain.guessStep('open'),
+    curtain.place,
+  ]).toEqual([false, 8, false, true, 0])
 })
 
 test('only the phone that has begun a first setup comes back to it', async () => {
@@ -386,7 +391,7 @@ it.each([
   ['24', '2'],
   ['23', '23'],
   ['x', ''],
-])('"%s" is kept as "%s"', (typed, kept) => expect(keepNumber(typed)).toBe(kept))
+])('"%s" is kept as "%s"', (typed, kept) => expect(cutToNumber(typed)).toBe(kept))
 
 test('daylight counts from 1 to 9', () =>
   expect(['00', '8c', 'ff', undefined].map(readLevel)).toEqual([1, 5, 9, undefined]))

@@ -5,5 +5,5 @@ import doorRemotes from './doorRemote/types'
 import rollingDoors from './rollingDoor/types'
 import zigbeeCurtains from './zigbeeCurtain/types'
 
-/** Whatever a motor opens. */
+/** All types of doors and curtains. */
 export const motors = [...rollingDoors, ...doorRemotes, doorController, curtain, ...zigbeeCurtains, curtainMotor]

@@ -11,7 +11,7 @@ const kinds = [
   ['doorbell', 'MIRAVO_DOORBELL'],
   ['alarm', 'MIRAVO_ALARM'],
 ] as const
-/** What the hubs and panels of the maker can play. */
+/** The sounds of all hubs and panels of this maker. */
 const sounds = kinds.flatMap(([kind, text]) => [1, 2, 3, 4, 5].map((turn) => ({ id: `${kind}${turn}`, text, turn })))
 
 const always = -1
@@ -26,7 +26,7 @@ export const play = (speaker_data: Params): Params => ({
 
 const usual = { soundPage: 'DorrikAlarmRemindMusicScreen', wheel: { minutes: 30, first: 2 } } as const
 
-/** The hub's own form, `alarm_tone`. */
+/** How the home hub stores an alarm: `alarm_tone`. */
 export const toneForm: AlarmForm = {
   ...usual,
   read({ sound, volume, countdown }) {
@@ -42,7 +42,7 @@ export const toneForm: AlarmForm = {
   toTest: ({ sound, volume }) => ({ NO_SAVE_DB: true, ...play({ sound, volume, countdown: testTime }) }),
 }
 
-/** That of the wall panels, which name a file. */
+/** How the wall panels store an alarm: with the name of a file. */
 export const fileForm: AlarmForm = {
   ...buzzerForm,
   ...usual,

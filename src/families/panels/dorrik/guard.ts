@@ -19,10 +19,10 @@ export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
   sid: place + 1,
 })
 
-/** True for all values but empty ones and "0". */
+/** Hubs write it as a number, a text or a yes. */
 const isArmed = (state: unknown): boolean => toNumber(state, Number(Boolean(state))) !== 0
 
-/** Says how a mode shall be, and with `enable` whether it guards from now on. */
+/** The command that changes a mode. `enable` arms or disarms it. */
 export const updateMode = (payload: SecurityRecord): Params => ({
   module: 'security',
   directive: { name: 'updateSecurityMode', payload },
@@ -48,7 +48,7 @@ function writeMode(hub: Thing, place: number, { name, alarm, sensors }: Security
   const all = [...listed, ...[...new Set(others)].map((id) => ({ id }))]
   return {
     ...record,
-    // "not armed" would disarm the hub, whichever mode is on
+    // without it the hub would be disarmed
     ...(guard.getArmed(hub) === place && { enable: true }),
     name: String(writeName(name, place, record.name)),
     alarm_tone: alarm,
@@ -56,7 +56,7 @@ function writeMode(hub: Thing, place: number, { name, alarm, sensors }: Security
   }
 }
 
-/** The home hub keeps its modes, and guards the home without the cloud. */
+/** The home hub stores its security modes itself, and guards the home without the cloud. */
 export const guard: Guard = {
   ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
   tags: modeKeys,
@@ -78,7 +78,7 @@ export const guard: Guard = {
           }),
       },
     ),
-  /** The state changes only with the hub's report, so that a second try after a failure is the same command. */
+  /** The hub's state on screen changes only when the hub reports it. */
   async arm(hub, place, isOn) {
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
     const isSo = () => guard.getArmed(hub) === (isOn ? place : undefined)

@@ -12,11 +12,12 @@ import { loadSceneTypes } from '../../../things/templates/later'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { modeKeys } from './protocol'
 
-// Scenes that arm a mode hold all its settings, and would bring back the old ones.
+// A scene that arms a mode contains all settings of the mode. After a change it has to be renewed, or it brings the old
+// ones back.
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** A hub, by its id, whose scenes don't have its new settings yet. */
+    /** The id is that of a hub whose scenes still contain old settings. */
     guardScenes: { home: string }
   }
 }
@@ -33,7 +34,7 @@ async function renewScenes(hub: Thing): Promise<boolean> {
   }
 }
 
-/** Changes a mode of the hub, and the scenes after it. Answers once the hub has. */
+/** Changes a mode of the hub, then the scenes. Returns as soon as the hub has answered. */
 export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<boolean> {
   const { apikey } = currentUserStore
   return due.runAnsweringEarly(
@@ -43,7 +44,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
     async (answer: Answer) => {
       const isDone = await change()
       answer(isDone)
-      if (!isDone) return false // it may have heard all the same
+      if (!isDone) return false // without an answer the hub may have taken the change
       if (await renewScenes(hub)) return true
       // a scene would arm the hub with old settings
       if (currentUserStore.apikey === apikey) toast('GUARD_SCENES_OLD', { name: hub.name })
@@ -53,7 +54,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
 }
 type Answer = (isDone: boolean) => void
 
-/** What was refused is tried again later. Answers how to stop. */
+/** Renews the scenes for which that has failed, within ten minutes. Returns how to stop. */
 export const followLateScenes = (): (() => void) =>
   due.follow('guardScenes', {
     canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isKnownWhole,

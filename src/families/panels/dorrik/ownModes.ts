@@ -13,9 +13,9 @@ import { type GuardModes, type Guarding, nameMode } from '../../sensors/security
 
 /** The modes' names as long as the user hasn't named them. */
 const usualNames: readonly unknown[] = ['home_mode', 'away_mode', 'sleep_mode']
-/** The user's own word alone: the usual names are told in the phone's language. */
+/** The name that the user has given; empty for the usual names, which are translated. */
 export const readName = (name: unknown): string => (typeof name === 'string' && !usualNames.includes(name) ? name : '')
-/** The form that pages use. */
+/** The same, with the usual names in the phone's language. */
 export const tellName = (name: unknown): string =>
   usualNames.includes(name) ? nameMode(usualNames.indexOf(name)) : readName(name)
 export const writeName = (name: string, place: number, known: unknown): unknown =>
@@ -42,7 +42,7 @@ export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardMode
 })
 
 const reportTime = 3000
-/** A hub that has accepted a command says a moment later how it stands; false when it doesn't. */
+/** After it has accepted a command, a hub reports its new state. False if that doesn't come within three seconds. */
 export const untilReported = (isSo: () => boolean): Promise<boolean> =>
   when(isSo, { timeout: reportTime }).then(
     () => true,

@@ -4,7 +4,7 @@ import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** A way to guard the home, as the hub keeps it. */
+/** One of the hub's security modes, as the hub stores it. */
 export interface SecurityRecord {
   /** 1, 2 or 3. */
   sid: number
@@ -12,7 +12,7 @@ export interface SecurityRecord {
   name?: string
   /** It is armed. */
   enable?: boolean
-  /** One touch arms it. */
+  /** A touch on the hub's picture arms this mode. */
   default_armed?: boolean
   alarm_tone?: Params
   /** All devices behind the hub; those with `enable` trigger the alarm. */
@@ -20,11 +20,12 @@ export interface SecurityRecord {
 }
 export const modeKeys = ['security_1', 'security_2', 'security_3'] as const
 
-/** The home hub: it guards the home by itself, and has a voice. */
+/** The home hub: it guards the home by itself, and can play sounds. */
 export class DORRIK_PROTOCOL extends HUB_PROTOCOL {
   @observableRef accessor securityModesList: readonly (SecurityRecord | undefined)[] = []
-  /** `sid` of the mode that one touch arms, and of the one that is armed while `arm_state` says so. */
+  /** `sid` of the mode that a touch on the picture arms. */
   @observable accessor defaultMode = 1
+  /** `sid` of the mode that was armed last. `arm_state` says whether it still is. */
   @observable accessor currentMode = 1
   /** Its system is open to developers, or once was. */
   @reported accessor rooted = false

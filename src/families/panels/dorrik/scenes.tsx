@@ -13,8 +13,8 @@ import { getRecord, guard, updateMode } from './guard'
 import type { SecurityRecord } from './protocol'
 
 /**
- * A whole command, kept under the part of the hub that it is for. An action holds one command, so each of these ends the
- * other.
+ * A command to one part of the hub: its speaker or its alarm. An action can have one command only, so choosing one takes
+ * back the other.
  */
 abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
   constructor(props: SceneOperationProps) {
@@ -74,7 +74,7 @@ class SpeakerOperation extends DirectiveOperation {
   }
 }
 
-/** Arms a mode, or disarms. The hub takes the whole mode from the action, with its sensors of that day. */
+/** Arms a mode, or disarms. The action contains the whole mode, with its sensors. */
 class SecurityOperation extends DirectiveOperation {
   /** 0 disarms. */
   private get defence(): number | undefined {
@@ -91,7 +91,7 @@ class SecurityOperation extends DirectiveOperation {
     return next.trigger_device_lists && !isSame(next, mode) ? updateMode(next)['directive'] : undefined
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
-    // "not armed" ends whichever mode is on, so the first speaks for all
+    // disarming one mode disarms the hub: the first will do
     const toMode = (defence: number) => ({ ...getRecord(thing, Math.max(0, defence - 1)), enable: defence > 0 })
     const choose = (defence?: number) =>
       this.choose(defence === undefined ? undefined : updateMode(toMode(defence)), onChange)

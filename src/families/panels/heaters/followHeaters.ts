@@ -20,7 +20,7 @@ const toOn = (device: Thing, left: StillOn): Params => {
   return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
 }
 
-/** What thermostats control of a heater now. Fails while the cloud doesn't tell their scenes. */
+/** The channels of a heater that thermostats control now. Fails while their scenes can't be read. */
 async function findControlledOf(heater: Thing): Promise<Params[]> {
   const { deviceid } = heater
   const panels = ThingsStore.thingsList.filter(
@@ -39,8 +39,10 @@ async function findControlledOf(heater: Thing): Promise<Params[]> {
   return [...panels.flatMap((panel) => findControlled(panel, true).get(deviceid) ?? []), ...byWallSwitch]
 }
 
-/** What of it still has to go off; undefined when it is off, has left the home, or is controlled again. */
-async function findLeft({ heater, left }: HeaterOff): Promise<{ device: Thing; left: StillOn } | undefined> {
+/**
+ * The channels that still have to be turned off; undefined if the heater is off, has left the home, or is controlled again.
+ */
+async function findStillOn({ heater, left }: HeaterOff): Promise<{ device: Thing; left: StillOn } | undefined> {
   const device = ThingsStore.findDeviceEntityById(heater)
   if (!device || !isHeaterOn(device, left)) return undefined
   const controlled = await findControlledOf(device)
@@ -59,7 +61,7 @@ const askToTurnOff = ({ name }: Thing): Promise<boolean> =>
     confirmText: I18n.t('HEATER_TURN_OFF'),
   })
 
-/** Turns heaters off that couldn't be reached before; later it asks first. Returns how to stop. */
+/** Turns off heaters that couldn't be reached before; after ten minutes it asks the user first. Returns how to stop. */
 export const followHeaters = (): (() => void) =>
   due.follow('heaterOff', {
     canFinish({ detail }) {
@@ -68,11 +70,11 @@ export const followHeaters = (): (() => void) =>
       return !device || DeviceHelper.isOnline(device)
     },
     async finish({ detail }) {
-      const found = await findLeft(detail)
+      const found = await findStillOn(detail)
       return !found || turnHeaterOff(found.device, found.left)
     },
     async late({ detail }) {
-      const found = await findLeft(detail)
+      const found = await findStillOn(detail)
       return !found || !(await askToTurnOff(found.device)) || turnHeaterOff(found.device, found.left)
     },
   })

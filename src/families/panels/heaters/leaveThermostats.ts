@@ -10,15 +10,17 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
-/** Before a relay gets a motor: a thermostat would go on switching it, so the user has to choose another device there first. */
+/**
+ * Before a relay gets a motor: a thermostat would go on switching it, so the user has to choose another device there first.
+ */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device
-  const isHeld = (panel: Thing): boolean =>
+  const isControlledBy = (panel: Thing): boolean =>
     stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id === deviceid ||
     (Boolean(panel.protocol.isMiravoPro) && getThermostats(panel).some((one) => one.operations.includes(deviceid)))
   const home = hasFreeChannels(device) ? await awaitWholeHome() : []
   if (!home) return void toast('HOME_PARTLY_LOADED')
-  const panels = home.filter((thing) => !thing.groupThing && isHeld(thing))
+  const panels = home.filter((thing) => !thing.groupThing && isControlledBy(thing))
   if (!panels.length) return async () => true
   DialogUtil.createWarnDialog({
     title: I18n.t('THERMOSTAT_HOLDS', { name }),

@@ -21,7 +21,7 @@ export interface HeaterOff {
   home: string
   heater: string
   left: StillOn
-  /** Nothing is due before this device has left the home. */
+  /** The heater is turned off once this device has been deleted. */
   leaving?: string
 }
 declare module '../../../core/due/due' {
@@ -32,7 +32,7 @@ declare module '../../../core/due/due' {
 }
 
 const channelKey = /^switch_0(\d+)$/
-/** The channels that some params switch on. Some devices have a key for each, and say yes and no. */
+/** The channels that these params switch on. Some devices have a param for each channel, with true and false. */
 export function readOnSwitches({ switches, ...params }: Params = {}): Params[] {
   if (switches) return toList<Params>(switches).filter((one) => isRecord(one) && one['switch'] === 'on')
   return Object.keys(params).flatMap((key) => {
@@ -81,7 +81,9 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
   })
 }
 
-/** The same after a change by which its thermostat lets go of the heater. Answers once that is made. */
+/**
+ * Makes a change after which the thermostat no longer controls the heater, then turns that off. Returns after the change.
+ */
 export function switchOffAfter(heater: string, left: StillOn, change: () => Promise<boolean>): Promise<boolean> {
   const detail = describe(heater, left)
   return due.runAnsweringEarly('heaterOff', getId(detail), detail, async (answer) => {
@@ -92,23 +94,23 @@ export function switchOffAfter(heater: string, left: StillOn, change: () => Prom
   })
 }
 
-/** Remembers what has to go off once `leaving` is deleted: the app may end right after that. */
-export function switchOffWithout(leaving: Thing, heater: string, left: StillOn): Promise<void> {
+/** Remembers to turn the heater off once `leaving` has been deleted. The app may be closed before. */
+export function switchOffAfterDeletion(leaving: Thing, heater: string, left: StillOn): Promise<void> {
   const detail = { ...describe(heater, left), leaving: leaving.deviceid }
   return due.remember('heaterOff', getId(detail), detail)
 }
 
-/** False as long as the device is still there whose deletion it waits for. */
+/** False while the device is still there that is to be deleted. */
 export const isDue = ({ leaving }: HeaterOff): boolean => !leaving || !ThingsStore.findDeviceEntityById(leaving)
 
-/** Of these heaters one that is still to go off, for the pages of their thermostats. For observers. */
+/** Names one of these heaters that still has to be turned off, for the page of their thermostat. For observers. */
 export function describeUnreached(heaters: readonly (Thing | undefined)[]): string {
   const waiting = due.listWaiting('heaterOff').filter(({ detail }) => isDue(detail))
   const lost = heaters.find((one) => waiting.some(({ detail }) => detail.heater === one?.deviceid))
   return lost ? I18n.t('HEATER_UNREACHED', { name: lost.name }) : ''
 }
 /** After a deletion: tells which heater can't be turned off now. */
-export function tellUnreachedWithout({ deviceid }: Thing): void {
+export function tellUnreachedAfterDeletion({ deviceid }: Thing): void {
   for (const { detail } of due.listWaiting('heaterOff')) {
     const device = ThingsStore.findDeviceEntityById(detail.heater)
     if (detail.leaving === deviceid && device && !isReached(device) && isHeaterOn(device, detail.left))

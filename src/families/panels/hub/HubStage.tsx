@@ -12,7 +12,7 @@ interface Props extends ComponentProps<typeof SubDeviceList> {
   children?: ReactNode
 }
 
-/** A hub has nothing to switch, now or at some time: its page lists the devices behind it. */
+/** The page of a hub, which has nothing to switch: the devices behind it. */
 export const HubStage = observer(function HubStage({ bar = [], children, ...list }: Props) {
   const { thing } = useDetail()
   const { word, note, isUsed } = describeSubDevices(thing)

@@ -2,4 +2,4 @@ import { I18n } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { HubStage } from '../hub/HubStage'
 
-export default detailScreen(() => <HubStage findsThem desc={I18n.t('MATTER_BRIDGE_EMPTY')} />)
+export default detailScreen(() => <HubStage hasOwnSearch desc={I18n.t('MATTER_BRIDGE_EMPTY')} />)

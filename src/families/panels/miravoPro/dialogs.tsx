@@ -6,7 +6,7 @@ import { Info } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 
-/** Its firmware brings that of the devices behind it. */
+/** An update of the panel also updates the devices behind it, which takes long. */
 export function LongUpdate() {
   const styles = textStyles.use()
   return (

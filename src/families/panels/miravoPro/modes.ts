@@ -35,7 +35,7 @@ function writeMode(known: Unread, place: number, { name, alarm, sensors }: Secur
   }
 }
 
-/** The panel keeps its modes in its own params. */
+/** The panel stores its security modes in its own params. */
 export const panelGuard: Guard = {
   ...modesOf('MiravoProAlarmModeSettingScreen', 'MiravoProAlarmRemindScreen'),
   tags,

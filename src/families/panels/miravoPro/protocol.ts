@@ -14,7 +14,7 @@ import {
 } from '../../../things/protocol/PROTOCOL'
 import type { Related } from './relation'
 
-/** The panel's part in the Zigbee network: a router only passes on to another hub. */
+/** The panel's role in the Zigbee network. A router only forwards to another hub. */
 export const ZigbeeMode = { ROUTER: 'router' } as const
 
 /** The large wall panel: a hub with a screen of its own. */
@@ -26,7 +26,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedRecord() accessor securitySetting2: Unread | undefined
   @reportedRecord() accessor securitySetting3: Unread | undefined
   @reportedRecord() accessor buzzerAlarm: Unread | undefined
-  /** The thermostats that it keeps. */
+  /** Its thermostats. */
   @reportedWhole accessor temp_control: readonly unknown[] = []
   @reportedWhole accessor showablePannels: readonly unknown[] | undefined
   /** What its pages show, in their order: ids of things or scenes. */
@@ -54,7 +54,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   /** 1 is Fahrenheit. */
   @reportedNumber accessor panelUnit: number | undefined
   @reported accessor messageBoard: unknown = undefined
-  /** Where the picture lies that its screen shows while it rests. */
+  /** The address of the picture on its resting screen. */
   @reportedText accessor customScreen = ''
 
   /** What the cloud lets it see and switch; undefined before it was read. */

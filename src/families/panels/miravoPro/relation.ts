@@ -32,7 +32,7 @@ const readEntry = (one: unknown): Related[] => {
 }
 const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
 
-/** Things that the cloud doesn't let the panel see, for example because the app was closed halfway. */
+/** For things that are missing in the cloud's record, for example because the app was closed halfway. */
 export function guessType(id: string): string {
   const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
   if (thing?.groupThing) return relationTypes.group
@@ -40,8 +40,8 @@ export function guessType(id: string): string {
 }
 
 /**
- * The cloud may leave out an empty list, and so may half an answer. What the panel itself has on its pages and for its
- * thermostats is in it then, so that the next write takes nothing from them.
+ * An empty list may be an incomplete answer. Then it is filled with the things on the panel's pages and those of its
+ * thermostats, so that the next write doesn't take them away.
  */
 export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly Related[] {
   if (fresh.length) return fresh

@@ -22,7 +22,7 @@ export class PanelLog extends MiravoProSecurityLogsPagingUtil {
 }
 
 const guideKey = 'PANEL_ALARM_GUIDE_SHOWN'
-/** Remotes are set up with what they control, and stand there. */
+/** Without remotes: they are listed with the devices that they control. */
 export const hub = securityPage(panelGuard, {
   guideKey,
   isListed: ({ template }) => !template.device.isRemoteSubDevice,

@@ -39,7 +39,7 @@ export const pictureOf = ({ icon }: SceneButton) => buttonPictures[icon - 1] ?? 
 
 const getState = (panel: Thing) => stateOf(toCurrent(panel), SCENE_PANEL_PROTOCOL)
 
-/** Its six buttons as they sit on the wall. */
+/** Its six buttons, in their order on the wall. */
 export const getButtons = (panel: Thing): SceneButton[] =>
   getUsualButtons().map((usual, place) => {
     const known = getState(panel)?.HMI_resources[place]
@@ -54,7 +54,7 @@ export const getButtons = (panel: Thing): SceneButton[] =>
     }
   })
 
-/** One of them. The panel gets all, and the others are as they were. */
+/** One button. The panel takes only the whole list, so the others are sent unchanged. */
 export const buttonOf = (panel: Thing, index: number): Stored<SceneButton> =>
   paramsOf<SceneButton>(
     panel,

@@ -22,7 +22,7 @@ const usual = [
 export const getUsualButtons = (): SceneButton[] =>
   usual.map((title, place) => ({ index: place + 1, title: I18n.t(title), icon: place + 1, sceneNum: place + 1 }))
 
-/** Stands for a panel that has never told its place. */
+/** The place of a panel that has never been told one. */
 export const usualGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */
@@ -31,7 +31,7 @@ export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
   /** Latitude and longitude, joined by a comma. */
   @reportedText accessor geo = usualGeo
 
-  /** All buttons with this one as it is given. */
+  /** The whole list with this button replaced. */
   setHMIResources(button: SceneButton): Params {
     const known = this.HMI_resources
     const all = [...known, ...getUsualButtons().slice(known.length)] // other clients may have stored fewer

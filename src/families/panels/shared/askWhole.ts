@@ -2,8 +2,8 @@ import { halfAnAnswer } from '../../../connectivity/http/failure'
 import type { Result } from '../../../core/result'
 
 /**
- * A record whose list the cloud leaves out while it is empty. So one without it is asked for again; twice the same is half an
- * answer where this phone has known entries, and else an empty list. Fails with the cloud.
+ * Reads a record whose list the cloud leaves out while it is empty. If the list is missing, the cloud is asked again. If it
+ * is still missing although this phone has known entries, the answer counts as incomplete, and this throws.
  */
 export async function askWhole<Data>(
   request: () => Promise<Result<Data>>,

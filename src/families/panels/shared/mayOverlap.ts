@@ -2,7 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
-/** Panels take two temperatures for the same hours, and it isn't known which of them holds. */
+/** Panels accept two temperatures for the same hours, and it isn't known which one they follow: the user is asked. */
 export const mayOverlap = (time: string, week: readonly number[]): Promise<boolean> =>
   DialogUtil.askWarnDialog({
     title: I18n.t('PERIOD_OVERLAPS', { period: `${time}, ${createWeeksStr(week)}` }),

@@ -16,7 +16,7 @@ import type { Picture } from '../../../ui/touch/QXImage'
 import { BIND_TYPE } from './bindable'
 import { useBindable } from './SelectTaskDevice'
 import { useScenes } from './useScenes'
-import { arrange, holds, iconOfSceneEntity, isIdle, isSame, slotsOf, type Widget } from './widgets'
+import { arrange, hasWidget, iconOfSceneEntity, isIdle, isSame, slotsOf, type Widget } from './widgets'
 
 interface Candidate extends Widget {
   name: string
@@ -30,7 +30,7 @@ const toCandidate = (one: Thing): Candidate => ({
   name: one.name,
   icon: getThingPicture(one),
 })
-/** The first of a kind says what they are. */
+/** The first of a kind has the title of its group. */
 const withTitle = (title: TextKey, all: readonly Candidate[]): Candidate[] =>
   all.map((one, place) => (place ? one : { ...one, title }))
 
@@ -65,9 +65,9 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const { hasFailed, retry } = useScenes()
 
   const slots = stored.known()
-  const stands = (one: Widget) => slots.some((slot) => holds(slot, one))
-  const isPicked = (one: Widget) => touched.find((other) => isSame(other, one))?.isOn ?? stands(one)
-  const changed = touched.filter((one) => one.isOn !== stands(one))
+  const isOnPage = (one: Widget) => slots.some((slot) => hasWidget(slot, one))
+  const isPicked = (one: Widget) => touched.find((other) => isSame(other, one))?.isOn ?? isOnPage(one)
+  const changed = touched.filter((one) => one.isOn !== isOnPage(one))
   const added = changed.filter(({ isOn }) => isOn)
   const removed = changed.filter(({ isOn }) => !isOn)
   const room = slots.filter(isIdle).length + removed.length - added.length
@@ -82,7 +82,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
     let isFull = false
     const isDone = await stored.change((fresh) => {
       const next = arrange(fresh, widgets, removed)
-      isFull = widgets.some((one) => !next.some((slot) => holds(slot, one))) // another phone has taken the last place
+      isFull = widgets.some((one) => !next.some((slot) => hasWidget(slot, one))) // another phone has taken the last place
       return isFull ? fresh : next
     })
     if (isFull) tellFull()

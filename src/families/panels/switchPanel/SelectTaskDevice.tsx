@@ -17,7 +17,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { BIND_TYPE, type BindType, supportBindMiravo } from './bindable'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** Types that a panel takes; nothing until that is known. */
+/** The types of devices that a panel can use; undefined until the cloud has answered. */
 export function useBindable(panel: Thing, kind: BindType): readonly number[] | undefined {
   const [uiids, setUiids] = useState<readonly number[]>()
   const { fwVersion } = panel
@@ -33,7 +33,7 @@ export function useBindable(panel: Thing, kind: BindType): readonly number[] | u
 export default observer(function SelectTaskDevice({ navigation, route }: ScreenProps<'SelectTaskDevice'>) {
   const panel = useCurrentThing(route.params.thing, navigation)
   const uiids = useBindable(panel, BIND_TYPE.BIND_THERMOSTAT)
-  const isFit = (one: Thing) => uiids?.includes(one.uiid) && hasFreeChannels(one) // it would turn one half of a motor
+  const isFit = (one: Thing) => uiids?.includes(one.uiid) && hasFreeChannels(one) // a relay that drives a motor can't heat
   const things = ThingsStore.filterMyDeviceEntity().filter(isFit)
   const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id
 

@@ -10,7 +10,7 @@ import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 
-/** The temperatures of the week. The page before has just read them. */
+/** The temperatures of the week, which the page before has just loaded. */
 export default observer(function TempAndEffectiveTimePeriodListScreen(
   props: ScreenProps<'TempAndEffectiveTimePeriodListScreen'>,
 ) {

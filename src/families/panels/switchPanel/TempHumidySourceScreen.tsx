@@ -28,11 +28,12 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
   const now = getSource(thing, protocol)
-  const [mine, choose] = useState<Source>()
-  const chosen = mine ?? now
+  const [chosenHere, choose] = useState<Source>()
+  const chosen = chosenHere ?? now
   const isPicked = ({ tempsource, deviceid }: Source) =>
     tempsource === chosen.tempsource && deviceid === chosen.deviceid
-  const isChanged = mine !== undefined && !(mine.tempsource === now.tempsource && mine.deviceid === now.deviceid)
+  const isChanged =
+    chosenHere !== undefined && !(chosenHere.tempsource === now.tempsource && chosenHere.deviceid === now.deviceid)
   const mayPair = DeviceFunctionCreator.isSupportBleTempHumidySource(thing)
   const isPaired = mayPair && protocol.bleSensorState === 1
 
@@ -60,7 +61,7 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
       draft={{
         isChanged,
         canSave: isChanged || isLost,
-        save: () => bind(mine ?? (isLost ? own : now)),
+        save: () => bind(chosenHere ?? (isLost ? own : now)),
       }}
     >
       <Group title={I18n.t('FROM_BUILT_IN_SENSOR')} note={I18n.t('DISPLAY_TEMPERATURE_DETECT_BY_ITSELF')}>

@@ -15,7 +15,7 @@ async function tellSource(source: Thing): Promise<void> {
   if (error) toast('SOURCE_REPORTS_SELDOM', { name: source.name })
 }
 
-/** True when the panel goes by this source from now on; otherwise it has said why not. */
+/** Makes the panel use this thermometer. True if it does; otherwise the user has been told why not. */
 export async function bindSource(panel: Thing, { tempsource, deviceid }: Source): Promise<boolean> {
   const source = ThingsStore.findDeviceEntityById(deviceid)
   try {
@@ -28,7 +28,7 @@ export async function bindSource(panel: Thing, { tempsource, deviceid }: Source)
     toast('FAILED_MAKE_SURE_MIRAVO_ONLINE')
     return false
   }
-  // the panel uses it by now, also if the sensor refuses
+  // even if the sensor refuses, the panel uses it by now
   await tellSource(source)
   return true
 }

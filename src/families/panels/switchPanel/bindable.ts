@@ -9,7 +9,7 @@ export type BindType = (typeof BIND_TYPE)[keyof typeof BIND_TYPE]
 
 const switches = [1, 2, 3, 4, 5, 6, 7, 8, 9, 14, 15, 24, 27, 29, 30, 31, 32]
 const newer = [138, 139, 140, 141, 160, 161, 162, 163, 1009, 1256, 7004]
-/** Types that came with a firmware; each brings more. */
+/** The types that each firmware version has added. */
 const since: Record<BindType, readonly (readonly [version: string, uiids: readonly number[]])[]> = {
   [BIND_TYPE.BIND_THERMOSTAT]: [
     ['1.0.0', [...switches, 77, 78, 81, 82, 83, 84, 107, 133]],
@@ -23,7 +23,7 @@ const since: Record<BindType, readonly (readonly [version: string, uiids: readon
     ['1.2.0', [182, 173, 44, 126, 165]],
   ],
 }
-/** From this firmware on the cloud has the list. */
+/** Since this firmware version the list comes from the cloud. */
 const toldSince = '1.3.0'
 
 const listKnown = (kind: BindType, version: string): number[] =>

@@ -15,7 +15,7 @@ const getOwnPosition = (): Promise<Position | undefined> =>
 
 const needsCity = (panel: Thing | undefined): panel is Thing => Boolean(panel && !panel.protocol.getReported('cityStr'))
 
-/** A panel without a city gets the place of its owner's phone. It runs in the background. */
+/** Tells a panel without a city where it is: at the place of its owner's phone. Runs in the background. */
 export async function miravoIndexSetGeo(panel: Thing): Promise<void> {
   if (!needsCity(panel)) return
   try {

@@ -18,7 +18,7 @@ import { readByClock, writeByClock } from '../../../things/timers/window'
 import { askWhole } from '../shared/askWhole'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** What the panel does by the week: hold a temperature, or save energy. */
+/** The functions of a panel that have periods of the week: its thermostat and saving energy. */
 export type Feature = 'ATC' | 'energySaving'
 
 /** A time of the week, by the phone's clock. */
@@ -32,7 +32,7 @@ export interface Period {
   to: string
   /** In °C; not for saving energy. */
   temperature?: number
-  /** What else the cloud keeps of it. */
+  /** Further fields, which go back to the cloud untouched. */
   [more: string]: unknown
 }
 
@@ -59,7 +59,7 @@ function move<P extends Clocked>(period: P, minutes: number, by: typeof readByCl
   const isWhole = spanType === 'any' || (from === midnight && [midnight, '23:59'].includes(to))
   return { ...period, week: time.days.map((day) => day + 1), allDay: isWhole, from, to }
 }
-/** One that can't be read stays as it is: without an `id` no page changes it. */
+/** A period that can't be read stays as it is: without an `id` no page changes it. */
 function readPeriod(one: unknown, zone: Zone): Period {
   if (!isReadable(one)) return one as Period
   const { tid: id, week: days, ...more } = one
@@ -70,13 +70,13 @@ function writePeriod(period: Period, zone: Zone): Params {
   const { id: tid, ...more } = move(period, getDistance(zone), writeByClock)
   return { tid, ...more }
 }
-/** Those that can be shown. */
+/** Leaves out periods that can't be read. */
 export const getReadable = (periods: readonly Period[] = []): Period[] =>
   periods.filter((one) => isRecord(one) && one.id)
 
 const getState = (panel: Thing) => stateOf(toCurrent(panel), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
 
-/** The periods of a panel. The cloud keeps them in one list, which is written whole. */
+/** The periods of a panel. The cloud stores them in one list, which is written whole. */
 export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Period[] | undefined> {
   const { deviceid } = panel
   let zone: Zone
@@ -113,7 +113,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
 }
 
 const usualSpan = { from: '08:00', to: '20:00' } as const
-/** One for the whole day may have none. */
+/** A period for the whole day may come without hours. */
 export const getSpan = ({ from, to }: Period): Pick<Period, 'from' | 'to'> =>
   [from, to].every((time) => clock.test(time)) ? { from, to } : usualSpan
 export const createPeriod = (temperature?: number): Period => ({
@@ -134,12 +134,12 @@ export function toSpans({ allDay, from, to, week: days }: Clocked): { start: num
   return days.map((one) => ({ start: (one - 1) * dayLength + start, length }))
 }
 const toMinutes = (at: Date): number => at.getDay() * dayLength + at.getHours() * 60 + at.getMinutes()
-/** The minute in which a time of the day ends counts, too. */
-export const holdsAt = (period: Clocked, at: Date): boolean =>
+/** Whether a period is in force. The minute in which it ends counts, too. */
+export const coversMoment = (period: Clocked, at: Date): boolean =>
   toSpans(period).some(
     ({ start, length }) => (toMinutes(at) - start + weekLength) % weekLength < length + Number(!period.allDay),
   )
-/** Another one that holds at the same time for some hours of the week. */
+/** Another period that covers some of the same hours of the week. */
 export const findOverlap = <P extends Clocked>(period: Clocked, periods: readonly P[]): P | undefined =>
   periods.find((other) =>
     toSpans(period).some((a) =>
@@ -151,7 +151,7 @@ export const findOverlap = <P extends Clocked>(period: Clocked, periods: readonl
     ),
   )
 
-/** Which begins next, and in how many minutes it does. */
+/** The period that begins next, and in how many minutes. */
 export function findNext(periods: readonly Period[], at: Date): { period: Period; minutes: number } | undefined {
   const now = toMinutes(at)
   const starts = periods.flatMap((period) => {

@@ -23,7 +23,7 @@ export interface Slot {
   ctype: string
   id?: string
 }
-/** What it switches to hold a temperature. */
+/** The device that its thermostat switches. */
 export interface Task {
   id: string
   outlet?: number
@@ -41,10 +41,10 @@ function readTask({ id, outlet, type }: Unread): Task | undefined {
 }
 
 const { celsiusToFahrenheit, fahrenheitToCelsius } = TemperatureUtil
-/** Between which targets it can be set, in the unit that it shows. */
+/** The lowest and the highest target, by the unit that the panel shows. */
 const ranges = { celsius: [16, 31], fahrenheit: [61, 88] } as const
 
-/** A thermometer that the panel doesn't have says so; one without a reading is left out. */
+/** Reported in place of a reading if the panel has no such sensor. */
 export const blank = 'blank'
 const reportedReading = reportedAs((value) => (value === blank ? blank : readNumber(value)))
 
@@ -54,7 +54,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   @reportedReading accessor humidity: number | typeof blank | undefined
   /** 0 is Celsius. */
   @reportedNumber accessor tempUnit: number | undefined
-  /** In the unit that is shown; of its own thermometer alone. */
+  /** Corrects its own thermometer, in the unit that is shown. */
   @reportedNumber accessor tempCorrection: number | undefined
   @reportedNumber accessor humiCorrection: number | undefined
   /** 0: its own thermometer, 1: the device `sDeviceid`, 2: a Bluetooth sensor. */
@@ -68,9 +68,9 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** 0 by hand, 1 by the periods of the week. */
   @reportedNumber accessor ATCMode: number | undefined
   @reportedNumber accessor ATCExpect0: number | undefined
-  /** Of the period that holds now; below 0 there is none. */
+  /** The target of the period in force; below 0 there is none. */
   @reportedNumber accessor ATCExpect1: number | undefined
-  /** What it switches to hold the temperature. */
+  /** The device that its thermostat switches. */
   @reportedRecord(readTask) accessor HMI_ATCDevice: Task | undefined
 
   @reportedWhole accessor HMI_resources: readonly unknown[] = []
@@ -114,11 +114,11 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   get range(): readonly [lowest: number, highest: number] {
     return this.isFahrenheit ? ranges.fahrenheit : ranges.celsius
   }
-  /** Where the first choice of a target begins: the room's temperature, in °C. */
+  /** While no target is set, the ring starts at the room's temperature. In °C. */
   get start(): number | undefined {
     return this.temp === '--' ? undefined : this.toCelsius(clamp(this.temp, ...this.range))
   }
-  /** One degree less or more, by hand; -1 at the end. `from` is a target that the panel hasn't heard of yet. */
+  /** One degree less or more, by hand; -1 at the end. `from` is a target that is still on its way to the panel. */
   protocolSetTemp(direction: 'sub' | 'add', from = this.ATCExpect0): Params | -1 {
     if (from === undefined) return -1
     const [lowest, highest] = this.range

@@ -8,7 +8,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { blank, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { describeSilentSource } from './source'
 
-/** Older ones have no sensor for it. */
+/** Older panels have no sensor for it. */
 const firstWithHumidity = '1.3.0'
 
 function getReadings(panel: Thing): Reading[] {
@@ -27,7 +27,7 @@ function getReadings(panel: Thing): Reading[] {
   ]
 }
 
-/** What it measures, on card and row. */
+/** The panel's readings, on card and row. */
 export const PanelStatus = observer(function PanelStatus({ thing }: { thing: Thing }) {
   const readings = isHeard(thing) ? getReadings(thing) : []
   return readings.length > 0 && <ReadingLine readings={readings} />

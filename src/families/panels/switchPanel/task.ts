@@ -3,22 +3,29 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { hasChannels, outletOf, type StillOn, switchOff, switchOffAfter, switchOffWithout } from '../heaters/switchOff'
+import {
+  hasChannels,
+  outletOf,
+  type StillOn,
+  switchOff,
+  switchOffAfter,
+  switchOffAfterDeletion,
+} from '../heaters/switchOff'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Task } from './protocol'
 
 interface Found {
   task: Task
   thing: Thing
 }
-/** What a panel switches to hold a temperature, to be shown; undefined if it has left the home, or hasn't loaded yet. */
+/** The device that a panel's thermostat switches; undefined if it has left the home, or hasn't loaded yet. */
 export function findTask({ HMI_ATCDevice: task }: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): Found | undefined {
   const thing = task && ThingsStore.getDeviceEntityByID(task.id)
   return thing && { task, thing }
 }
-/** Whether a device was chosen, also while that hasn't loaded yet. */
+/** Whether a device was chosen for the thermostat. It may not have loaded yet. */
 export const hasTask = (protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): boolean =>
   Boolean(findTask(protocol) ?? (protocol.HMI_ATCDevice && !ThingsStore.isKnownWhole))
-/** The same while its thermostat is on. */
+/** The device, if the thermostat is on. */
 export const getRunning = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
   state?.ATCEnable === 1 ? state.HMI_ATCDevice : undefined
 
@@ -38,7 +45,7 @@ const findRunning = (panel: Thing): Task | undefined => getRunning(stateOf(panel
 /** Before the panel is deleted. */
 export async function prepareDeletion(panel: Thing): Promise<void> {
   const task = findRunning(panel)
-  if (task) await switchOffWithout(panel, task.id, toStillOn(task))
+  if (task) await switchOffAfterDeletion(panel, task.id, toStillOn(task))
 }
 /** After another phone has deleted the panel. */
 export async function switchOffOrphan(panel: Thing): Promise<void> {

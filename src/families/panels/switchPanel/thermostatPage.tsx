@@ -34,7 +34,7 @@ const minute = 60_000
 const byHand = 0
 const byWeek = 1
 
-/** "From 18:00, 21 ℃"; nothing where it stays the same all week. */
+/** "From 18:00, 21 ℃"; empty if the target is the same all week. */
 function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): string {
   const at = startOfMinute()
   const next = findNext(
@@ -50,12 +50,12 @@ function describeNext(periods: readonly Period[], protocol: INTELLIGENT_HMI_WALL
     : I18n.t('THERMOSTAT_LATER', { time: writeMoment(start), temperature })
 }
 
-/** The target by hand. It is shown in the panel's unit, and kept in °C. */
+/** The target set by hand. It is shown in the panel's unit, and sent in °C. */
 function useTargetByHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL) {
   const stateOfPanel = (panel: Thing) => stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   const target = useTarget(thing, {
     lowest: 0,
-    highest: 40, // the panel's own steps have their ends
+    highest: 40, // `protocolSetTemp` knows the panel's own limits
     getReported: (panel) => stateOfPanel(panel)?.ATCExpect0,
     getStart: (panel) => stateOfPanel(panel)?.start,
     toParams: (celsius) => protocol.setTarget(celsius),
@@ -64,7 +64,7 @@ function useTargetByHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PRO
   return {
     /** Undefined before the user has chosen one. */
     shown: target.shown === undefined ? undefined : protocol.toShown(target.shown),
-    /** Where the ring begins; without it the buttons rest. */
+    /** The place of the ring's thumb; while undefined, the buttons are disabled. */
     from: target.from === undefined ? undefined : protocol.toShown(target.from),
     /** What was chosen hasn't reached the panel yet. */
     isChoosing: target.shown !== protocol.ATCExpect0,

@@ -19,15 +19,16 @@ export function readSlot(place: unknown): Slot {
 }
 export const isIdle = (place: unknown): boolean => readSlot(place).ctype === idle
 const kinds: readonly string[] = ['device', 'group', 'scene'] satisfies Widget['ctype'][]
-/** What stands on the panel: a kind of thing and its id. */
+/** An entry of the panel's screen: its kind and its id. */
 export interface Widget {
   ctype: 'device' | 'group' | 'scene'
   id: string
 }
 export const isSame = (a: Slot, b: Slot): boolean => a.ctype === b.ctype && a.id === b.id
-export const holds = (place: unknown, one: Slot): boolean => !isIdle(place) && isSame(readSlot(place), one)
+/** Whether a place of the panel's screen shows this. */
+export const hasWidget = (place: unknown, one: Slot): boolean => !isIdle(place) && isSame(readSlot(place), one)
 
-/** The places on a panel's screen, as it keeps them; it has told how many there are. */
+/** The places on a panel's screen, as many as the panel reports. */
 export const slotsOf = (panel: Thing): Stored<readonly unknown[]> =>
   paramsOf<readonly unknown[]>(
     panel,
@@ -40,17 +41,17 @@ function emptied(place: unknown): unknown {
   const { id: _, ...more } = toRecord(place)
   return { ...more, ctype: idle }
 }
-/** New ones take the first empty places; all others stay where they are, and so does what can't be read. */
+/** Added entries take the first empty places. All others stay where they are. */
 export function arrange(slots: readonly unknown[], added: readonly Widget[], removed: readonly Widget[]): unknown[] {
-  const waiting = added.filter((one) => !slots.some((slot) => holds(slot, one)))
+  const waiting = added.filter((one) => !slots.some((slot) => hasWidget(slot, one)))
   return slots
-    .map((slot) => (removed.some((one) => holds(slot, one)) ? emptied(slot) : slot))
+    .map((slot) => (removed.some((one) => hasWidget(slot, one)) ? emptied(slot) : slot))
     .map((slot) => (isIdle(slot) && waiting.length ? { ...toRecord(slot), ...waiting.shift()! } : slot))
 }
 
-/** Empties the place that was pressed, or wherever that has moved to since. */
+/** Removes the entry that was pressed. Another phone may have moved it since. */
 export function clear(slots: readonly unknown[], place: number, pressed: Slot): unknown[] {
-  const isPressed = (slot: unknown) => holds(slot, pressed)
+  const isPressed = (slot: unknown) => hasWidget(slot, pressed)
   const at = isPressed(slots[place]) ? place : slots.findIndex(isPressed)
   return slots.map((slot, index) => (index === at ? emptied(slot) : slot))
 }
@@ -58,7 +59,7 @@ export function clear(slots: readonly unknown[], place: number, pressed: Slot): 
 const iconOfScene = (index: number): Picture => getIconArray()[index]?.icon ?? getIconArray()[0]!.icon
 export const iconOfSceneEntity = ({ iconIndex }: { iconIndex?: unknown }): Picture => iconOfScene(Number(iconIndex))
 
-/** How something on the panel looks; what isn't in this home any more has no name. */
+/** Name and picture of an entry. One that isn't in this home has no name of its own. */
 export function describeWidget({ ctype, id = '' }: Slot): { name: string; icon: Picture } {
   const scene = ctype === 'scene' ? SceneStore.getSceneWithID(id) : undefined
   if (scene) return { name: scene.name ?? '', icon: iconOfSceneEntity(scene) }

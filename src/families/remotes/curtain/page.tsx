@@ -15,8 +15,8 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { CURTAIN_PROTOCOL } from './protocol'
 
 const kind = 'curtains'
-/** Begins and ends the time in which the motor learns its way. */
-const [learns, isDone] = [1, 2]
+/** Values of `calibration`: the motor begins to learn its end positions, and has learned them. */
+const [begin, end] = [1, 2]
 
 export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, navigation, protocol: own }) {
   const protocol = stateOf(shownDevice(thing), CURTAIN_PROTOCOL) ?? own
@@ -24,7 +24,7 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
   const isCalibrated = protocol.isCalibrated()
   const setup = useQuickSetup(thing, protocol, isCalibrated)
   const hasStopped = useRef(false)
-  const endLearning = () => commandThing(thing, { calibration: isDone })
+  const endLearning = () => commandThing(thing, { calibration: end })
   return (
     <DetailPage bar={getTimerEntries(navigation, thing)}>
       <MotorPanel thing={thing} drive={drive} kind={kind} />
@@ -50,7 +50,7 @@ export default detailScreen(CURTAIN_PROTOCOL, function CurtainDetail({ thing, na
           kind,
           start() {
             hasStopped.current = false
-            return commandThing(thing, { calibration: learns })
+            return commandThing(thing, { calibration: begin })
           },
           stop: () => commandThing(thing, protocol._stop()),
           async finish() {

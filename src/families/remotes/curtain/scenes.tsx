@@ -7,7 +7,7 @@ import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import type { OnChangeOperation } from '../../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** On is open. */
+/** Opens ("on") or closes a curtain. */
 class CurtainSwitchOperation extends OnOffSceneOperation {
   private get motion(): Motion {
     return this.value === 'on' ? 'open' : 'close'

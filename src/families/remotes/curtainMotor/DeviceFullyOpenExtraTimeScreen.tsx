@@ -23,7 +23,7 @@ const extraTimeOf = (thing: Thing) =>
     { send: (now, params) => sendSetting(now, params, { vibrates: true, isQuiet: true }) },
   )
 
-/** A motor may go on for a moment where it thinks that all is open. */
+/** For how many seconds the motor goes on after its end position for "open". */
 export default observer(function DeviceFullyOpenExtraTimeScreen(props: ScreenProps<'DeviceFullyOpenExtraTimeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

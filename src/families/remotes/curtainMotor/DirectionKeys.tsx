@@ -25,11 +25,11 @@ interface Props {
   protocol: CURTAIN_MOTOR_PROTOCOL
 }
 
-/** Tries which way the motor turns, and turns it round. Each key acts when the finger comes down. */
+/** Keys to try the motor's direction, and to reverse it. They act as soon as they are touched. */
 export const DirectionKeys = observer(function DirectionKeys({ thing, protocol }: Props) {
   const styles = keyStyles.use()
   const [held, setHeld] = useState<string>()
-  /** Screen readers press without a finger. */
+  /** Whether `onPressIn` has acted already: a screen reader calls `onPress` alone. */
   const isDone = useRef(false)
   return (
     <View style={styles.keys}>

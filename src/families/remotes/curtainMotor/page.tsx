@@ -71,7 +71,7 @@ const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTO
 function getPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
   const { kind, drive } = protocol
   const send = (params: object) => commandThing(thing, params)
-  /** A limit is where the motor stands, so it has to stand first. */
+  /** Stops the motor first: the place where it stands becomes the limit. */
   const setLimit = (end: 'upper' | 'lower') => async () =>
     (await send(protocol.toggleAction('pause'))) && send(protocol.setLimit(end))
   const withButtons = (closed: number) => (
@@ -125,8 +125,8 @@ export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail(
   const main = shownDevice(thing)
   const protocol = stateOf(main, CURTAIN_MOTOR_PROTOCOL) ?? own
   const { drive, kind } = protocol
-  const canGo = protocol.canPercentControl()
-  const setup = useQuickSetup(thing, protocol, canGo)
+  const canGoToPlace = protocol.canPercentControl()
+  const setup = useQuickSetup(thing, protocol, canGoToPlace)
   useBatteryWarning(main, protocol)
   const tip = getPlaceTip(thing)
   return (
@@ -136,8 +136,8 @@ export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail(
         thing={settingsOwner(thing)}
         kind={kind}
         isForward
-        tip={canGo && Number(protocol.runningMode) !== 1 ? undefined : tip}
-        canSave={canGo}
+        tip={canGoToPlace && Number(protocol.runningMode) !== 1 ? undefined : tip}
+        canSave={canGoToPlace}
         place={protocol.place}
         recall={(place) => void moveTo(thing, drive, place)}
       />

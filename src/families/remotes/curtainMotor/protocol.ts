@@ -6,7 +6,7 @@ import type { Params } from '../../../things/templates/template'
 import { ZIGBEE_MOTOR_PROTOCOL } from '../zigbeeCurtain/protocol'
 
 const bothLimits = 3
-/** The last two kinds have other numbers here. */
+/** Types that aren't numbered as in `curtainKinds`. */
 const ownKinds: Readonly<Record<number, MovingKind>> = { 7: 'shutter', 8: 'shutter', 9: 'screen', 10: 'awning' }
 
 export type Direction = 'forward' | 'reverse'
@@ -20,7 +20,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   @reportedNumber accessor extraTime: number | undefined
   @reportedNumber accessor limitState: number | undefined
   @reportedNumber accessor type: number | undefined
-  /** It was sent to a place: until it tells where it is, the slider stays there. */
+  /** After the motor was sent to a place, the slider stays there until the motor reports its own. */
   waitForReportCurPercent = false
 
   get kind(): MovingKind {

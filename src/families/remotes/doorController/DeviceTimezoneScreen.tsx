@@ -9,7 +9,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useZoneText } from './useZoneText'
 
-/** By which clock the device goes, and whether that clock changes in summer. */
+/** The device's time zone, and whether it has summer time. */
 export default observer(function DeviceTimezoneScreen(props: ScreenProps<'DeviceTimezoneScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -11,7 +11,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 interface Props {
   ref?: Ref<{ readonly value: number }>
-  /** What it counts. */
+  /** Its name for screen readers. */
   label: string
   /** The value now, also after another phone has changed it. */
   defaultValue?: number
@@ -27,14 +27,14 @@ interface Props {
 
 /** Hours of a day are the largest numbers here. */
 const largest = 23
-/** Cuts what was typed or pasted until it is such a number. */
-export function keepNumber(text: string): string {
+/** Cuts a typed or pasted text from its end until it is a number up to 23. */
+export function cutToNumber(text: string): string {
   let kept = text
   while (kept && !(/^\d+$/.test(kept) && Number(kept) <= largest)) kept = kept.slice(0, -1)
   return kept
 }
 
-/** A small number: one less, one more, or typed. */
+/** A field for a small number, with buttons for one less and one more. */
 export function DoorNumberInput(props: Props) {
   const {
     label,
@@ -56,7 +56,7 @@ export function DoorNumberInput(props: Props) {
   const ask = () => {
     typed.current = ''
     DialogUtil.createInputDialog({
-      rules: keepNumber,
+      rules: cutToNumber,
       onChange: (text) => void (typed.current = text),
       confirmCallBack: take,
     })

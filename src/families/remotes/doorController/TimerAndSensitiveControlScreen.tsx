@@ -28,7 +28,7 @@ function readSpan(raw: unknown, usual: Span): Span {
   const read = (key: keyof Span) => toNumber(span[key], usual[key])
   return { ...span, enable: read('enable'), open: read('open'), close: read('close') }
 }
-/** Between two limits that cross each other the door would open and close without end. */
+/** With such limits the door would open and close without end. */
 function findConflict({ time, light }: Plan): TextKey | undefined {
   if (time.enable && time.open === time.close) return 'DOOR_SAME_HOUR'
   return light.enable && light.open <= light.close ? 'DOOR_LIGHT_CROSSED' : undefined
@@ -53,7 +53,7 @@ const toHour = (hour: number): string => `${String(hour).padStart(2, '0')}:00`
 
 const darkest = 1
 const levels = 9
-/** The light of this moment, counted as the levels are. */
+/** The daylight now, in the levels of this page. */
 export const readLevel = (br: unknown): number | undefined => {
   const light = Number.parseInt(String(br), 16)
   return Number.isNaN(light) ? undefined : darkest + Math.min(levels - 1, Math.floor((light * levels) / 256))

@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DOOR_CONTROL_PROTOCOL, DoorState } from './protocol'
 
-/** Nothing before the door has told it. */
+/** The door's state in words; empty before its first report. */
 export function describeDoor({ doorState }: DOOR_CONTROL_PROTOCOL): string {
   const state = toNumber(doorState, -1)
   if (state < 0) return ''

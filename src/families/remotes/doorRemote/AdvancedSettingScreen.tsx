@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
-import { newestOf } from './stamped'
+import { rememberedSetting } from './rememberedSetting'
 import { canCall } from './useDoorRemote'
 
 const settings = [
@@ -17,24 +17,24 @@ const settings = [
   { kind: 2, tag: 'motorDirection', name: 'DOOR_TURNED', note: 'DOOR_TURNED_NOTE' },
 ] as const
 
-/** Settings of a receiver that never reports them: the phones remember what was set last. */
+/** Settings that a receiver never reports. The app remembers what was set last. */
 export default observer(function AdvancedSettingScreen(props: ScreenProps<'AdvancedSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const { deviceid } = thing
   useEffect(() => {
-    for (const { tag } of settings) void newestOf(thing, tag).refresh()
+    for (const { tag } of settings) void rememberedSetting(thing, tag).refresh()
   }, [deviceid]) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
   return (
     <Page navigation={navigation} title={I18n.t('ADVANCED_SETTING')}>
       {settings.map(({ kind, tag, name, note }) => {
-        const setting = newestOf<boolean>(thing, tag)
+        const setting = rememberedSetting<boolean>(thing, tag)
         const turn = async (isOn: boolean) => {
           const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
           if (!door || !(await canCall(door))) return false
           const options = { vibrates: true, isQuiet: true, onSuccess: () => undefined }
           const isDone = await sendSetting(thing, door.advanced(kind, Number(isOn)), options)
-          if (isDone) setting.keep(isOn)
+          if (isDone) setting.set(isOn)
           return isDone
         }
         return (

@@ -13,7 +13,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
-import { newestOf } from './stamped'
+import { rememberedSetting } from './rememberedSetting'
 import { canCall } from './useDoorRemote'
 
 const [setRest, setTime] = [3, 4]
@@ -27,14 +27,14 @@ const pause = 500
 export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'DeviceRunningTimeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const runningTime = newestOf<number>(thing, 'runningTime')
+  const runningTime = rememberedSetting<number>(thing, 'runningTime')
   const [refresh] = useState(() => () => void runningTime.refresh())
   useFresh(refresh)
   const start = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], usualStart)
   const values = Array.from({ length: longest - start + 1 }, (_, row) => start + row)
-  const kept = runningTime.known()
+  const stored = runningTime.known()
   const [chosen, choose] = useState<number>()
-  const value = Math.min(Math.max(chosen ?? toNumber(kept, start), start), longest)
+  const value = Math.min(Math.max(chosen ?? toNumber(stored, start), start), longest)
 
   const save = async () => {
     const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
@@ -47,15 +47,15 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
       const options = { vibrates: true, isQuiet: true, ...(!isLast && { onSuccess: () => undefined }) }
       if (!(await sendSetting(thing, call, options))) return false
     }
-    runningTime.keep(value)
+    runningTime.set(value)
     return true
   }
-  const isChanged = chosen !== undefined && chosen !== kept
+  const isChanged = chosen !== undefined && chosen !== stored
   return (
     <Page
       navigation={navigation}
       title={I18n.t('DOOR_RUNNING_TIME')}
-      draft={{ isChanged, canSave: value !== kept, save }}
+      draft={{ isChanged, canSave: value !== stored, save }}
       bottom={<QuietButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(start)} />}
     >
       <Group note={I18n.t('RUNNING_TIME_TEXT')}>

@@ -18,7 +18,7 @@ interface KeyProps {
   onPress(): void
 }
 
-/** One key of a door's remote. It gives way under the finger. */
+/** One key of a door's remote. It shrinks while it is touched. */
 export function RemoteKey({ text, icon: Icon, isOn, disabled, isWide, onPress }: KeyProps) {
   const styles = remoteStyles.use()
   const [held, setHeld] = useState(false)

@@ -16,7 +16,7 @@ const settingCommand = 26
 export const DoorKey = { open: 0, stop: 1, close: 2, fourth: 3 } as const
 export type DoorKey = (typeof DoorKey)[keyof typeof DoorKey]
 
-/** A door that only hears: it takes the phone for one of its remotes. Its gateway, if it has one, calls for the phone. */
+/** A door that receives Bluetooth calls like those of its remotes, and never answers. The phone or a gateway sends them. */
 export class ROLLING_DOOR_REMOTE_PROTOCOL
   extends PROTOCOL
   implements HearsAdvertising, PairsByCall, Pick<NeedsFrames, 'convertParamsToCommand'>
@@ -50,7 +50,10 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
     const { bleRemoteDeviceParingSetting: learnsByCommand } = this.thing.template.settingTemplate
     return learnsByCommand ? this.advanced(5, 0) : this.toggleIndex(DoorKey.open)
   }
-  /** Settings of the receiver: 1 and 2 are switches, 3 and 4 its running time, 5 makes it learn a remote, 6 makes it forget all of them. */
+  /**
+   * Settings of the receiver: 1 and 2 are switches, 3 and 4 its running time, 5 makes it learn a remote, 6 makes it forget
+   * all of them.
+   */
   advanced(kind: number, value: number): Params {
     return createCall(settingCommand, this.addr, [kind, value >> 8, value & 0xff])
   }

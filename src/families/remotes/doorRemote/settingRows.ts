@@ -1,7 +1,7 @@
 import { has, opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** What a receiver can be told. */
+/** The settings of a receiver. */
 export default [
   {
     section: 'device',

@@ -27,7 +27,7 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
 interface DoorRemote extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scenes'> {
   settings?: Partial<SettingTemplate>
 }
-/** Doors that only hear what the phone calls, or its gateway for it: their state isn't known. */
+/** Doors that receive Bluetooth calls and never answer, so that their state isn't known. */
 const doorRemote = ({ settings, ...type }: DoorRemote) =>
   deviceType({
     ...type,

@@ -7,18 +7,18 @@ import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { type DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 
 const glowTime = 500
-/** What the history says of the keys; the fourth moves nothing. */
+/** The words for the history, by key. The fourth key has none, as it moves nothing. */
 const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
 
 /** Keys that move the door replace each other while they wait to be sent. */
 export const motion = 'motion'
 const isMotion = (key: DoorKey): boolean => written[key] !== undefined
 
-/** On an iPhone the user is asked for Bluetooth first. A gateway calls without it. */
+/** Whether a call can be sent: Bluetooth is on and allowed, or a gateway sends it. */
 export const canCall = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
   (await PermissionUtils.checkBlueToothState()) || protocol.isRelayed
 
-/** A remote in the hand: its lamp, which glows for a moment with each press, and what a key does. */
+/** The keys of a drawn remote, and its lamp, which glows for a moment with each press. */
 export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOCOL) {
   const [isLit, setLit] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -30,7 +30,7 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
       setLit(false)
     }, glowTime)
   }
-  /** True when the key was heard, or at least called out. */
+  /** True if the call was sent. */
   const press = async (key: DoorKey): Promise<boolean> => {
     const ask = () => canCall(protocol)
     if (!(await (isMotion(key) ? mayGoOut(thing, motion, ask) : ask()))) return false

@@ -48,7 +48,7 @@ const describeSpeed = ({ SPEED }: AcStatus): string => {
   return speed > 0 ? String(speed) : I18n.t('AC_MODE_AUTOMATIC')
 }
 
-/** As on the remote itself: it shows what was sent last, for the appliance never answers. */
+/** The remote's display: the state that was sent last, as the appliance never reports one. */
 function Display({ status }: { status: AcStatus }) {
   const styles = acStyles.use()
   const { POWER, MODE, TEMP, WIND_U, WIND_L } = status

@@ -19,7 +19,7 @@ import { getLayout, keyTable, nameKey, steppers } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
 interface Props {
-  /** Its state object holds the remote: a remote, or the blaster that tries one. */
+  /** The remote, or a blaster that tries out a new one. */
   thing: Thing
   navigation: ScreenNavigation
 }
@@ -110,7 +110,7 @@ function DigitPad(props: PartProps) {
   )
 }
 
-/** The remote of an appliance. A press sends a key, a long one learns it from the old remote. */
+/** The drawn remote of an appliance. A press sends the key's code, a long press learns another code from the old remote. */
 export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navigation }: Props) {
   const styles = panelStyles.use()
   const protocol = stateOf(thing, INFRARED_PROTOCOL)

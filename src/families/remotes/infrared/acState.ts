@@ -12,7 +12,8 @@ import {
   type AcStatus,
 } from '../../../connectivity/infrared/InfraredConstants'
 
-// An air conditioner gets its whole state with each press, under a key of the remote's table that names it.
+// Each press sends an air conditioner its whole state. The remote's table has a code for each state, under a key like
+// `r_s2_24_u1_l0_p0`.
 
 export const firstStatus: AcStatus = { POWER: false, TEMP: 26, MODE: 'a', SPEED: 's0', WIND_U: 'u0', WIND_L: 'l0' }
 
@@ -23,16 +24,16 @@ const steps = {
   [AC_KEY_WIND_U]: AC_WIND_U_ARRAY,
   [AC_KEY_WIND_L]: AC_WIND_L_ARRAY,
 } as const
-/** After an unknown value comes the first. */
+/** The next value; after the last one, or an unknown one, the first. */
 const after = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
 
-/** What a button makes of the state. All but "off" turn it on as well. */
+/** The state after a press on a button. Each button also turns the air conditioner on. */
 export function pressAc(status: AcStatus, key: string): AcStatus {
   const next = { ...status, POWER: true }
   if (key === AC_KEY_TEMP_D) next.TEMP = Math.max(coldest, status.TEMP - 1)
   if (key === AC_KEY_TEMP_U) next.TEMP = Math.min(warmest, status.TEMP + 1)
   if (key in steps) Object.assign(next, { [key]: after(steps[key as keyof typeof steps], status[key as 'MODE']) })
-  // a fan that turns by itself has to know how fast
+  // the fan mode has no automatic speed
   return next.MODE === 'w' && next.SPEED === 's0' ? { ...next, SPEED: 's1' } : next
 }
 

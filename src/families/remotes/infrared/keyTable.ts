@@ -48,7 +48,7 @@ interface Key {
   name: TextKey
   image?: Drawing
 }
-/** The keys that have a place of their own, by the names that the kit knows them by. */
+/** Keys with a fixed place on the drawn remote, by the kit's names. */
 export const keyTable: Readonly<Record<string, Key>> = {
   power: { name: 'YK_INFRARED_POWER', image: Power },
   poweroff: { name: 'OFF', image: PowerOff },
@@ -83,7 +83,7 @@ export const keyTable: Readonly<Record<string, Key>> = {
   'focus-': { name: 'YK_INFRARED_ZOOM_OUT' },
 }
 
-/** Keys without such a place that many remotes have. */
+/** Names of other common keys. */
 const otherKeys: Readonly<Record<string, TextKey>> = {
   sleep: 'YK_INFRARED_SLEEP',
   source: 'YK_INFRARED_SOURCE',

@@ -21,7 +21,7 @@ const atOnce = { activeOpacity: 1, timeOutInterval: -1 }
 interface TouchProps extends Omit<QXTouchableOpacityProps, 'style'> {
   style?: ViewStyle
 }
-/** Lights up under the finger. */
+/** Lights up while it is touched. */
 export function InfraredAcTouchable({ style, ...props }: TouchProps) {
   const styles = keyStyles.use()
   const { isHeld, ...hold } = useHeld()
@@ -37,7 +37,7 @@ interface KeyProps extends TouchProps {
   shape?: Shape
 }
 
-/** What stands on a key: words in the list of all others, else a sign. */
+/** Text styles: the keys in the list have words, all others one sign. */
 const words = { role: 'value', numberOfLines: 2 } as const
 const sign = { role: 'heading', numberOfLines: 1 } as const
 

@@ -21,7 +21,10 @@ import { appliances } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
 
-/** Asked again with each load of the home, which brings what our own cloud believes, and while the blaster is away. */
+/**
+ * Asks the kit's cloud whether the blaster is online: after each load of the home, and every ten seconds while it is
+ * offline.
+ */
 function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
   const { thingsList } = ThingsStore
   useEffect(() => void protocol.queryOnlineState(), [thingsList, protocol])
@@ -29,7 +32,7 @@ function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
   useFresh(thing.online ? undefined : ask)
 }
 
-/** The remotes that a blaster sends for, and the way to another. */
+/** The remotes of a blaster, and a button to add one. */
 export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing, navigation, protocol }) {
   const [hasNightLight, setNightLight] = useState(false)
   useOnlineState(thing, protocol)
@@ -37,7 +40,7 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
   const mayAdd = thing.belongToCurrentUser()
   const add = () => navigation.push('InfraredTypeScreen', { thing })
   const turnNightLight = () => {
-    const isOn = !hasNightLight // it never says how it stands
+    const isOn = !hasNightLight // the blaster doesn't report it
     setNightLight(isOn)
     void YkInfraredHelper.sendNightLightByYkSdk(thing, { macAddress: protocol.macAddress, isOn })
   }

@@ -53,25 +53,25 @@ type Page = Pick<Pressed, 'navigation'>
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** A blaster, by its address, that listens to an old remote until it is told to stop. */
+    /** The id is the address of a blaster that listens to an old remote until it is told to stop. */
     infraredLearning: object
   }
 }
 
 const learnSeconds = 10
 const learnedFormat = 2
-/** In ms. A key that couldn't be sent by then is dropped: its user has pressed again, and “power” twice is off. */
+/** In ms. A key that couldn't be sent by then is dropped: the user has pressed it again, and “power” twice means off. */
 const keyLifetime = 5000
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
 const readModel = (value: unknown): 1 | 2 => (toNumber(value) === 2 ? 2 : 1)
 
-/** A blaster, which finds new remotes, or one of its remotes, which presses keys and learns them. */
+/** The state of a blaster, with the search for a new remote, or of one of its remotes, with its keys. */
 export class INFRARED_PROTOCOL extends PROTOCOL {
   @reportedText accessor macAddress = ''
   @reportedAs(readModel) accessor ir_device_type: 1 | 2 = 1
-  /** The kind of appliance, its maker and its remote, as the kit numbers them. On a blaster: those being looked for. */
+  /** The kit's numbers and names for the kind of appliance, its maker and its remote. On a blaster: those of the search. */
   @observable accessor tid = 0
   @observable accessor tname = ''
   @reported accessor bid: unknown = undefined
@@ -91,7 +91,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observable accessor learnFlag: LearnFlag | undefined = undefined
   @observable accessor learnCountdown = learnSeconds
   private countdown?: ReturnType<typeof setInterval>
-  /** Number of the latest start or end of learning: answers to older ones are ignored. */
+  /** Counts the times that learning was started or ended: answers to older ones are ignored. */
   private attempt = 0
   /** The state of the air conditioner that the user wants now. */
   private latestState?: InfraredSend
@@ -108,7 +108,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   get curRc(): Candidate | undefined {
     return this.matchRCList[this.curRcIndex]
   }
-  /** On and off are two keys. */
+  /** Whether on and off are two keys. */
   hasPowerOff(): boolean {
     return 'poweroff' in this.rcCommand
   }
@@ -135,7 +135,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const status = (await InfraredStore.getAcStatus(this.thing.deviceid)) ?? firstStatus
     runInAction(() => (this.acStatus = status))
   }
-  /** Our cloud doesn't hear blasters; the kit's does. A remote is online while its blaster is. */
+  /** Asks the kit's cloud, as ours doesn't know. A remote is online while its blaster is. */
   async queryOnlineState(): Promise<void> {
     const { macAddress, ir_device_type, thing } = this
     if (!macAddress) return
@@ -155,10 +155,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!rid) return null
     const remote = await YkInfraredHelper.getRemoteControl({ macAddress, rid })
     await this.getAcStatus() // before any key can be pressed
-    if (remote && remote.rid === rid && rid === this.rid) this.take(remote)
+    if (remote && remote.rid === rid && rid === this.rid) this.showRemote(remote)
     return remote
   }
-  @action private take(remote: RemoteControl): void {
+  @action private showRemote(remote: RemoteControl): void {
     const { rid, rcCommand } = remote
     this.remoteControl = remote
     this.rid = rid
@@ -170,7 +170,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!this._isMainThingOnline() || !this.mayAct()) return
     this.send(key)
   }
-  /** A learned code is used in place of the kit's. */
+  /** Sends the learned code of a key, or else the kit's. */
   private send(key: string): void {
     const command = Object.hasOwn(this.rcCommand, key) ? this.rcCommand[key] : undefined
     if (!command) return
@@ -188,7 +188,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const pressedAt = Date.now()
     void YkInfraredHelper.sendInfraredCode(code, () => Date.now() - pressedAt < keyLifetime)
   }
-  /** Each code of an air conditioner is its whole state: while one is being sent, only the newest waits. */
+  /** Sends an air conditioner its whole state. While one is being sent, only the newest waits. */
   private sendState(code: InfraredSend): Promise<unknown> {
     this.latestState = code
     const pressedAt = Date.now()
@@ -211,7 +211,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     this.send(isTurnedOff ? 'off' : toAcKey(this.acStatus))
   }
 
-  /** Takes the code of a key from the old remote. */
+  /** Learns the code of a key from the old remote. */
   _onLongPress({ key, navigation }: Pressed): void {
     if (!this._isMainThingOnline() || !this.mayAct() || !this.isSubDevice) return
     if (!this.thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
@@ -233,11 +233,11 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const isWanted = attempt === this.attempt
     if (!isWanted || !dataStatus) return // the page is closed, or the countdown will tell
     this._clearLearnCountdownInterval()
-    const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.keep(key, data!))
+    const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.saveCode(key, data!))
     if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
   }
-  /** Another phone may be teaching the next key. */
-  private keep(key: string, code: string): Promise<boolean> {
+  /** Adds it to the codes that are there by now: another phone may have taught the remote another key. */
+  private saveCode(key: string, code: string): Promise<boolean> {
     const readCodes = ({ params }: Thing): Record<string, string> => params['learnCodes'] ?? {}
     const send = async (thing: Thing, params: Params) => (await OperatorUtils.handle(thing, params)).error === 0
     return paramsOf(this.thing, ['learnCodes'], readCodes, (learnCodes) => ({ learnCodes }), { send }).change(
@@ -289,7 +289,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (tid === this.tid) runInAction(() => (this.brandList = brands))
     return brands
   }
-  /** True when there are some to try. */
+  /** True if remotes were found. */
   async getMatchRCList(): Promise<boolean> {
     const { macAddress, tid, bid } = this
     const search = YkInfraredHelper.getMatchRcListByYkSdk({ macAddress, tid: tid as ApplianceType, bid })
@@ -302,7 +302,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!found.length) toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
     return found.length > 0
   }
-  /** False when nothing went out that the appliance could have heard. */
+  /** False if nothing was sent. */
   sendTestCode(): boolean {
     const command = this.curRc?.rc_command
     if (command === undefined || !this.mayAct()) return false
@@ -312,7 +312,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return true
   }
 
-  /** The appliance did nothing: others that send the same needn't be tried. True when there is a next one. */
+  /** The appliance hasn't reacted: skips remotes with the same code. True if there is another one to try. */
   @action _onPressNo(): boolean {
     if (!this.mayAct()) return false
     const { curRc: current } = this
@@ -340,16 +340,16 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!next) return toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
     if (await this.load(next)) runInAction(() => (this.chosenRcIndex = this.chosenRCList.indexOf(next)))
   }
-  /** The panel goes on with the remote that it has until the next one is there. */
+  /** Until the new remote has loaded, the page keeps showing the old one. */
   private async load({ rid }: Candidate): Promise<boolean> {
     const loading = YkInfraredHelper.getRemoteControl({ macAddress: this.macAddress, rid })
     if (!(await LoadingUtil.during(loading))) return false
     const remote = await loading
     await this.getAcStatus()
-    const isIt = remote?.rid === rid
-    if (isIt) this.take(remote)
+    const isLoaded = remote?.rid === rid
+    if (isLoaded) this.showRemote(remote)
     else toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
-    return isIt
+    return isLoaded
   }
 
   async _onPressOk({ navigation }: Page): Promise<void> {

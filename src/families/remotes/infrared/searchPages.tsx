@@ -29,7 +29,7 @@ import { useReconnect } from './useReconnect'
 
 type SearchPage = 'InfraredTypeScreen' | 'InfraredBrandScreen' | 'InfraredTestScreen' | 'InfraredSelectRcScreen'
 
-/** The search lives in the blaster's state object, as the pages come and go. */
+/** The state of the search is stored in the blaster's state object, which all of these pages share. */
 function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const [protocol] = useState(() => stateOf(thing, INFRARED_PROTOCOL)!)
@@ -139,7 +139,7 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
   )
 })
 
-/** Several remotes may know the first code: here all keys can be tried before one is taken. */
+/** Several remotes may have the code that has worked. Here the user can try all keys before choosing one. */
 export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
   props: ScreenProps<'InfraredSelectRcScreen'>,
 ) {

@@ -14,7 +14,7 @@ import { RemotePicture } from '../../../things/templates/pictures'
 import { BlasterPicture } from '../pictures'
 import { INFRARED_PROTOCOL } from './protocol'
 
-/** A remote is known by what it is for, a blaster by how many it has. */
+/** For a remote its maker or appliance, for a blaster the number of its remotes. */
 function getStatusText(thing: Thing): string {
   if (!is88SubDevice(thing)) return I18n.t('REMOTES_COUNT', { count: findSubDevices(thing).length })
   const { bname = '', tname = '' } = stateOf(thing, INFRARED_PROTOCOL) ?? {}

@@ -6,7 +6,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
 import { paramsOf } from '../../../things/changes/ofThing'
-import { hearsGateways } from '../../../things/kits/hub/subDevices'
+import { receivesFromGateways } from '../../../things/kits/hub/subDevices'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -24,12 +24,12 @@ const subDevicesOf = (gateway: Thing) =>
     (subDevices) => ({ subDevices }),
   )
 
-/** Which of the devices that only hear advertisements the gateway calls out to. */
+/** Chooses the devices to which the gateway sends commands by Bluetooth. */
 export default observer(function AddSubDeviceScreen({ navigation, route }: ScreenProps<'AddSubDeviceScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   /** The user's changes: which devices belong to the gateway. */
   const [wishes, setWishes] = useState<Readonly<Record<string, boolean>>>({})
-  const devices = ThingsStore.getDevices().filter(hearsGateways)
+  const devices = ThingsStore.getDevices().filter(receivesFromGateways)
   const isBound = ({ deviceid }: Thing) => thing.subDevices.some((one) => one.deviceid === deviceid)
   const isAdded = (one: Thing) => wishes[one.deviceid] ?? isBound(one)
   const moved = devices.filter((one) => isAdded(one) !== isBound(one))

@@ -41,7 +41,8 @@ export class Learning extends AddWindow {
     if (this.studying) return
     const known = findRemotes(device, outlet).map(({ address }) => address)
     if (!(await this.start())) return
-    // The event doesn't say which device has learned it: another one in the home may be learning, too, even the same remote.
+    // The event doesn't say which device has learned it: another one in the home may be learning, too, even the same
+    // remote.
     const take = () => {
       const learned = findRemotes(this.device, outlet).find(({ address }) => !known.includes(address))
       if (!learned) return

@@ -43,7 +43,7 @@ async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel
   if (await awaitChange(remove())) toast('SUCCED')
 }
 
-/** The remotes that a device obeys, or one of its channels, and the way to another. */
+/** The learned remotes of a device, or of one of its channels, and a button to learn another. */
 export default observer(function RemoteControlScreen({ navigation, route }: ScreenProps<'RemoteControlScreen'>) {
   const { outlet } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

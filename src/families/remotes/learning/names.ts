@@ -3,7 +3,7 @@ import { toRecord } from '../../../core/util/outside'
 import { tagOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 
-// The names of learned remotes live in two tags: by channel and address, and, of older ones, by address alone.
+// The names of learned remotes are stored in two tags: by channel and address, and older ones by address alone.
 
 type Names = Record<string, string>
 const flatOf = (thing: Thing) => tagOf<Names>(thing, 'remote_name', toRecord)
@@ -26,7 +26,7 @@ export const findRemotes = ({ protocol }: Thing, outlet?: number): Remote[] =>
 export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): string | undefined =>
   tags.remote_name_map[outlet]?.[address] || tags.remote_name[address]
 
-/** The next number that no other remote of the device is called by; those without a name are counted in their list. */
+/** "Remote 3", with the next free number. Remotes without a name are counted as well. */
 export function getDefaultRemoteName(thing: Thing): string {
   const remotes = findRemotes(thing)
   const taken = remotes.map((remote) => getRemoteName(thing, remote))
@@ -36,7 +36,7 @@ export function getDefaultRemoteName(thing: Thing): string {
   return create(number)
 }
 
-/** Given under a channel, a name leaves the older tag. */
+/** With a channel, the name is also removed from the older tag. */
 export async function saveRemoteName(thing: Thing, address: string, name: string, outlet?: number): Promise<boolean> {
   if (outlet === undefined) return flatOf(thing).change((names) => ({ ...names, [address]: name }))
   const isDone = await mapOf(thing).change((map) => ({ ...map, [outlet]: { ...map[outlet], [address]: name } }))

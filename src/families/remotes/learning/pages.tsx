@@ -107,7 +107,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
 class RemoteWindow extends AddWindow {
   protected toParams(isOpen: boolean): Params {
     const state = isOpen ? { addSubDevState: 'on', addTimeOut: addWindowLength } : { addSubDevState: 'off' }
-    // a Zigbee hub has to be told that it shall listen for remotes
+    // a Zigbee hub would search for Zigbee devices otherwise
     return { ...state, ...(this.device.template.device.isZigbee && { addType: 'ble' }) }
   }
 }

@@ -28,7 +28,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from '../doorRemote/protocol'
 
-/** Which curtain hangs there: it is drawn so everywhere. */
+/** Chooses the kind of curtain, which decides how it is drawn. */
 export const curtainType = observer(function CurtainTypeSettingScreen(props: ScreenProps<'CurtainTypeSettingScreen'>) {
   const { navigation, route } = props
   const styles = settingStyles.use()
@@ -70,7 +70,7 @@ export const curtainType = observer(function CurtainTypeSettingScreen(props: Scr
   )
 })
 
-/** The places that the curtain's page offers, set without moving it. */
+/** Sets the saved positions of the curtain's page without moving the curtain. */
 export const percent = observer(function PercentSettingScreen(props: ScreenProps<'PercentSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -13,12 +13,12 @@ import { Row } from '../../../ui/page/Row'
 import { CURTAIN_PROTOCOL } from '../curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from '../curtainMotor/protocol'
 
-/** Places mean something once the ends are known. */
+/** Whether positions can be saved: the motor has to know its end positions. */
 const hasPlaces = (thing: Thing): boolean =>
   DeviceFunctionCreator.isSupportCurtainPreference(thing) &&
   (stateOf(thing, CURTAIN_PROTOCOL)?.isCalibrated() ?? Boolean(thing.protocol.canPercentControl?.()))
 
-/** Makes the motor forget its ends, and opens the page that teaches it new ones. */
+/** Makes the motor forget its end positions, and starts the setup again. */
 async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('START_INITIAL_SETTINGS', { name: thing.name }),
@@ -26,7 +26,7 @@ async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<v
     cancelText: I18n.t('CANCEL'),
     confirmText: I18n.t('SET_IT_UP'),
   })
-  // those without such a command learn their ends anew in any case
+  // motors without such a command learn their end positions again in any case
   const params = stateOf(thing, CURTAIN_MOTOR_PROTOCOL, CURTAIN_PROTOCOL)?.clearLimit()
   if (!isSure || (params && !(await sendSetting(thing, params)))) return
   motorOf(thing)?.setQuickSetup(true)
@@ -36,7 +36,7 @@ const InitialSetupRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} arrow={false} onPress={() => void startAgain(thing, navigation)} />
 )
 
-/** What curtains of several types have in common; all other rows stand beside their type. */
+/** Rows for several types of curtains. Those for a single type are in its own folder. */
 export default [
   { section: 'device', label: 'MOTOR_PRESETS', when: hasPlaces, ...opens('PercentSettingScreen') },
   {

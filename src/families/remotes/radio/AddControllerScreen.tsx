@@ -22,7 +22,7 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { createRemote, hasRoom, kinds, remotesOf } from './records'
 
-/** By which cameras record. */
+/** Channels that make a camera record. */
 const findRecordedChannels = ({ deviceid }: Thing): number[] =>
   ThingsStore.getDevices()
     .flatMap((camera) => camera.deviceFeature.getDeviceSceneList())
@@ -30,7 +30,7 @@ const findRecordedChannels = ({ deviceid }: Thing): number[] =>
     .filter((one) => one?.['deviceInfo']?.deviceid === deviceid)
     .flatMap((one) => findPressed(String(one['deviceInfo'].expression)) ?? [])
 
-/** A schedule or scene that still names a channel would act on the new remote. */
+/** Channels that a schedule or a scene still uses: they would act on the new remote. */
 async function findTakenChannels(thing: Thing): Promise<Set<number>> {
   await requestAllSceneList()
   const { enableTimerList, disableTimerList } = thing.timerData
@@ -42,12 +42,12 @@ async function findTakenChannels(thing: Thing): Promise<Set<number>> {
 
 const longestName = 30
 
-/** A new remote. Its keys are taught on the hub's page. */
+/** Adds a remote. Its keys are learned on the hub's page. */
 export default observer(function AddControllerScreen({ navigation, route }: ScreenProps<'AddControllerScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const [kind, setKind] = useState<string>()
   const [name, setName] = useState('')
-  /** The remote of a first try that got no answer: it may be there already. */
+  /** The record that an earlier press has sent. If its answer got lost, the remote may be there already. */
   const made = useRef<RfRemote>(undefined)
 
   const add = async (type: string) => {

@@ -17,11 +17,11 @@ import { Page } from '../../../ui/page/Page'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getChannels } from './records'
 
-const nobody = { name: '', remote_type: '', buttonName: [] }
+const noRemote = { name: '', remote_type: '', buttonName: [] }
 
 /** When a remote was pressed. The owner may clear the alarms. */
 export default observer(function AlarmHistoryScreen({ navigation, route }: ScreenProps<'AlarmHistoryScreen'>) {
-  const { thing, item = nobody } = route.params
+  const { thing, item = noRemote } = route.params
   const isOperationRecord = RfBridgeRemoteUtil.getIsOperationRecordByRemoteType(thing, item.remote_type)
   const rfChls = isOperationRecord ? RfBridgeRemoteUtil.getRfChlsStringFromZyxInfo(item) : undefined
   const [rfChl] = getChannels(item)

@@ -9,13 +9,13 @@ import { getLabel, identify } from './records'
 
 interface Props {
   device: Thing
-  /** As it is saved. */
+  /** The saved trigger. */
   trigger?: { expression?: string } | null
   callBack(record: object): void
 }
 const event = { desc: 'RF_REMOTE_PRESSED', eventDesc: 'remotePressed' }
 
-/** Which remote a camera records by. */
+/** Chooses the remote that makes a camera record. */
 export const CameraTriggers = observer(function CameraTriggers({ device, trigger, callBack }: Props) {
   const [expression, setExpression] = useState(trigger?.expression ?? '')
   const channel = findPressed(expression) ?? NaN

@@ -6,7 +6,7 @@ import type { RF_HUBS_PROTOCOL } from './protocol'
 
 export const captureSeconds = 30
 
-/** The time in which a hub waits for a key of the old remote, to learn it for one of its channels. */
+/** The 30 seconds in which a hub waits for a key of the old remote, and learns its code for one channel. */
 export class Capture extends AddWindow {
   protected override readonly seconds = captureSeconds
 

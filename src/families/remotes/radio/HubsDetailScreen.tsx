@@ -48,7 +48,7 @@ async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: B
 }
 
 type ClearHistory = (thing: Thing, remote: RfRemote) => Promise<unknown> | undefined
-/** Of an alarm the hub's records are those of its first button. */
+/** The history of an alarm is stored under the channel of its first button. */
 const clearAlarms: ClearHistory = ({ deviceid }, remote) =>
   remote.remote_type === alarm ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', getChannels(remote)[0]) : undefined
 const clearAll: ClearHistory = ({ deviceid }, remote) => {
@@ -60,11 +60,11 @@ async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory:
   const desc = I18n.t('RF_DELETE_NOTE', { name: remote.name })
   if (!(await askToDelete({ title: I18n.t('SURE_DELETE'), desc }))) return
   if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
-  const removing = removeRemote(thing, remote).catch(() => ({ isGone: false, hasRest: true }))
+  const removing = removeRemote(thing, remote).catch(() => ({ isGone: false, hasLeftovers: true }))
   await LoadingUtil.during(removing)
-  const { isGone, hasRest } = await removing
-  if (!isGone || hasRest) toast('OPERATE_FAIL')
-  if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its records lead nowhere any more
+  const { isGone, hasLeftovers } = await removing
+  if (!isGone || hasLeftovers) toast('OPERATE_FAIL')
+  if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its history can't be opened any more
 }
 
 function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {

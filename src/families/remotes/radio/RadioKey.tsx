@@ -12,7 +12,7 @@ import { getKeyColors } from '../shared/keyColors'
 
 const ring = 84
 const full = 10
-/** Fills for as long as a finger has to stay. */
+/** Fills while the key is held, until it begins to learn. */
 function HoldRing({ duration }: { duration: number }) {
   const handle = useRef<CircleProgressViewHandle>(null)
   useEffect(() => handle.current?.setProgress(full), [])
@@ -29,15 +29,15 @@ interface Props {
   holdTime: number
   onPressIn(): void
   onPressOut(): void
-  /** Absent for what only reports: there is nothing to send. */
+  /** Absent for sensors, which have nothing to send. */
   onPress?(): void
   /** Its code is on its way. */
   busy?: boolean
-  /** What stands beside it says all. */
+  /** Without its label: the text beside it says the same. */
   isBare?: boolean
 }
 
-/** A key of a radio remote: filled once the hub knows its code. Held, it learns one. */
+/** A key of a radio remote. It is filled once the hub knows its code; held, it learns a new one. */
 export function RadioKey(props: Props) {
   const { label, image, text, isLearned, holdTime, onPressIn, onPressOut, onPress, isBare } = props
   const styles = radioStyles.use()

@@ -19,7 +19,7 @@ interface Props {
   onAfterSelectOperation(rfChl: number): void
 }
 
-/** One key of one of the hub's remotes, for a scene or a timer. What has no code yet can't be meant. */
+/** Chooses a key of the hub's remotes, for a scene or a timer. Keys without a code are disabled. */
 export const RfChannelPicker = observer(function RfChannelPicker(props: Props) {
   const { deviceEntity, onAfterSelectOperation } = props
   const [chosen, setChosen] = useState(props.rfChl)

@@ -52,7 +52,7 @@ function IconButton({ name, icon, onPress }: { name: string; icon: Drawing; onPr
   )
 }
 
-/** What every key of a remote hands to its picture. */
+/** The props of a key. */
 function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: Button) {
   const isLearned = RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)
   return {
@@ -65,7 +65,7 @@ function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: But
   }
 }
 
-/** What only reports: when it did so last, and all times before. */
+/** A doorbell or an alarm: when it went off last, and its history. */
 const reporter = (image: Drawing, title: TextKey) =>
   observer(function ReporterItem(props: RowProps) {
     const styles = listStyles.use()
@@ -97,7 +97,7 @@ const AlarmItemComponent = reporter(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
 
 /** Another client may have stored more keys than our remotes have. */
 const perRow = 4
-/** Keys without a picture of their own are counted. */
+/** Keys without a picture have a number. */
 const keys = (images?: readonly Drawing[]) =>
   observer(function KeysItem(props: RowProps) {
     const styles = listStyles.use()
@@ -147,7 +147,7 @@ function Head({ remote, children }: { remote: RfRemote; children: ReactNode }) {
   )
 }
 
-/** Each remote as it lies in the hand, with its name. */
+/** All remotes of a hub with their keys. */
 export const RfRemoteListComponent = observer(function RfRemoteListComponent(
   props: Omit<RowProps, 'renderItem'> & { remotes: readonly RfRemote[] },
 ) {

@@ -7,7 +7,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { getChannel, getLabel } from './records'
 
-/** The key of a remote that something shall begin with. */
+/** Chooses the key of a remote that starts a recording. */
 export default function RfTriggerChooseScreen({ navigation, route }: ScreenProps<'RfTriggerChooseScreen'>) {
   const { buttonName = [], triggerDate, callBack } = route.params
   const [chosen, setChosen] = useState<number>()

@@ -9,9 +9,9 @@ import type { Thing } from '../../../things/model/Thing'
 const customHandler = () => undefined
 
 /**
- * Something that a hub does with one of its channels. On the local network the path says what; through the cloud, which
- * takes over when the hub isn't heard there, it has to be said in words. `about`: of what stands for the same, such as the
- * keys of one gate, only the last press goes out.
+ * Asks a hub to do something with one of its channels: over the local network by a path or, if the hub can't be reached
+ * there, through the cloud by `cmd`. Of presses with the same `about`, such as the keys of one gate, only the last one is
+ * sent.
  */
 export const askHub = (thing: Thing, rfChl: number, path: string, cmd: string, about: string): Promise<Result> =>
   sendByRoads(

@@ -14,7 +14,7 @@ export interface LearnedChannel {
 const readLearned = (record: unknown): LearnedChannel | [] =>
   isRecord(record) ? { ...record, rfChl: readNumber(record['rfChl']) ?? record['rfChl'] } : []
 
-/** Begins the params that tell of one channel: learned just now, and pressed last. */
+/** Params like `rfChl3` report that channel 3 was learned, those like `rfTrig3` when it was pressed last. */
 const learned = 'rfChl'
 const pressed = 'rfTrig'
 
@@ -22,9 +22,9 @@ const pressed = 'rfTrig'
 export class RF_HUBS_PROTOCOL extends PROTOCOL {
   @observableRef accessor rfList: readonly LearnedChannel[] = []
   @reported accessor setState = 'disarm'
-  /** A new object for each code that comes in, also for a channel that had one. */
+  /** The channel that was learned last: a new object each time, even for the same channel. */
   @observableRef accessor lastLearned: LearnedChannel | undefined = undefined
-  /** The channel that the hub was last asked to learn, or no longer to learn, by whichever phone. */
+  /** The channel that a phone has last asked the hub to learn, or to stop learning. */
   @observableRef accessor lastCapture: Pick<LearnedChannel, 'rfChl'> | undefined = undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -70,8 +70,8 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
 
 const usualDelay = 60 // seconds
 const readArmDelay = ({ enable, time }: Unread) => ({ enable: toNumber(enable), time: toNumber(time, usualDelay) })
-/** One that can be armed. */
+/** A radio hub that can be armed. */
 export class DOORBELL_GATEWAY_PROTOCOL extends RF_HUBS_PROTOCOL {
-  /** How long it waits before it is. It tells so only once that has been set. */
+  /** How long it waits before it is armed. Reported only once the user has set it. */
   @reportedRecord(readArmDelay) accessor setArmDelay = { enable: 0, time: usualDelay }
 }

@@ -177,7 +177,7 @@ test('a scene that can’t be changed keeps no deleted remote in the others', as
   change.mockImplementation(async (id) => ({ error: id === 'refused' ? 500 : 0 }))
   const removing = removeRemote(aHub(), zyx_info[0]!)
   await vi.advanceTimersByTimeAsync(5000)
-  expect(await removing).toEqual({ isGone: true, hasRest: true })
+  expect(await removing).toEqual({ isGone: true, hasLeftovers: true })
   expect(change.mock.calls.map(([id]) => id)).toEqual(['refused', 'other'])
   SceneStore.sceneList = []
 })

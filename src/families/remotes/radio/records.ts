@@ -17,7 +17,7 @@ export { getChannel, getChannels }
 export const curtain = '5'
 export const alarm = '6'
 export const doorbell = '7'
-/** Labels of a new remote's keys; those of plain remotes are counted. */
+/** Labels for the keys of a new remote. Plain remotes have numbers. */
 const ownLabels: Readonly<Record<string, readonly TextKey[]>> = {
   [curtain]: ['RF_CURTAIN_OPEN', 'RF_CURTAIN_PAUSE', 'RF_CURTAIN_CLOSE'],
   [alarm]: ['RF_KIND_ALARM'],
@@ -39,10 +39,10 @@ const createLabels = (kind: string): string[] =>
 export const remotesOf = (thing: Thing): Stored<RfRemote[]> =>
   tagOf<RfRemote[]>(thing, 'zyx_info', (raw) => toList(raw))
 
-/** A record without a key, as another client may have left one, is known by its name. */
+/** Identifies a remote by its channels or, if another client has left it without keys, by its name. */
 export const identify = (remote: RfRemote): string =>
   RfBridgeRemoteUtil.getRfChlsStringFromZyxInfo(remote) || toText(remote.name)
-/** For entries as others have stored them. */
+/** Whether an entry of the stored list is this remote. */
 export const isRemote =
   (remote: RfRemote) =>
   (entry: RfRemote): boolean =>
@@ -57,7 +57,7 @@ export function hasRoom(thing: Thing, remotes: readonly unknown[]): boolean {
 
 const labelsOf = ({ buttonName }: RfRemote): Record<number, string> =>
   Object.assign({}, ...toList(buttonName).filter(isRecord))
-/** Another phone may have named the next key meanwhile. */
+/** Puts the user's changes into the record of this moment: another phone may have changed other keys. */
 export function mergeRemote(opened: RfRemote, mine: RfRemote, now: RfRemote): RfRemote {
   const labels = mergeEdits(labelsOf(opened), labelsOf(mine), labelsOf(now))
   const buttonName = toList<Button>(now.buttonName).map((button) =>
@@ -66,7 +66,7 @@ export function mergeRemote(opened: RfRemote, mine: RfRemote, now: RfRemote): Rf
   return { ...mergeEdits(opened, mine, now), buttonName }
 }
 
-/** Another phone may have deleted it meanwhile. */
+/** Saves a changed remote. False if it fails, or another phone has deleted the remote. */
 export async function changeRemote(thing: Thing, remote: RfRemote, next: RfRemote): Promise<boolean> {
   let isThere = true
   const isDone = await remotesOf(thing).change((remotes) => {
@@ -84,11 +84,11 @@ export function createRemote(
   remotes: readonly RfRemote[],
   taken: ReadonlySet<number>,
 ): RfRemote {
-  const held = remotes.filter((one) => isRecord(one)).flatMap(getChannels)
+  const used = remotes.filter((one) => isRecord(one)).flatMap(getChannels)
   let rfChl = -1
   const findFree = () => {
     do rfChl++
-    while (held.includes(rfChl) || taken.has(rfChl))
+    while (used.includes(rfChl) || taken.has(rfChl))
     return rfChl
   }
   return { name, remote_type: kind, buttonName: createLabels(kind).map((label) => ({ [findFree()]: label })) }

@@ -16,10 +16,10 @@ import { change as changeTimers } from '../../../things/timers/timerSync'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { getChannels, isRemote, remotesOf } from './records'
 
-/** The hub reports what it has forgotten before the list of remotes changes. */
-const settleTime = 1500
+/** In ms. Time for the hub to report its new list of codes, before the list of remotes is changed. */
+const reportTime = 1500
 
-/** Takes the remote's buttons out of a scene, which goes when nothing else starts it. */
+/** Removes the remote's keys from a scene, and deletes the scene if nothing else starts it. */
 async function cleanScene(thing: Thing, remote: RfRemote, scene: SceneEntity): Promise<void> {
   let isEmptied = false
   const { error } = await SceneStore.change(scene.id!, (fresh) => {
@@ -33,7 +33,7 @@ async function cleanScene(thing: Thing, remote: RfRemote, scene: SceneEntity): P
   await sceneHttp.deleteScene(scene)
   SceneStore.delete(scene)
 }
-/** One that the cloud refuses to change doesn't keep the others from it. */
+/** Does so for all scenes, even if some can't be changed. Then it throws at the end. */
 async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
   await requestAllSceneList()
   const channels = getChannels(remote)
@@ -46,15 +46,18 @@ async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
 }
 
 /**
- * Deletes a remote with all that speaks of its buttons: the hub's codes and timers first, for they would go on sending.
- * Answers whether it is gone; what is left of it then is told by `hasRest`.
+ * Deletes a remote with its codes, timers and scenes. The hub's codes and timers go first, as they would go on sending.
+ * `hasLeftovers`: the remote is deleted, but some of its timers or scenes aren't.
  */
-export async function removeRemote(thing: Thing, remote: RfRemote): Promise<{ isGone: boolean; hasRest: boolean }> {
+export async function removeRemote(
+  thing: Thing,
+  remote: RfRemote,
+): Promise<{ isGone: boolean; hasLeftovers: boolean }> {
   const channels = getChannels(remote)
   const isKept = (timer: DeviceTimer) => !RfBridgeRemoteUtil.isTimerOf(remote, timer)
   const hub = toCurrent(thing)
   const protocol = stateOf(hub, RF_HUBS_PROTOCOL)
-  await readParams(hub, ['rfList']) // the hub keeps only the codes that it is told
+  await readParams(hub, ['rfList']) // the hub gets the whole list of codes, so it has to be the newest
   const isLearned = protocol?.rfList.some(({ rfChl }) => channels.includes(rfChl))
   if (protocol && (isLearned || !hub.timerData.enableTimerList.every(isKept))) {
     const forgotten = protocol.forget(channels)
@@ -63,12 +66,12 @@ export async function removeRemote(thing: Thing, remote: RfRemote): Promise<{ is
       enabled: now.enabled.filter(isKept),
     })
     const { error } = await changeTimers(hub, withoutTimers, forgotten)
-    if (error) return { isGone: false, hasRest: false }
+    if (error) return { isGone: false, hasLeftovers: false }
     hub.updateParams(forgotten)
   }
-  await nativeSleep(settleTime)
+  await nativeSleep(reportTime)
   const isGone = await remotesOf(thing).change((remotes) => remotes.filter((entry) => !isRemote(remote)(entry)))
-  if (!isGone) return { isGone, hasRest: true }
+  if (!isGone) return { isGone, hasLeftovers: true }
 
   const rest = await Promise.allSettled([
     changeTimers(toCurrent(thing), (now) => {
@@ -81,5 +84,5 @@ export async function removeRemote(thing: Thing, remote: RfRemote): Promise<{ is
   ])
   const failures = rest.flatMap((one) => (one.status === 'rejected' ? [nameFailure(one.reason)] : []))
   if (failures.length) LogUtil.warn('removeRemote ', failures.join())
-  return { isGone, hasRest: failures.length > 0 }
+  return { isGone, hasLeftovers: failures.length > 0 }
 }

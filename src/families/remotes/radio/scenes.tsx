@@ -20,9 +20,9 @@ const pressed = 'rfTrig'
 const inEditor = { marginHorizontal: HorizontalSize(30) }
 const noteSpace = { margin: HorizontalSize(30) }
 
-/** Speaks of one key of a remote, by its channel. */
+/** A condition or an action with one key of a remote. */
 abstract class ChannelOperation extends SceneOperation<number | string | undefined> {
-  /** What must be so besides. */
+  /** A note below the choice. */
   protected get premise(): TextKey | undefined {
     return undefined
   }
@@ -70,7 +70,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
   }
 }
 
-/** A radio bridge hears a key, or presses it. */
+/** A radio bridge receives the code of a key, or sends it. */
 export class HubsSceneOperation extends ChannelOperation {
   static readonly ACTION_RFCHL_KEY = 'rfChl'
   static readonly ACTION_RFTRIG_KEY = pressed
@@ -98,7 +98,7 @@ const AlarmTriggerPremiseComponent = () => (
   </View>
 )
 
-/** A doorbell gateway hears a remote while it is armed, and can raise the alarm. */
+/** A doorbell gateway receives the code of a key while it is armed, or raises the alarm. */
 export class AlarmSceneOperation extends ChannelOperation {
   static readonly ACTION_ALARM_KEY = 'alarm'
   static readonly ACTION_RFTRIG_KEY = pressed

@@ -43,14 +43,14 @@ export const RfHubArmTimerParse = {
   }),
 }
 
-/** The remote, and which of its keys. */
+/** "Gate Open": the names of the remote and the key. */
 export function describeChannel(thing: Thing, rfChl: number): string {
   const remote = RfBridgeRemoteUtil.getRemoteByRfchl(rfChl, thing)
   const button = RfBridgeRemoteUtil.getItemOfButtonNameByRfchl(rfChl, thing)
   return remote && button ? `${remote.name} ${getLabel(button)}` : ''
 }
 
-/** What it means that a key was heard. Alarms and doorbells have one, and do one thing. */
+/** What has happened when a key was received: an alarm goes off, a doorbell rings, or a key was pressed. */
 export function describeHeard(thing: Thing, rfChl: number): string {
   const { name = '', remote_type: kind } = RfBridgeRemoteUtil.getRemoteByRfchl(rfChl, thing) ?? {}
   if (kind === alarm) return I18n.t('RF_GOES_OFF', { name })

@@ -38,7 +38,7 @@ const hubItems = listItems(
 
 const scenes = () => import('./scenes')
 
-/** A record names the channel that was heard. */
+/** The words for the history, from the channel in each record. */
 const records: OperateRecordTemplate = {
   getActionDescStr(record, thing: Thing) {
     const channel = findPressed(JSON.stringify(readRequest(record)))

@@ -10,18 +10,18 @@ import { type Button, getChannel, getChannels, remotesOf } from './records'
 
 const second = 1000
 const patienceWithCloud = 3000
-/** Seconds for which a learned key has to be held until it is taught anew. */
+/** In seconds. So long a learned key has to be held until it learns a new code. */
 const patience = 5
 export const holdTimes = { learned: (patience + 1) * second, new: second }
 
 /** Another phone may have deleted the remote: a code learned now would block its channel. */
-async function isThere(thing: Thing, button: Button): Promise<boolean> {
+async function isStillThere(thing: Thing, button: Button): Promise<boolean> {
   const remotes = remotesOf(thing)
   await attempt('remotes', () => remotes.refresh!(), patienceWithCloud)
   return remotes.known().some((remote) => isRecord(remote) && getChannels(remote).includes(getChannel(button)))
 }
 
-/** Learning begins with a finger that stays on a key. Says how long it has to, near the end. */
+/** Starts learning when a key is held. Counts down the last seconds. */
 export function useHold(thing: Thing, navigation: ScreenNavigation) {
   const [left, setLeft] = useState<number>()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -35,7 +35,7 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
     stop()
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
-    if (!(await isThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
+    if (!(await isStillThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
     if (navigation.isFocused()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
   /** Users who can't teach the hub are told after a second; a short press works for them, too. */

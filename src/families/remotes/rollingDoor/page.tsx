@@ -12,7 +12,7 @@ import { PanelTop } from '../../../ui/icons'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 
-/** A door at its end can't go on. */
+/** The key that is disabled while the door is at one of its ends. */
 const getEnds = ({ place }: ROLLING_DOOR_PROTOCOL): Motion[] =>
   place === 100 ? ['open'] : place === 0 ? ['close'] : []
 
@@ -36,7 +36,7 @@ function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
   ]
 }
 
-/** Without a position only this shows that the door has heard the command. */
+/** For doors that don't report a position: otherwise nothing would show that the command has worked. */
 function confirm(motion: Motion): void {
   if (motion !== 'pause') toast(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6')
 }

@@ -1,7 +1,7 @@
 import { action, observable, runInAction } from 'mobx'
 import { toNumber } from '../../../core/util/outside'
 import { type Drive, type Motion, toPlace } from '../../../things/kits/motor/drive'
-import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
+import { Movement, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
@@ -10,10 +10,10 @@ const placed: Drive = { ...ends, place: { key: 'per' } }
 const [isOpened, isClosed, isStopped] = [5, 6, 2]
 const opened = 100
 const closed = 0
-/** The end that the door tells, after the motion that leads there. */
+/** The end that the door reports after opening or closing. */
 const endAfter: Readonly<Record<number, number>> = { 1: isOpened, 3: isClosed }
 
-/** A door that rolls up. Not every one knows its place; that comes in `per`, and 100 is open. */
+/** A door that rolls up. Some report their position in `per`, where 100 is open. */
 export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   get drive(): Drive {
     return this._hasPerField() ? placed : ends
@@ -33,12 +33,12 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   _isChildLockEnabled(): boolean {
     return toNumber(this.params['child']) === 1
   }
-  /** Whatever is locked, a door that moves can be stopped. */
+  /** A child lock disables all keys but "stop". */
   override get deadMotions(): readonly Motion[] {
     return this._isChildLockEnabled() ? ['open', 'close'] : []
   }
 
-  /** On its way a door may go on naming the end that it has left. */
+  /** A moving door may still report the end that it has left: that doesn't count. */
   private isEndReported(params: Params): boolean {
     const { op = this.lastMotion, statu = this.params['statu'] } = params
     const end = endAfter[toNumber(op)]
@@ -54,7 +54,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
       const isEndCurrent = this.isEndReported(params)
       runInAction(() => (this.isEndCurrent = isEndCurrent))
     }
-    // it has moved while this phone didn't listen
+    // the door has moved while the phone wasn't connected
     else if (op !== this.lastMotion) runInAction(() => (this.isEndCurrent = undefined))
     this.lastMotion = op
     super.updateParams(params, source)
@@ -64,7 +64,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
       this.arrive()
     } else if ('per' in this.params) this.follow(params)
   }
-  /** The slider keeps what the user has chosen until the door stops: in between reports say how far it has got. */
+  /** Moves the slider only when the door stops: until then it stays at the chosen position. */
   @action private follow({ statu, per, op }: Params): void {
     if (toNumber(statu) === isOpened || toPlace(per) === opened) this.stopAt(opened)
     else if (toNumber(statu) === isClosed || toPlace(per) === closed) this.stopAt(closed)
@@ -73,11 +73,11 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   }
   private stopAt(place: number): void {
     this.sliderValue = place
-    this.begin(Ing.none)
+    this.begin(Movement.none)
   }
 }
 
-/** Opens a window: by tilting it, too. */
+/** Opens a window, or tilts it. */
 export class WINDOW_OPENER_PROTOCOL extends ROLLING_DOOR_PROTOCOL {
   static readonly D_TYPE_6 = 6
   _dType(dtype: number): Params {

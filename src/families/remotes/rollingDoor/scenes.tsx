@@ -54,13 +54,13 @@ class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   }
 }
 
-/** What else the opener could do; each of them switches the others off. */
+/** The other actions of a window opener. Choosing one takes back the others. */
 const others = { per: 'per_fir', dtype: 'dtype_fir' } as const
 
 /** Opens, stops or closes a window. */
 export class WindowOpenerSwitchOperation extends RollerShutterSwitchOperation {
   protected override readonly motions = [3, 2, 1]
-  /** Neither of the others is wanted any more. */
+  /** Whether the user has taken back the other actions. Then this one is chosen again. */
   private perDisable = false
   private dtypeDisable = false
 
@@ -81,7 +81,7 @@ export class WindowOpenerSwitchOperation extends RollerShutterSwitchOperation {
   }
 }
 
-/** A new entry begins with the motion; the rest is chosen in its place. */
+/** In a new action, opening is chosen at first, and this isn't. */
 function beginsOff(own: SceneOperation, operations: readonly SceneOperation[]): void {
   if (operations.some((one) => one instanceof WindowOpenerSwitchOperation && !one.disable)) own.disable = true
 }
@@ -161,7 +161,7 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
       this.disable = !isChosen
       this.value = 6
       if (isChosen) return onChange?.(this.key, this.value)
-      // taken back, neither it nor a place is wanted any more: the motion is free again
+      // without the tilt, opening or closing is chosen again
       for (const other of Object.values(others)) onChange?.(other, undefined, true)
     }
     return <TiltRow isChosen={!this.disable} onPress={choose} />

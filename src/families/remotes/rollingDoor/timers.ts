@@ -17,7 +17,7 @@ const none = -1
 const isPlace = (per: unknown): per is number => toNumber(per, none) >= 0 && toNumber(per, none) <= 100
 const isInside = ({ per, dtype }: DoorTimer): boolean => !isPlace(per) && toNumber(dtype) === inside
 
-/** A place goes before the tilt, and that before a motion. */
+/** If a timer has several of them, the position counts first, then the tilt, then the motion. */
 export const RollingDoorTimerParse = {
   parse: ({ op, per, dtype }: Params) => ({
     op: op as number | undefined,

@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { M2_PROTOCOL } from './protocol'
 
-/** The last press in words. Button 0 and press 0 are as good as all others. */
+/** The last press of a scene remote in words. */
 export const SceneRemoteListStatus = {
   getStatusText: (thing: Thing): string => describePress(stateOf(thing, M2_PROTOCOL)?.key ?? null),
   getTimeText: (thing: Thing): string => TimeUtil.getLastTime(stateOf(thing, M2_PROTOCOL)?.params['actionTime']),

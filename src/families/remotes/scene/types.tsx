@@ -19,10 +19,10 @@ interface SceneRemote {
   page: keyof Routes
   /** Buttons. */
   size: number
-  /** Only a double press wakes it for a long one. */
+  /** A note says that a long press needs a double press before. */
   hasNote?: boolean
 }
-/** Each belongs to a device that has learned it, and speaks through that alone. */
+/** A remote that starts scenes. It is reached only through the device that has learned it. */
 const sceneRemote = ({ uiid, name, page, size, hasNote }: SceneRemote) =>
   deviceType({
     uiid,

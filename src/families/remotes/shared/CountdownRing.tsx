@@ -15,7 +15,7 @@ interface Props {
 }
 const full = 10
 
-/** Something listens for a while: how long it goes on, and what to do meanwhile. */
+/** Counts down while a device listens, and says what to do meanwhile. */
 export function CountdownRing({ length, left, title, desc }: Props) {
   const styles = ringStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)

@@ -1,10 +1,10 @@
 import type { ThemeColors } from '../../../core/look/ColorSchemeUtil'
 
-/** The keys of remotes, except a door's, which has a body of its own: as flat and green as what is pressed on other pages. */
+/** The colours of the keys of all drawn remotes but those of doors. */
 export const getKeyColors = (colors: ThemeColors) => ({
   key: colors.pairButtonBackgroundColor,
   mark: colors.highLightTextColor,
-  /** Under the finger, and while its code is on its way. */
+  /** While a key is touched, and until its code was sent. */
   held: {
     backgroundColor: colors.cardLitBackgroundColor,
     boxShadow: `inset 0 0 0 2px ${colors.highLightTextColor}`,

@@ -4,6 +4,6 @@ import type { Thing } from '../../../things/model/Thing'
 
 const usual = 'curtains'
 
-/** What hangs there, as its owner has chosen; two panels until then. */
+/** The kind of curtain that the owner has chosen; until then two panels. */
 export const getKind = ({ tags }: Thing): (typeof curtainKinds)[number] =>
   curtainKinds[toNumber(tags?.curtainType) - 1] ?? usual

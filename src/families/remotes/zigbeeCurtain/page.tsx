@@ -56,7 +56,7 @@ function getBar({ thing, navigation, protocol: { motorClb, isLearning } }: Props
 }
 
 const stepTime = 500
-/** A motor without known ends tells nothing on its way: its drawing moves as it probably does. */
+/** A motor that doesn't know its end positions reports nothing while it moves: its drawing is moved by a guess. */
 function useProbableMotion(protocol: ZIGBEE_CURTAIN_PROTOCOL): (motion: Motion) => void {
   const timer = useRef<ReturnType<typeof setInterval>>(undefined)
   const stop = () => clearInterval(timer.current)
@@ -64,8 +64,8 @@ function useProbableMotion(protocol: ZIGBEE_CURTAIN_PROTOCOL): (motion: Motion) 
   return (motion) => {
     if (protocol.canPercentControl()) return
     stop()
-    if (motion === 'pause') return protocol.rest()
-    timer.current = setInterval(() => protocol.step(motion) && stop(), stepTime)
+    if (motion === 'pause') return protocol.guessHalfWay()
+    timer.current = setInterval(() => protocol.guessStep(motion) && stop(), stepTime)
   }
 }
 
@@ -73,12 +73,12 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
   const { thing, protocol } = props
   const { drive } = protocol
   const kind = getKind(thing)
-  const canGo = protocol.canPercentControl()
-  const tip = canGo || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')
-  const setup = useQuickSetup(thing, protocol, canGo)
+  const canGoToPlace = protocol.canPercentControl()
+  const tip = canGoToPlace || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')
+  const setup = useQuickSetup(thing, protocol, canGoToPlace)
   const follow = useProbableMotion(protocol)
   const skip = () => {
-    // its second stop would be the other end: it begins anew before it is stopped
+    // a second stop would set the other end position, so the learning starts again before the motor is stopped
     if (protocol.isLearning) void commandThing(thing, { motorClb: learning })
     setup.onSkip()
   }

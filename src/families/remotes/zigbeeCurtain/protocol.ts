@@ -1,6 +1,6 @@
 import { action, observable } from 'mobx'
 import { type Drive, toPlace } from '../../../things/kits/motor/drive'
-import { Ing, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
+import { Movement, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTOCOL'
 import type { HasBattery } from '../../../things/protocol/abilities'
 import { reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -11,7 +11,7 @@ const zigbeeDrive: Drive = {
   place: { key: 'openPercent', isForward: true },
 }
 
-/** Curtains behind a Zigbee hub tell in `curPercent` how far they are closed. */
+/** Curtains behind a Zigbee hub. `curPercent` says how far they are closed. */
 export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements HasBattery {
   readonly drive = zigbeeDrive
   @reportedNumber accessor curPercent: number | undefined
@@ -38,7 +38,7 @@ const oneStep = 5
 const halfWay = 50
 
 export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
-  /** "normal" once it knows its ends, "calibration" while it learns them. */
+  /** "normal" once the motor knows its end positions, "calibration" while it learns them. */
   @reported accessor motorClb: string | undefined = undefined
   @observable private accessor isGuessed = false
 
@@ -48,7 +48,9 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   override get isLearning(): boolean {
     return this.motorClb === learning
   }
-  /** Before it knows its ends it tells no places that mean anything: they follow from what it was asked. */
+  /**
+   * Before the motor knows its end positions, its reports mean nothing, and the position is guessed from the last command.
+   */
   override get place(): number | undefined {
     return this.canPercentControl() ? super.place : this.isGuessed ? this.sliderValue : undefined
   }
@@ -57,17 +59,17 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     this.isGuessed = place !== undefined
     this.sliderValue = place ?? halfWay
   }
-  /** Moves on as the curtain probably does; true at the end of its way. */
-  @action step(towards: 'open' | 'close'): boolean {
+  /** Moves the guessed position on. True at its end. */
+  @action guessStep(towards: 'open' | 'close'): boolean {
     this.isGuessed = true
     const next = this.sliderValue + (towards === 'open' ? -oneStep : oneStep)
     this.sliderValue = Math.min(Math.max(next, 0), 100)
     const isThere = this.sliderValue === (towards === 'open' ? 0 : 100)
-    if (isThere) this.begin(Ing.none)
+    if (isThere) this.begin(Movement.none)
     return isThere
   }
-  /** Stopped somewhere on its way. */
-  @action rest(): void {
+  /** After a stop the position isn't known. */
+  @action guessHalfWay(): void {
     this.isGuessed = false
     this.sliderValue = halfWay
   }

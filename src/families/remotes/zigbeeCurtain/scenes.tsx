@@ -23,7 +23,7 @@ import { getPlaceTip } from './placeTip'
 type Word = 'on' | 'off'
 const actionOf = { on: 'open', off: 'close' } as const
 
-const canGo = ({ protocol }: SceneOperation): boolean => Boolean(protocol?.canPercentControl?.())
+const canGoToPlace = ({ protocol }: SceneOperation): boolean => Boolean(protocol?.canPercentControl?.())
 const needsLimits = (msg: TextKey): Verified => ({
   error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION,
   msg: I18n.t(msg),
@@ -50,7 +50,7 @@ class CurtainOperation extends ChoiceOperation<Word> {
     return actionOf[this.value === 'on' ? 'on' : 'off']
   }
   override verify(): Verified {
-    return canGo(this) ? verified : needsLimits('SET_ITINERARY_TIP')
+    return canGoToPlace(this) ? verified : needsLimits('SET_ITINERARY_TIP')
   }
   override getDesc(): string {
     return this.disable ? '' : I18n.t(this.value === 'on' ? 'ON' : 'OFF')
@@ -68,7 +68,7 @@ class CurtainOperation extends ChoiceOperation<Word> {
     return this.renderPicker(onChange)
   }
 
-  /** A condition of another kind has the word at the same place. */
+  /** Also reads the conditions of `CurtainPercentConditionOperation`. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const [term] = readTerms(expression.split('||')[0]!)
     const value = term && (term.value === 'open' ? 'on' : 'off')
@@ -77,7 +77,7 @@ class CurtainOperation extends ChoiceOperation<Word> {
 }
 
 const ends = { on: 0, off: 100 }
-/** The same for motors that tell their place: also when they come to the end otherwise. */
+/** Also starts when a motor arrives at its end position without such a command. */
 export class CurtainPercentConditionOperation extends CurtainOperation {
   override verify(): Verified {
     return this.value ? verified : { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
@@ -88,7 +88,7 @@ export class CurtainPercentConditionOperation extends CurtainOperation {
   }
 }
 
-/** Opens or closes, or goes to a place. It stores what the motor is sent. */
+/** Opens or closes, or goes to a position. Its value is the whole command. */
 export class RollerShutterOperation extends SceneOperation<Params> {
   static readonly OPEN_PERCENT = 'op'
   static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: { openPercent: 0, curtainAction: ['open', 'close'] } }
@@ -151,7 +151,7 @@ class CurtainOpenOperation extends SceneOperation<number> {
     return 50
   }
   override verify(): Verified {
-    return canGo(this) ? verified : needsLimits('SET_ITINERARY_TIP')
+    return canGoToPlace(this) ? verified : needsLimits('SET_ITINERARY_TIP')
   }
   override getDesc(): string {
     return this.disable ? '' : writePercent(this.value)
@@ -165,7 +165,7 @@ class CurtainOpenOperation extends SceneOperation<number> {
       this.disable = false
       onChange?.(this.key, place)
     }
-    const tip = canGo(this) ? undefined : I18n.t('SET_ITINERARY_TIP')
+    const tip = canGoToPlace(this) ? undefined : I18n.t('SET_ITINERARY_TIP')
     return (
       <PickerCard title={I18n.t('MOTOR_POSITION')}>
         <MotorActionEditor

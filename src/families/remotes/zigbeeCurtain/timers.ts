@@ -17,7 +17,7 @@ const describeAction = ({ motion, place }: MotorAction): string =>
 const readPlace = ({ openPercent: place }: PlaceTimer): MotorAction =>
   place === open ? { motion: 'open' } : place === closed ? { motion: 'close' } : { place }
 
-/** These curtains only take places: their ends stand for open and closed. */
+/** Timers of these curtains have only positions. The end positions mean open and closed. */
 export const placeTimers = motorTimers({
   first: { openPercent: open },
   parse: (action) => ({

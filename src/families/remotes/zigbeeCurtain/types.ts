@@ -11,7 +11,7 @@ const { icon, more } = motorTemplate('curtains')
 
 interface Curtain {
   uiid: number
-  /** It tells when its power supply may fail, and its page warns. */
+  /** Its page warns if its power supply is too weak. */
   isAlarm: boolean
   settings?: DeviceType['settings']
 }

@@ -15,7 +15,7 @@ interface TileProps {
   name: string
   value: string
 }
-/** How much there is, as a number and as a bar. */
+/** A reading from 0 to 10, as a number and as a bar. */
 function LevelTile({ name, value }: TileProps) {
   const styles = tileStyles.use()
   const width = `${(Math.min(highestLevel, Number(value) || 0) / highestLevel) * 100}%` as const

@@ -9,7 +9,7 @@ export const levels = [
 ] as const
 export const highestLevel = 10
 
-/** It measures five things, all kept as it reports them. */
+/** A sensor with five readings. */
 export class SENSOR_CENTER_PROTOCOL extends PROTOCOL implements HasReadings {
   /** Degrees Celsius, or "f". */
   get unit(): string | undefined {

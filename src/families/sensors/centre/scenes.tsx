@@ -17,7 +17,7 @@ import {
 import type { SceneTemplate } from '../../../things/templates/template'
 import { highestLevel, levels } from './protocol'
 
-/** Starts a scene once there is so much of it. */
+/** Starts a scene once a reading is so high. */
 const levelCondition = (name: TextKey) =>
   class LevelOperation extends SceneOperation<number | undefined> {
     constructor(props: SceneOperationProps) {

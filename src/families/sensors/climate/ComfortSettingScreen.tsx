@@ -19,7 +19,7 @@ const fields = [
   ['humiComfortUpper', 'COMFORT_TO'],
 ] as const
 
-/** When a sensor finds the air pleasant. */
+/** The temperatures and humidities at which a sensor's display shows a smiling face. */
 export default observer(function ComfortSettingScreen(props: ScreenProps<'ComfortSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -18,7 +18,7 @@ const preset = (lowest: number, highest: number): Comfort => ({
 export const presets = [preset(18, 24), preset(20, 26), preset(22, 28)] as const
 export const isSameComfort = (one: Comfort, other: Comfort): boolean => keys.every((key) => one[key] === other[key])
 
-/** What a field shows: one decimal, and no more than the sensor has meant. */
+/** The value of a field, with one decimal. */
 export function toField(hundredths: number | undefined, isFahrenheit: boolean): number | undefined {
   if (hundredths === undefined) return undefined
   return isFahrenheit
@@ -32,14 +32,17 @@ const pairs = [
   ['tempComfortLower', 'tempComfortUpper'],
   ['humiComfortLower', 'humiComfortUpper'],
 ] as const
-/** A range that is neither stored nor filled in isn't asked for. */
+/** Whether a range ends below its start. One that is neither stored nor filled in may stay empty. */
 export const isCrossed = (next: Comfort, known: Comfort): boolean =>
   pairs.some(([lower, upper]) => {
     const isMeant = [next[lower], next[upper], known[lower], known[upper]].some((limit) => limit !== undefined)
     return isMeant && !(next[lower]! < next[upper]!)
   })
 
-/** The range in which a sensor shows a content face. It sleeps most of the time: `onSilence` is called if it doesn't answer. */
+/**
+ * The ranges in which a sensor shows a smiling face. It sleeps most of the time: `onSilence` is called if it doesn't
+ * answer.
+ */
 export const comfortOf = (thing: Thing, onSilence: () => void) =>
   paramsOf<Comfort>(
     thing,

@@ -7,7 +7,7 @@ import { Readings } from '../../../things/kits/readings/Readings'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { getSensorReadings } from './ZigbeeTempHumListStatus'
 
-/** Both readings, large, and how they went on. */
+/** Both readings, and their charts. */
 export default detailScreen(function TempHumSensorDetail({ thing, navigation }) {
   const [temperature, humidity] = getSensorReadings(thing)
   const battery = thing.protocol.battery

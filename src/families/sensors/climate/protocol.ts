@@ -11,16 +11,16 @@ export class ZIGBEE_TEMP_HUMIDITY_PROTOCOL extends ZigbeeSubDeviceProtocolBase i
   @reported accessor unit = 'c'
   /** The same of sensors with a display: 1 is Fahrenheit. */
   @reportedNumber accessor tempUnit: number | undefined
-  /** What the sensor itself thinks: 1 is cold, 2 hot. */
+  /** How the sensor judges the air: 1 is cold, 2 hot. */
   @reportedNumber accessor tempComfortStatus: number | undefined
   /** 1 is dry, 2 damp. */
   @reportedNumber accessor humiComfortStatus: number | undefined
-  /** Between which limits it is content, in hundredths of a degree Celsius and of a percent. */
+  /** The limits of pleasant air, in hundredths of a degree Celsius and of a percent. */
   @reportedNumber accessor tempComfortUpper: number | undefined
   @reportedNumber accessor tempComfortLower: number | undefined
   @reportedNumber accessor humiComfortUpper: number | undefined
   @reportedNumber accessor humiComfortLower: number | undefined
-  /** What was done last with its button. */
+  /** How its button was pressed last. */
   @reportedNumber accessor key: number | undefined
 
   get roomAir(): Air {

@@ -19,7 +19,7 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   get movedAt(): number | undefined {
     return readMoment(this.params['actionTime'])
   }
-  /** The sensor was removed from the door: until that moves again its state isn't known. */
+  /** The sensor was removed from the door, so that the door's state isn't known. */
   get isTakenOff(): boolean {
     return String(this.params['type']) === takenOff
   }
@@ -28,16 +28,16 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   }
 }
 
-/** The sensor sleeps nearly always: it reports every two hours, and when the door moves. */
+/** In ms. The sensor reports every two hours, and when the door moves. */
 const silence = 7_500_000
 
-/** Heard of lately. */
+/** Whether the sensor has reported within that time. */
 export function isDoorMagneticOnline(thing: Pick<Thing, 'unwatchedParams'> | undefined): boolean {
   const { actionTime, lastUpdateTime } = thing?.unwatchedParams ?? {}
   return [actionTime, lastUpdateTime].some((time) => now() - (readMoment(time) ?? 0) < silence)
 }
 
-/** The older kind, which can't be asked whether it is there. */
+/** The older kind. The cloud doesn't say whether it is online, so the app follows from its reports. */
 export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
   get deviceid(): string {
     return this.thing.deviceid

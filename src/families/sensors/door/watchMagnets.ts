@@ -5,7 +5,7 @@ import { DOOR_MAGNETIC_PROTOCOL } from './protocol'
 const pause = 300_000
 const magnet = 102
 
-/** A magnet says nothing when its battery is empty: one that has been silent for too long is offline. */
+/** Shows door magnets as offline that haven't reported for too long, as their battery may be empty. Returns how to stop. */
 export function watchMagnets(): () => void {
   const check = () => {
     for (const thing of ThingsStore.thingsList)

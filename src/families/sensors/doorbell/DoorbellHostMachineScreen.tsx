@@ -44,7 +44,7 @@ function toSetting({ mode, content, sound, count, bell, volume, terminal: target
     : { capability: 'ringer', ringer: { bell, volume, target } }
 }
 
-/** A bell that was played to listen to it is no setting, though hosts have kept it as one. */
+/** False for a bell that was only played as a test: some doorbells have stored that as a setting. */
 const isSetting = (stored: HostSetting): boolean => Boolean(stored.message ?? stored.ringer)
 const settingOf = (thing: Thing, key: string) =>
   paramsOf<Values>(

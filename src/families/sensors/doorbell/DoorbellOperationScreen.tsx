@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 const names = ['DOORBELL_RANG', 'DOORBELL_ALERTED', 'ON'] as const
 const isAway = 2
 
-/** Whether a scene begins with this accessory, or with leaving or coming home. */
+/** Chooses whether this accessory, or leaving or coming home, starts a scene. */
 export default function DoorbellOperationScreen({ navigation, route }: ScreenProps<'DoorbellOperationScreen'>) {
   const { type, key, data, title = '', isAdd, onSubmitData, onRightComponentPress } = route.params
   const [choice, setChoice] = useState(data)

@@ -6,7 +6,7 @@ export const accessoryLimit = 16
 
 const t = (keys: readonly TextKey[]) => keys.map((key) => I18n.t(key))
 
-/** Places in these lists are what the host keeps. */
+/** The doorbell stores a place in one of these lists. */
 export const optionLists = {
   volume: () => t(['DOORBELL_VOLUME_OFF', 'LOW', 'MEDIUM', 'HIGHT']),
   count: () => t(['DOORBELL_ONCE', 'DOORBELL_TWICE', 'DOORBELL_THRICE']),

@@ -6,7 +6,7 @@ import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
 /** The minute in which the host lets new accessories join. */
 export class Pairing extends AddWindow {
-  /** Found in the minute that is over. */
+  /** Accessories that the last search has found. */
   @observable accessor addSubDevSuccess = 0
 
   private get protocol() {
@@ -27,7 +27,7 @@ export class Pairing extends AddWindow {
     runInAction(() => (this.addSubDevSuccess = 0))
     this.protocol?.beginCount()
   }
-  /** Keeps the number for the page, as the host's state forgets it. */
+  /** Stores the number for the page, as the doorbell's state object forgets it. */
   protected override onEnd(): void {
     const { pairingCount } = this
     runInAction(() => (this.addSubDevSuccess = pairingCount || this.addSubDevSuccess))

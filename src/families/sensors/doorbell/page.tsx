@@ -29,7 +29,7 @@ async function choose(navigation: ScreenNavigation, thing: Thing, data: Accessor
   if (route) navigation.push(route, { thing, data })
 }
 
-/** The search ends with the page. */
+/** Searches for accessories until the page is closed. */
 function usePairing(thing: Thing) {
   const [pairing] = useState(() => new Pairing(thing))
   const closeSheet = useRef(() => {})

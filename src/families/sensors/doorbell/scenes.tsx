@@ -21,7 +21,7 @@ import { DoorbellUtils } from './DoorbellUtils'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
 const away = 'awayFromHome'
-/** An accessory's key, or whether the home is left. */
+/** The key of an accessory, or leaving (true) or coming home (false). */
 type Choice = string | { awayFromHome: boolean }
 
 const toChoice = (key: string, isChosen: boolean): Choice | undefined =>
@@ -37,7 +37,7 @@ interface Props extends PickerPage {
   value: Choice | undefined
   onSubmitData(key: string, value: boolean): void
 }
-/** Each accessory that may ring, and being away; a press leads to the choice. */
+/** A row for each accessory, and one for leaving and coming home. */
 export function DoorbellOperationComponent(props: Props) {
   const { type, thing, navigation, onRightComponentPress, isAdd } = props
   const [value, setValue] = useState(props.value)
@@ -89,7 +89,7 @@ export function DoorbellOperationComponent(props: Props) {
   )
 }
 
-/** The doorbell rings, or the home is left. */
+/** Starts a scene when an accessory rings, or when the home is left or entered. */
 export class DoorbellOperation extends SceneOperation<Choice | undefined> {
   static readonly DOORBELL_KEY = 'doorbell'
 

@@ -11,7 +11,7 @@ type Slots = readonly DoNotDisturbSlot[]
 const isBackwards = ({ type, range }: DoNotDisturbSlot): boolean =>
   type === 'range' && Boolean(range) && !DoNotDisturbTimeUtils.getTimeCompare(...range!)
 
-/** A quiet time without days never holds. */
+/** A quiet time without days never begins. */
 const isIdle = ({ enable, cycle }: DoNotDisturbSlot): boolean => enable && !readCycle(cycle).length
 function findFault(slot: DoNotDisturbSlot): TextKey | undefined {
   if (isIdle(slot)) return 'SENSOR_NO_DAY'
@@ -24,7 +24,7 @@ const isReadable = (slot: DoNotDisturbSlot): boolean =>
 export const getSlots = ({ params }: Thing): Slots => toList<DoNotDisturbSlot>(params['doNotDisturbTimeSlots'])
 export const getReadableSlots = (thing: Thing): Slots => getSlots(thing).filter(isReadable)
 
-/** The hours in which the host keeps quiet: it takes the list whole. */
+/** The hours in which the doorbell stays quiet. It takes only the whole list. */
 export const slotsOf = (thing: Thing): Stored<Slots> =>
   paramsOf(thing, ['doNotDisturbTimeSlots'], getSlots, (doNotDisturbTimeSlots) => ({ doNotDisturbTimeSlots }), {
     check: (next, fresh) =>

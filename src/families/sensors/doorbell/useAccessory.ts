@@ -9,7 +9,7 @@ import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 const hasAccessory = (thing: Thing, key: string): boolean =>
   key in (stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap ?? {})
 
-/** Closes the page, and what stands above it, once its accessory has left the doorbell. For observers. */
+/** Closes the page, and those above it, when its accessory has been removed. For observers. */
 export function useAccessory(thing: Thing, key: string, navigation: ScreenNavigation, routeKey: string): void {
   const isGone = !hasAccessory(thing, key)
   useEffect(() => {

@@ -21,7 +21,7 @@ function say(value: unknown, [noticed, otherwise]: Words): string {
 export const sayMotion = (motion: unknown): string => say(motion, movement)
 export const sayLight = (light: unknown): string => say(light, brightness)
 
-/** Movement, and how light it is for those that see it. */
+/** Movement, and for sensors that measure it the light. */
 export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { thing: Thing }) {
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (

@@ -6,7 +6,7 @@ import type { SceneTemplate } from '../../../things/templates/template'
 
 const key = 'motion'
 
-/** Counts while the sensor is armed. */
+/** Starts a scene on movement, while the sensor is armed. */
 class WifiMotionOperation extends stateCondition<number>('SENSOR_MOVEMENT', [[1, 'WIFI_MOTION_MOVE_AROUND']]) {
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${key}==1&&update.params.defense==1`

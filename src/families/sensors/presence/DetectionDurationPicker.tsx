@@ -9,7 +9,7 @@ const list = (from: number, to: number, unit: string): string[] =>
 interface Props {
   /** In seconds, as the sensor has it. */
   value: number
-  /** Only for another time than the one it began with. */
+  /** Called only when the user turns a wheel. */
   onChange(seconds: number): void
 }
 export function DetectionDurationPicker({ value, onChange }: Props) {

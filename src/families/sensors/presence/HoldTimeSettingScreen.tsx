@@ -17,7 +17,7 @@ import { valueOf } from './valueOf'
 const hours = 12
 const toShown = (seconds: number): string => minutesToClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
 
-/** For how long "somebody is there" holds after the last movement. */
+/** For how long after the last movement the sensor goes on reporting a person. */
 export default observer(function HoldTimeSettingScreen({ navigation, route }: ScreenProps<'HoldTimeSettingScreen'>) {
   const styles = holdStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -26,7 +26,7 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
   const told = valueOf(thing, 'holdTime', 60).known().value!
   const setTime = (value: number) => draft.edit({ value })
   const inSeconds = DeviceFunctionCreator.isSupportDetectionIntervalSupportSeconds(thing)
-  // the wheels tell at once what they show; a time between two minutes isn't changed by that
+  // the wheels call this at once: seconds that they can't show are left as they are
   const _onChangeTime = (text: string) => setTime(text === toShown(told) ? told : clockToMinutes(text) * 60)
 
   const save = () => (seconds ? draft.save() : toast('TIMING_SETTING_CANOT_ZERO'))

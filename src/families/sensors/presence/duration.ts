@@ -16,7 +16,7 @@ export function toRows(duration: number): Rows {
 export const toSeconds = (rows: Rows): number =>
   isShort(rows) ? rows[seconds] + shortest : rows[0] * 3600 + rows[1] * 60 + rows[seconds]
 
-/** The row of the seconds stays where it is, unless it stands on another wheel now. */
+/** Turns one wheel. The wheel of seconds has other rows below a minute: then it starts at its first one. */
 export function turnWheel(rows: Rows, column: number, index: number): Rows {
   const next = Object.assign([...rows], { [column]: index }) as unknown as Rows
   return isShort(next) && column !== seconds ? [0, 0, 0] : next

@@ -2,7 +2,7 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 
-/** A setting that is one number. `usual` stands for what the sensor hasn't told. */
+/** A setting that is one number; `usual` until the sensor has reported it. */
 export const valueOf = (thing: Thing, key: string, usual?: number) =>
   paramsOf<{ value: number | undefined }>(
     thing,

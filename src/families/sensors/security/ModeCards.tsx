@@ -53,7 +53,7 @@ function Card({ card, icon: Icon }: { card: ModeCard; icon: (typeof modeLooks)[n
   )
 }
 
-/** At home, away, asleep: a press arms or disarms, the foot of each leads to what can be set of it. */
+/** The cards of the modes. A press arms or disarms; the button at the foot opens the mode's settings. */
 export const ModeCards = ({ cards }: { cards: readonly ModeCard[] }) => (
   <View style={cardStyles.use().cards}>
     {cards.map((card, place) => (

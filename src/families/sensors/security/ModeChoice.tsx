@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { type GuardModes, modeLooks, nameMode } from './guard'
 
-/** What a scene can do with a hub that guards the home: 0 disarms, its modes are counted from 1. */
+/** The security actions of a scene: 0 disarms, 1 to 3 arm a mode. */
 export const defences = [0, 1, 2, 3] as const
 export function describeDefence(guard: GuardModes, hub: Thing, defence: number): string {
   if (defence === 0) return I18n.t('DISARM')
@@ -21,7 +21,7 @@ interface Props {
   guard: GuardModes
   thing: Thing
   chosen?: number | undefined
-  /** Nothing when a second press has taken the choice back. */
+  /** Gets undefined when a second press takes the choice back. */
   onChoose(defence?: number): void
 }
 /** Disarms, or arms one of the modes. */

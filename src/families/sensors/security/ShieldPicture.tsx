@@ -12,7 +12,7 @@ interface LayerProps {
   fill: string
   edge: string
   mark: string
-  /** Ends as an open door, or as a tick. */
+  /** The path of an open door, or of a tick. */
   sign: string
 }
 const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
@@ -23,7 +23,7 @@ const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
   </Svg>
 )
 
-/** Whether the home is guarded, to be seen from the door; pale when that isn't certain. */
+/** A large shield that says whether the home is guarded; pale while that isn't certain. */
 export function ShieldPicture({ isArmed, isPale }: { isArmed: boolean; isPale?: boolean }) {
   const styles = shieldStyles.use()
   const armed = useFade(isArmed, 600)

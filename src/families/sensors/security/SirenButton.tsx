@@ -17,7 +17,7 @@ interface Props {
   onPress(): void
 }
 
-/** Whether this phone has yet to explain the button; it does so for one visit. */
+/** True on the first visit of this phone: then the button is explained. */
 function useIsNew(key: string): boolean {
   const [isNew, setNew] = useState(false)
   useEffect(() => {
@@ -32,7 +32,7 @@ function useIsNew(key: string): boolean {
   return isNew
 }
 
-/** Sounds the hub's siren, whatever its sensors say. */
+/** Sounds the hub's siren by hand. */
 export function SirenButton({ busy, guideKey, onPress }: Props) {
   const styles = sirenStyles.use()
   const color = styles.icon.color as string

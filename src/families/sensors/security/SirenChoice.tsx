@@ -17,12 +17,12 @@ interface Props {
   thing: Thing
   navigation: ScreenNavigation
   form: AlarmForm
-  /** As the hub writes it; what it sounds like at first, where nothing was chosen. */
+  /** The alarm in the hub's own form. */
   record: Params
   wish: SirenWish
   /** A scene can silence it, too. */
   canSilence?: boolean
-  /** The same action arms the hub, so that to disarm ends the siren. */
+  /** The same action arms the hub. Then the siren may sound until the user disarms. */
   isArming?: boolean
   onChange(wish: SirenWish, record: Params): void
 }

@@ -4,9 +4,9 @@ import type { Thing } from '../../../things/model/Thing'
 import { alwaysRings, getDesc } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 
-/** How a siren sounds, in words that all hubs share. */
+/** How a siren sounds, in a form for all hubs. */
 export interface Alarm {
-  /** One of the hub's sounds; nothing where there is one alone. */
+  /** The id of one of the hub's sounds; undefined if it has only one. */
   sound?: string | undefined
   /** In percent, from 1. */
   volume: number
@@ -17,7 +17,7 @@ export interface Alarm {
 /** Each kind of hub writes its alarms in a form of its own. */
 export interface AlarmForm {
   read(record: Params): Alarm
-  /** Puts the changes into the record; what it holds besides stays. */
+  /** Puts the alarm into the hub's record, and leaves its other fields. */
   write(record: Params, alarm: Alarm): Params
   /** What the hub can play, if there is a choice. */
   getSounds?(hub: Thing): readonly { id: string; name: string }[]
@@ -25,11 +25,11 @@ export interface AlarmForm {
   readonly soundPage?: keyof Routes
   /** How many minutes the wheel for its time offers, and the seconds at which it starts. */
   readonly wheel?: { minutes: number; first: number }
-  /** Rings for a moment, so that one hears how loud it is. */
+  /** The command that plays it for a moment, so that the user hears how loud it is. */
   toTest(alarm: Alarm): Params
 }
 
-/** A few words for a row. */
+/** Volume and length, for a row. */
 export function describeAlarm(form: AlarmForm, record: Params): string {
   const { volume, seconds: duration = alwaysRings } = form.read(record)
   return getDesc({ volume, duration })
@@ -38,7 +38,7 @@ export function describeAlarm(form: AlarmForm, record: Params): string {
 export const firstAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
 export const testTime = 2
 
-/** The siren button needs a short duration: disarming doesn't silence it. */
+/** Limits an alarm that the siren button starts: disarming wouldn't silence it. */
 export function limitAlarm(form: AlarmForm, record: Params): Params {
   const alarm = form.read(record)
   const longest = firstAlarm.duration

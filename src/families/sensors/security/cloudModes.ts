@@ -17,28 +17,28 @@ import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
 
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 
-/** The one scene in which the cloud keeps the modes of a hub; none before the first was saved. */
+/** The scene in which the cloud stores all modes of a hub; undefined before the first was saved. */
 export const getScene = (hub: Thing): Params | undefined => toCurrent(hub).deviceFeature.getDeviceSceneList()?.[0]
 
-/** Of each hub the newest reading that has been shown, by the order in which they began. */
-const shown = new Map<string, number>()
+/** By hub: the number of the newest reading that pages show. Readings are counted as they begin. */
+const shownReadings = new Map<string, number>()
 let lastReading = 0
 
-/** Per hub: when the cloud last answered, and how many questions have failed since. */
-const lastAnswers = observable.map<string, { at?: number; silences: number }>({}, { deep: false })
+/** By hub: when the cloud answered last, and how many requests have failed since. */
+const lastAnswers = observable.map<string, { at?: number; failures: number }>({}, { deep: false })
 const noteAnswer = ({ deviceid }: Thing): void =>
-  runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), silences: 0 }))
+  runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), failures: 0 }))
 function noteFailure({ deviceid }: Thing): void {
-  const { at, silences } = lastAnswers.get(deviceid) ?? { silences: 0 }
-  runInAction(() => void lastAnswers.set(deviceid, { at, silences: silences + 1 }))
+  const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
+  runInAction(() => void lastAnswers.set(deviceid, { at, failures: failures + 1 }))
 }
 function describeAge({ deviceid }: Thing): string {
-  const { at, silences } = lastAnswers.get(deviceid) ?? { silences: 0 }
-  if (silences < 2) return '' // a single failure isn't worth a word
+  const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
+  if (failures < 2) return '' // a single failure isn't worth telling
   return at ? I18n.t('HISTORY_AS_OF', { time: sayWhen(at) }) : I18n.t('SECURITY_MAY_DIFFER')
 }
 
-/** Reads the modes from the cloud, as a change isn't reported. */
+/** Reads the modes from the cloud, which doesn't report changes. */
 async function readScene(hub: Thing): Promise<void> {
   const reading = ++lastReading
   const { deviceFeature, params } = await readItem(hub, 'deviceFeature', 'params').catch((error: unknown) => {
@@ -46,8 +46,8 @@ async function readScene(hub: Thing): Promise<void> {
     throw error
   })
   noteAnswer(hub)
-  if (reading < (shown.get(hub.deviceid) ?? 0)) return
-  shown.set(hub.deviceid, reading)
+  if (reading < (shownReadings.get(hub.deviceid) ?? 0)) return
+  shownReadings.set(hub.deviceid, reading)
   const thing = toCurrent(hub)
   const scenes: Params[] = deviceFeature
   runInAction(() => {
@@ -57,7 +57,7 @@ async function readScene(hub: Thing): Promise<void> {
   })
 }
 
-/** Afterwards pages show what the cloud has now. */
+/** Sends a change, then reads the modes again for all pages. */
 async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Promise<Result> {
   const refresh = () => readScene(hub).catch(() => undefined)
   const reply = await request().catch((error: unknown) => {
@@ -68,7 +68,7 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
   return reply
 }
 
-/** A sensor that the home's list lacks just now still guards, as long as the hub knows it. */
+/** Whether a sensor belongs to the hub. The hub's own list counts, too, as the home's list may be incomplete. */
 export function isBehind(hub: Thing, { id }: Guarding): boolean {
   const { params, subDevices } = toCurrent(hub)
   return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
@@ -126,7 +126,7 @@ function getArmed(hub: Thing): number | undefined {
   return place < 0 ? undefined : place
 }
 
-/** Hubs whose security modes are stored and carried out by the cloud. */
+/** For hubs whose security modes are stored and run by the cloud. */
 export const cloudGuard: Guard = {
   tags,
   getArmed,

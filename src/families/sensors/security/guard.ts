@@ -8,7 +8,7 @@ import type { Params } from '../../../things/templates/template'
 import { House, LogOut, MoonStar } from '../../../ui/icons'
 import type { AlarmForm } from './alarmForm'
 
-/** A way in which a hub guards the home, as its editor has it. */
+/** A security mode of a hub, as its editor changes it. */
 export interface SecurityMode {
   /** The user's own word; empty for the usual one. */
   name: string
@@ -24,11 +24,14 @@ export interface Guarding {
   [more: string]: unknown
 }
 
-/** Whether the sensors of a mode can be heard. Sensors that aren't in the home's list count as heard: only the hub knows them. */
+/**
+ * Whether the sensors of a mode can be heard. Sensors that aren't in the home's list count as heard: only the hub knows
+ * them.
+ */
 export const findListeners = (sensors: readonly Guarding[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
 
-/** Where a kind of hub keeps its modes, and what can be set of them. */
+/** How the modes of a kind of hub are read and written. */
 export interface GuardModes {
   /** What the hub calls its three modes: at home, away, asleep. */
   readonly tags: readonly [string, string, string]
@@ -36,26 +39,26 @@ export interface GuardModes {
   getMode(hub: Thing, place: number): Stored<SecurityMode>
   /** Reads the modes, where changes aren't reported. */
   refresh?(hub: Thing): Promise<unknown>
-  /** Devices behind it that this home's list lacks, as they stand in another one. Fails when the cloud doesn't say. */
+  /** Devices behind the hub that belong to another home. Throws if the cloud doesn't answer. */
   findOthers?(hub: Thing): Promise<Thing[]>
   readonly alarm: AlarmForm
   readonly routes: { mode: keyof Routes; alarm: keyof Routes }
 }
 
 /**
- * All that the security pages ask of a kind of hub. They are made of it: `securityPage(guard)`, `securitySettings(guard)`,
- * `modeSettings(guard)`, `alarmSettings(form)`.
+ * All that the security pages need to know of a kind of hub. They are created with it: `securityPage(guard)`,
+ * `securitySettings(guard)`, `modeSettings(guard)`, `alarmSettings(form)`.
  */
 export interface Guard extends GuardModes {
   /** The place of the mode that is armed; undefined while none is. */
   getArmed(hub: Thing): number | undefined
-  /** No until the hub has said whether it is armed; absent where the cloud always knows. */
+  /** False until the hub has reported whether it is armed. Absent if the cloud always knows. */
   isTold?(hub: Thing): boolean
-  /** Tells its failure itself. */
+  /** Arms a mode, or disarms. A failure has been told to the user. */
   arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
   /** How old its state is, while the cloud doesn't answer. For observers. */
   describeAge?(hub: Thing): string
-  /** What a touch on the picture arms, for hubs that are armed so. */
+  /** The mode that a touch on the picture arms. Absent if it can't be touched. */
   getUsual?(hub: Thing): number
   /** The command that sounds the siren now. */
   toSiren(hub: Thing): Params

@@ -21,7 +21,7 @@ export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
     return <TimeLinePage {...{ navigation, pager, empty }} title={I18n.t('SMART_SECURITY_LOG')} />
   }
 
-/** Those that the cloud keeps beside the modes. */
+/** The alarms of hubs whose modes are stored by the cloud. */
 export function createCloudLog(thing: Thing): PagingUtil {
   const sceneId = getScene(thing)?.['sceneId']
   return new SecurityLogsPagingUtil({

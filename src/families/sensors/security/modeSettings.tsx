@@ -70,7 +70,7 @@ export const modeSettings = (guard: GuardModes) =>
     const draft = useDraft(() => ({ ...guard.getMode(thing, place), records: ['alarm'] }))
     const { name, alarm, notify, sensors } = draft.value
     const mode = nameMode(place, name)
-    const { others, know } = useOthers(guard, thing)
+    const { others, areAllKnown } = useOthers(guard, thing)
     const elsewhere = others.filter((device) => !findCurrent(device))
     const listed = [...findSubDevices(thing), ...elsewhere].filter(({ template }) => template.sensor)
     const unlisted = sensors.filter(({ id }) => !listed.some(({ deviceid }) => deviceid === id)).length
@@ -80,7 +80,7 @@ export const modeSettings = (guard: GuardModes) =>
       draft.edit({ sensors: isOn ? [...rest, ...own] : rest })
     }
     const save = async () => {
-      if (!(await know())) return false
+      if (!(await areAllKnown())) return false
       return draft.value.sensors.length ? draft.save() : askForSensors(mode)
     }
     const { isChanged } = draft

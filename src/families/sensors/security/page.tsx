@@ -55,7 +55,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       isOn,
       busy: asked === place,
       isIdle: listeners.heard === 'none',
-      /** Why the user shouldn't rely on it. While the hub itself is silent, so are all behind it. */
+      /** Sensors that can't be heard. Left out while the hub itself can't be heard, which is told above. */
       warning: sensors.length
         ? isHeard(thing) && describeMissing(listeners)
         : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
@@ -69,10 +69,10 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
     /** What guards the home now. */
     armed: armed === undefined ? undefined : cards[armed],
     /** The mode that the user has pressed, also before the hub has answered. */
-    meant: cards[asked ?? armed ?? -1],
+    pressed: cards[asked ?? armed ?? -1],
     disarm,
     /** Arms the usual mode, or disarms. */
-    touch: guard.getUsual && cards[armed ?? guard.getUsual(thing)]?.onPress,
+    pressPicture: guard.getUsual && cards[armed ?? guard.getUsual(thing)]?.onPress,
     isSounding: sounding === 'siren',
     sound: () => void sound('siren', commandThing(thing, guard.toSiren(thing))),
     silence: toSilence && {
@@ -100,11 +100,11 @@ interface Options {
   guideKey: string
   /** Stands at the top. */
   Notice?: FunctionComponent<{ thing: Thing }>
-  /** Nothing is added behind it from here. */
+  /** Devices can't be added from this page. */
   isClosed?: boolean
-  /** Which of the devices behind it stand here, if not all. */
+  /** Selects the devices of the list. Absent: all devices behind the hub. */
   isListed?(device: Thing): boolean
-  /** Now it only guards: the devices belong to another hub. */
+  /** The hub has no devices of its own now, and no list of them. */
   isAlone?(thing: Thing): boolean
 }
 
@@ -113,7 +113,11 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()
     useFreshModes(guard, thing)
-    const { cards, armed, meant, disarm, touch, isSounding, sound, silence } = useModes(guard, thing, navigation)
+    const { cards, armed, pressed, disarm, pressPicture, isSounding, sound, silence } = useModes(
+      guard,
+      thing,
+      navigation,
+    )
     const isArmed = armed !== undefined
     const age = guard.describeAge?.(thing)
     const isPale = Boolean(age) || !isHeard(thing) || armed?.isIdle
@@ -133,11 +137,11 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
           </>
         }
         hero={<ShieldPicture isArmed={isArmed} isPale={isPale} />}
-        {...(touch && {
+        {...(pressPicture && {
           isOn: isArmed,
           busy: cards.some(({ busy }) => busy),
           label: I18n.t('ARM'),
-          onPress: touch,
+          onPress: pressPicture,
         })}
         word={
           <QXText role="display" style={isArmed && !isPale ? styles.armed : styles.disarmed}>
@@ -146,11 +150,11 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
         }
         note={describeSilence(thing) || age || armed?.name}
       >
-        {meant?.warning && <Unguarded warning={meant.warning} onPress={meant.onSettings} />}
+        {pressed?.warning && <Unguarded warning={pressed.warning} onPress={pressed.onSettings} />}
         <ModeCards cards={cards} />
         {disarm && <MainButton name={I18n.t('DISARM')} {...disarm} />}
         {silence && thing.online && <QuietButton name={I18n.t('BUZZER_MUTE')} {...silence} />}
-        {!isAlone?.(thing) && <SubDeviceList isCounted findsThem={isClosed} isListed={isListed} />}
+        {!isAlone?.(thing) && <SubDeviceList isCounted hasOwnSearch={isClosed} isListed={isListed} />}
       </DetailPage>
     )
   })

@@ -2,7 +2,7 @@ import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import type { PlaysSounds } from '../../../things/protocol/abilities'
 import { reportedWhole } from '../../../things/protocol/PROTOCOL'
 
-/** A hub with a siren. How it guards the home the cloud knows. */
+/** A hub with a siren. Its security modes are stored by the cloud. */
 export class ZIGBEE_SECURITY_HUB_PROTOCOL extends HUB_PROTOCOL implements PlaysSounds {
   /** Names of the sounds that it has; older ones have one, and say nothing. */
   @reportedWhole accessor musics: readonly unknown[] | undefined

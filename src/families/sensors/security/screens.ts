@@ -5,7 +5,7 @@ import { createCloudLog, securityLog } from './log'
 import { modeSettings, securitySettings } from './modeSettings'
 import { securityPage } from './page'
 
-// The security hub's pages. Hubs that keep their modes elsewhere make theirs in the same way.
+// The pages of the security hub. Other hubs create theirs in the same way, with a `Guard` of their own.
 export const hub = securityPage(cloudGuard, { guideKey: 'SECURITY_HUB_ALARM_GUIDE_SHOWN' })
 export const settings = securitySettings(cloudGuard)
 export const mode = modeSettings(cloudGuard)

@@ -4,8 +4,8 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import type { GuardModes } from './guard'
 
 /**
- * Devices behind a hub that stand in another home. Before saving, wait until `know` is true: the choice is made among all of
- * them, or not at all.
+ * Devices behind a hub that belong to another home. Save only if `areAllKnown()` returns true: otherwise these devices
+ * would be lost from the mode.
  */
 export function useOthers({ findOthers }: GuardModes, hub: Thing) {
   const [others, setOthers] = useState<readonly Thing[]>([])
@@ -26,10 +26,10 @@ export function useOthers({ findOthers }: GuardModes, hub: Thing) {
     [findOthers, hub.deviceid],
   )
   useEffect(() => void ask(), [ask])
-  const know = async () => {
+  const areAllKnown = async () => {
     const isKnown = await ask()
     if (!isKnown) toast('SECURITY_OTHERS_UNKNOWN')
     return isKnown
   }
-  return { others, know }
+  return { others, areAllKnown }
 }

@@ -22,7 +22,7 @@ const motion: readonly Notice[] = [
 function getNotices(thing: Thing): readonly Notice[] {
   const { isSupportWifiMotionPush, isSupportDoorSensorPush } = thing.template.settingTemplate
   if (isSupportWifiMotionPush) return DeviceFunctionCreator.isSupportPhotosensitive(thing) ? motion : motion.slice(0, 1)
-  return isSupportDoorSensorPush ? door : door.slice(0, 2) // the older magnet doesn't feel that it is taken off
+  return isSupportDoorSensorPush ? door : door.slice(0, 2) // the older magnet doesn't notice when it is taken off
 }
 
 /** For which reports the phone gets a notification. */

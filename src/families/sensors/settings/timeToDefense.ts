@@ -30,7 +30,7 @@ export const planOf = (thing: Thing): Stored<TimeToDefense> =>
     },
   })
 
-/** Nothing while there is none. */
+/** "22:00 – 07:00"; undefined while it is off. */
 export function describePlan(thing: Thing): string | undefined {
   const { enabled, from, to } = planOf(thing).known()
   return enabled ? `${from} – ${to}` : undefined

@@ -16,7 +16,7 @@ const shown = 3
 /** The newest page of the sensor's history, read again after each report. */
 function usePager(createPager: () => PagingUtil): PagingUtil {
   const { navigation } = useDetail()
-  const [create] = useState(() => createPager) // a page stays with its sensor
+  const [create] = useState(() => createPager) // a page never changes its sensor
   const [pager, setPager] = useState(create)
   const { isNetConnected } = netWorkStore.network
   useNews(pager)
@@ -37,7 +37,7 @@ function usePager(createPager: () => PagingUtil): PagingUtil {
   return pager
 }
 
-/** The last that a sensor has noticed, by day. */
+/** The newest entries of a sensor's history, by day. */
 export const DayRecords = observer(function DayRecords({ createPager }: { createPager(): PagingUtil }) {
   const pager = usePager(createPager)
   return (

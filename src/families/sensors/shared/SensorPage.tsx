@@ -20,15 +20,15 @@ import { type Kind, StatePicture } from './StatePicture'
 interface Props {
   picture: Kind
   status: string
-  /** Which of its buttons it was. */
+  /** The button that was pressed. */
   part?: string | undefined
   isTriggered: boolean
   isAlarm?: boolean
-  /** No before its first report. */
+  /** False before its first report. */
   isKnown?: boolean
   /** When the state began, in milliseconds. */
   time?: number
-  /** In percent; nothing for those that don't say. */
+  /** In percent; absent if the sensor doesn't report it. */
   battery?: number
   /** In place of the time. */
   note?: string
@@ -47,7 +47,7 @@ function SilentPicture({ thing }: { thing: Thing }) {
 }
 
 /**
- * A sensor's state, to be read across the room: picture, words, since when, and its battery. While it is silent, its
+ * The page of a sensor: a large picture of its state, since when, and its battery. While the sensor can't be heard, its
  * last state is shown as an old one.
  */
 export const SensorPage = observer(function SensorPage(props: Props) {

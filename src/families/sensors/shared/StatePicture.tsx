@@ -134,10 +134,10 @@ interface Props {
   picture: Kind
   isTriggered: boolean
   isAlarm?: boolean
-  /** Of buttons: a press is news for a moment only. */
+  /** The rings don't move: a press is over at once. */
   isQuiet?: boolean
 }
-/** What a sensor says, as a picture. It moves while the sensor notices something. */
+/** A picture of a sensor's state. It moves while the sensor notices something. */
 export function StatePicture({ picture, isTriggered, isAlarm, isQuiet }: Props) {
   const colors = getThemeColor(useQXColorScheme())
   const Figure = figures[picture]

@@ -1,6 +1,6 @@
 import { writeClock } from '../../../core/util/words'
 
-// Wheels write lengths as clocks, of hours and minutes or of minutes and seconds. Each name says what it counts.
+// The wheels for lengths of time use texts like a clock's: hours and minutes, or minutes and seconds.
 
 const write = (length: number): string => writeClock(Math.floor(length / 60), length % 60)
 function read(clock: string): number {
@@ -12,7 +12,7 @@ function read(clock: string): number {
 export const minutesToClock = write
 export const clockToMinutes = read
 
-/** "MM:SS"; what is longer than the wheel stands at its end. */
+/** "MM:SS", at most the end of the wheel. */
 export const secondsToClock = (seconds: number, wheelMinutes = 60): string =>
   write(Math.min(seconds, wheelMinutes * 60 - 1))
 export const clockToSeconds = read

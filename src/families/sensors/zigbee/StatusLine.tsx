@@ -3,7 +3,7 @@ import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../../thing
 import { isHeard } from '../../../things/model/hearing'
 import { getStatus, getTrigClock } from './readState'
 
-/** What a sensor has noticed last; rows have room for the time, too. */
+/** A sensor's state in the lists. Rows also show the time. */
 export const SensorListBottomDesComponent = observer(function SensorListBottomDesComponent(props: BottomProps) {
   const { thing, showOpsTime } = props
   if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />

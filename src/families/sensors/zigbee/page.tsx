@@ -9,7 +9,7 @@ import { SensorPage } from '../shared/SensorPage'
 import { ZIGBEE_SCENE_SWITCH_PROTOCAL } from './protocol'
 import { getStatus, getTrigTime } from './readState'
 
-/** Their battery and signal are reported in between. */
+/** A page of records is larger here: many are only about battery and signal. */
 class LastReports extends ZigbeePagingUtil {
   override PAGE_SIZE = 12
 }
@@ -26,7 +26,7 @@ export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
       status={press?.[1] ?? (txtStatus || I18n.t('SENSOR_NOT_PRESSED'))}
       part={press?.[0]}
       time={getTrigTime(thing)}
-      // a button that doesn't say is taken for full
+      // a button that doesn't report its battery shows none
       battery={
         stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)?.isSupportPowConfig === false ? undefined : thing.protocol.battery
       }

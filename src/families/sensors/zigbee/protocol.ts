@@ -6,7 +6,7 @@ import type { HasBattery, HasOnState } from '../../../things/protocol/abilities'
 import { PROTOCOL, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** A sensor behind a Zigbee hub. Its template's `sensor` names the param by which it says that it has noticed something. */
+/** A sensor behind a Zigbee hub. `sensor` of its template is the param that says whether it notices something. */
 export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implements HasOnState {
   /** When it noticed something last, in milliseconds. */
   @reportedNumber accessor trigTime: number | undefined
@@ -16,13 +16,13 @@ export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implemen
     const { sensor } = this.thing.template
     return sensor && readNoticed(this.thing.params[sensor])
   }
-  /** Its tile is lit while there is something to know. */
+  /** Its tile is lit while it notices something. */
   isOn(): boolean {
     return this.hasNoticed === true
   }
 }
 
-/** No page uses it, and no new button needs a line. */
+/** For `getScenceKey`. New types need no entry. */
 const scenceKeys: Record<number, string> = {
   1002: 'multichannel_double',
   1003: 'multichannel_three',

@@ -9,12 +9,12 @@ import { ZIGBEE_SCENE_SWITCH_PROTOCAL, ZIGBEE_SENSOR_PROTOCOL } from './protocol
 
 export interface Status {
   txtStatus: string
-  /** Of a switch with several: which button it was, and how it was pressed. */
+  /** For switches with several buttons: the button, and how it was pressed. */
   press?: readonly [button: string, kind: string]
   picture: SensorState['picture'] | 'button'
   isTriggered: boolean
   isAlarm: boolean
-  /** False before its first report: silence doesn't mean that all is well. */
+  /** False before its first report. */
   isKnown: boolean
 }
 
@@ -26,7 +26,7 @@ function sayPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
   return { txtStatus: describePress(key, button), press: [button, kind] as const }
 }
 
-/** What a sensor or a button says, for its line and its page. */
+/** The state of a sensor or a button in words and picture. */
 export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {
@@ -41,6 +41,6 @@ export function getStatus(thing: Thing): Status {
   return { txtStatus, picture, isTriggered, isAlarm: isAlarm && isTriggered, isKnown }
 }
 
-/** In milliseconds; nothing for a sensor that hasn't noticed anything yet, or not at a time that there is. */
+/** When it noticed something last, in milliseconds; undefined if it never has. */
 export const getTrigTime = (thing: Thing): number | undefined => readMoment(thing.protocol.getReported('trigTime'))
 export const getTrigClock = (thing: Thing): string => TimeUtil.getLastTime(getTrigTime(thing))

@@ -18,7 +18,7 @@ import { SensorListBottomDesComponent } from './StatusLine'
 
 const describedBy = zigbeeReporter(SensorListBottomDesComponent)
 
-/** Messages lead there, too. */
+/** Also opened by notices about the sensor. */
 const history = { operateHistoryScreen: 'ZigBeeSubDeviceHistoryScreen' } as const
 
 interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {

@@ -50,7 +50,7 @@ export default detailScreen(AMMETER_PROTOTOL, function AmmeterDetail({ thing, pr
       {...{ word, note }}
       bar={[...(maySearch ? [getScanEntry(thing, protocol)] : []), refresh]}
     >
-      <SubDeviceList findsThem desc={maySearch ? I18n.t('AMMETER_EMPTY_DESC') : undefined} />
+      <SubDeviceList hasOwnSearch desc={maySearch ? I18n.t('AMMETER_EMPTY_DESC') : undefined} />
     </DetailPage>
   )
 })

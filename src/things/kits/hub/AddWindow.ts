@@ -18,8 +18,8 @@ export abstract class AddWindow {
   private tick?: ReturnType<typeof setInterval>
   /** The device's time runs on while the phone sleeps. */
   private endsAt = 0
-  /** Number of the latest start or stop: answers to older ones are ignored. */
-  private turn = 0
+  /** Counts starts and stops: answers to older ones are ignored. */
+  private attempt = 0
   /** The device has stopped by itself, or works for another phone: it isn't told to stop. */
   private hasStopped = false
 
@@ -27,7 +27,7 @@ export abstract class AddWindow {
   protected get device(): Thing {
     return toCurrent(this.thing)
   }
-  /** Nothing for a device that can't be told to stop. */
+  /** The command that makes the device listen, or stop; undefined where there is none. */
   protected abstract toParams(isOpen: boolean): Params | undefined
   /** Tells the device to listen, or to stop. A refused start is told to the user. */
   protected async send(isOpen: boolean): Promise<boolean> {
@@ -36,7 +36,7 @@ export abstract class AddWindow {
     if (!params) return true
     return isOpen ? commandThing(device, params) : (await OperatorUtils.handle(device, params)).error === 0
   }
-  /** The device searches from now on, until it is told to stop or the time is over. */
+  /** Called before the device is asked to listen. */
   protected onStart(): void {}
   protected onEnd(): void {}
   protected onTick(): void {}
@@ -44,13 +44,13 @@ export abstract class AddWindow {
   /** False when the device has refused, or the window was closed meanwhile. */
   async start(): Promise<boolean> {
     if (this.isStarting) return false
-    const turn = ++this.turn
+    const attempt = ++this.attempt
     this.hasStopped = false
     this.onStart()
     runInAction(() => (this.isStarting = true))
     const isAccepted = await this.send(true)
     runInAction(() => (this.isStarting = false))
-    if (!isAccepted || turn !== this.turn) {
+    if (!isAccepted || attempt !== this.attempt) {
       if (!this.hasStopped) this.stopDevice() // it may listen although its answer was lost
       return false
     }
@@ -71,7 +71,7 @@ export abstract class AddWindow {
   }
   /** Tells the device to stop, however the search ends. `isDone`: the device has said itself that it has stopped. */
   close(isDone = false): void {
-    this.turn++
+    this.attempt++
     this.hasStopped = isDone
     if (this.pairing === closed) return
     clearInterval(this.tick)

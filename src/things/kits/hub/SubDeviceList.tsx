@@ -34,7 +34,7 @@ interface Props {
   /** How to add the first device. */
   desc?: string
   /** The hub has its own way to add devices. */
-  findsThem?: boolean
+  hasOwnSearch?: boolean
   /** Shows the number above the list, if the page doesn't say it elsewhere. */
   isCounted?: boolean
   /** Only these devices, if others are shown on another page. */
@@ -54,11 +54,11 @@ const Count = observer(function Count({ hub, isListed }: { hub: Thing; isListed?
 
 /** The sub-devices on a hub's page, and the way to add more. */
 export const SubDeviceList = observer(function SubDeviceList(props: Props) {
-  const { desc, findsThem, isCounted, isListed = () => true } = props
+  const { desc, hasOwnSearch, isCounted, isListed = () => true } = props
   const { thing, navigation } = useDetail()
   const styles = listStyles.use()
   const things = findListed(thing).filter(isListed)
-  const mayAdd = !findsThem && mayAddSubDevice(thing)
+  const mayAdd = !hasOwnSearch && mayAddSubDevice(thing)
   const add = () => addSubDevice(thing, navigation)
   return (
     <View style={styles.list}>

@@ -15,7 +15,7 @@ interface Options {
   /** The phone may reach the hub without the cloud. */
   isNear?(thing: Thing): boolean
 }
-/** How many devices stand behind a hub, under its name. */
+/** The number of devices behind a hub, under its name. */
 export const countLine = ({ isNear = () => false }: Options = {}) =>
   observer(function SubDeviceCount({ thing }: BottomProps) {
     if (thing.groupThing) return null

@@ -11,7 +11,7 @@ export interface SubDevice {
   uiid?: number
 }
 
-/** For a device that isn't in the home's list yet, the number of channels of its type counts. */
+/** Counts the channels of devices; for those that haven't loaded yet, as many as their type has. */
 function countChannels(devices: readonly SubDevice[]): number {
   return devices.reduce((sum, { deviceid, uiid = 0 }) => {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
@@ -66,7 +66,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     isSubDeviceExceed(): boolean {
       return countChannels(this.subDevices) >= this.subDevMaxNum
     }
-    /** After the home was loaded again, new devices stand in both lists. */
+    /** Also counts devices that have just joined. Some may be in both lists by now. */
     isSubDeviceExceedWithAdd(): boolean {
       const known = new Set(this.subDevices.map(({ deviceid }) => deviceid))
       const joined = this.tempSubDeviceIdArray.filter(({ deviceid }) => !known.has(deviceid))

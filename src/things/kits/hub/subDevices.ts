@@ -13,14 +13,15 @@ import { checkUIIDTemplate, FUNCTION_TYPE } from '../../templates/DeviceFunction
 export { findBehind as findSubDevices }
 
 /** The device only receives what a gateway sends by Bluetooth; it never answers. */
-export const hearsGateways = (thing: Thing): boolean => checkUIIDTemplate(thing, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND)
+export const receivesFromGateways = (thing: Thing): boolean =>
+  checkUIIDTemplate(thing, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND)
 /** All devices on a hub's page: those behind it, and those that it reaches by Bluetooth. */
 export function findListed(hub: Thing): Thing[] {
-  const isCalled = (one: Thing) =>
+  const isReachedByBluetooth = (one: Thing) =>
     one.parentid !== hub.deviceid &&
-    hearsGateways(one) &&
+    receivesFromGateways(one) &&
     hub.subDevices.some(({ deviceid }) => deviceid === one.deviceid)
-  return [...findBehind(hub), ...ThingsStore.getDevices().filter(isCalled)]
+  return [...findBehind(hub), ...ThingsStore.getDevices().filter(isReachedByBluetooth)]
 }
 
 const addRoute = 'ZigbeeAddSubDeviceScreen'

@@ -4,11 +4,11 @@ import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import type { Drive, Motion } from './drive'
 
-/** The last command from this phone, until the motor has arrived or a minute is over. */
-export const Ing = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
-export type Ing = (typeof Ing)[keyof typeof Ing]
+/** What this phone has told the motor to do last, until it has arrived or a minute is over. */
+export const Movement = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
+export type Movement = (typeof Movement)[keyof typeof Movement]
 
-/** A motor that doesn't report its end counts as arrived after this time. */
+/** In ms. A motor that doesn't report its end counts as arrived after this time. */
 const longestMotion = 60_000
 const unknownPlace = 50
 
@@ -20,12 +20,12 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
 
   /** Where the slider stands once it has been moved. */
   @observable accessor sliderValue = unknownPlace
-  @observable accessor ingFlag: Ing = Ing.none
-  /** Its first setup is to be shown. */
+  @observable accessor ingFlag: Movement = Movement.none
+  /** Whether the first setup is shown. */
   @observable accessor quickSetup = false
-  /** Where the motion ends. */
+  /** The position at which the motion will end. */
   private target?: number
-  private ingTimer?: ReturnType<typeof setTimeout>
+  private motionTimer?: ReturnType<typeof setTimeout>
 
   get movedBy(): readonly string[] {
     const { key, place } = this.drive
@@ -35,18 +35,18 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     return { [this.drive.key]: this.drive.values[1] }
   }
   /** What the motor does now, as far as this phone knows. */
-  get motion(): Ing {
-    return this.target !== undefined && this.place === this.target ? Ing.none : this.ingFlag
+  get motion(): Movement {
+    return this.target !== undefined && this.place === this.target ? Movement.none : this.ingFlag
   }
   /** Position of the slider: where the motor is, or where it has been sent. */
   get shownValue(): number | undefined {
-    return this.ingFlag === Ing.goes ? this.sliderValue : this.place
+    return this.ingFlag === Movement.goes ? this.sliderValue : this.place
   }
   /** Directions in which the motor can't go now. */
   get deadMotions(): readonly Motion[] {
     return []
   }
-  /** 0 is open. */
+  /** Whether 0 means open. Otherwise 100 does. */
   isForward(): boolean {
     return this.drive.place?.isForward ?? false
   }
@@ -72,40 +72,45 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   @action initSliderValue(): void {
     this.sliderValue = this.place ?? unknownPlace
   }
-  private orders = 0
-  /** Returns whether this is still the last press: an answer to an older one says nothing about the present motion. */
-  takeOrder(): () => boolean {
-    const own = ++this.orders
-    return () => own === this.orders
+  private presses = 0
+  /**
+   * Call it with each press. The function that it returns says whether that press is still the last one: an answer to an
+   * older one says nothing about the present motion.
+   */
+  countPress(): () => boolean {
+    const own = ++this.presses
+    return () => own === this.presses
   }
   /** Notes a command. It is over once the motor has arrived, or after a minute. */
-  @action begin(flag: Ing, place?: number): void {
+  @action begin(flag: Movement, place?: number): void {
     const [open, closed] = this.isForward() ? [0, 100] : [100, 0]
-    clearTimeout(this.ingTimer)
+    clearTimeout(this.motionTimer)
     this.ingFlag = flag
-    this.target = flag === Ing.opens ? open : flag === Ing.closes ? closed : place
-    if (flag) this.ingTimer = setTimeout(() => this.begin(Ing.none), longestMotion)
+    this.target = flag === Movement.opens ? open : flag === Movement.closes ? closed : place
+    if (flag) this.motionTimer = setTimeout(() => this.begin(Movement.none), longestMotion)
     this.arrive()
   }
   protected arrive(): void {
-    if (this.ingFlag && !this.motion) this.begin(Ing.none)
+    if (this.ingFlag && !this.motion) this.begin(Movement.none)
   }
 
-  /** Another phone or the wall switch may have turned it round, or stopped it. */
+  /** Also ends or changes the motion that this phone has begun: another phone or the wall switch may have done so. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { place } = this
     super.updateParams(params, source)
-    if (this.fromServer || !this.ingFlag || this.ingFlag === Ing.stops) return
+    if (this.fromServer || !this.ingFlag || this.ingFlag === Movement.stops) return
     const said = params[this.drive.key]
-    const motion = said === undefined ? undefined : [Ing.opens, Ing.none, Ing.closes][this.drive.values.indexOf(said)]
-    if (motion === undefined) this.turn(place)
-    else if (this.ingFlag !== Ing.goes || !motion) {
+    const motion =
+      said === undefined ? undefined : [Movement.opens, Movement.none, Movement.closes][this.drive.values.indexOf(said)]
+    if (motion === undefined) this.endIfTurned(place)
+    else if (this.ingFlag !== Movement.goes || !motion) {
       if (motion !== this.ingFlag) this.begin(motion)
     }
   }
-  private turn(before: number | undefined): void {
+  /** A motor that moves away from its target was turned round. */
+  private endIfTurned(before: number | undefined): void {
     const { place: now, target } = this
     if (before === undefined || now === undefined || target === undefined) return
-    if (Math.abs(target - now) > Math.abs(target - before)) this.begin(Ing.none)
+    if (Math.abs(target - now) > Math.abs(target - before)) this.begin(Movement.none)
   }
 }

@@ -18,16 +18,16 @@ const looks = {
   pause: { text: 'MOTOR_PAUSE', Icon: Pause, Sideways: Pause },
   close: { text: 'close', Icon: ChevronDown, Sideways: FoldHorizontal },
 } as const
-/** As the slider below them, which closes to the left. */
-const inOrder = ['close', 'pause', 'open'] as const satisfies readonly Motion[]
+/** In the direction of the slider below, where closed is at the left. */
+const keyOrder = ['close', 'pause', 'open'] as const satisfies readonly Motion[]
 
 interface KeysProps {
-  /** Of what they move. */
+  /** Of the device. */
   name: string
   chosen?: Motion
   disabled?: readonly Motion[]
   isLarge?: boolean
-  /** For what closes from both sides to the middle. */
+  /** For curtains, which close from both sides. */
   isSideways?: boolean
   onPress(motion: Motion): void
 }
@@ -38,7 +38,7 @@ export function MotorKeys({ name, chosen, disabled = [], isLarge, isSideways, on
   const [held, setHeld] = useState<Motion>()
   return (
     <View style={styles.row}>
-      {inOrder.map((motion) => {
+      {keyOrder.map((motion) => {
         const { text, Icon: Upright, Sideways } = looks[motion]
         const Icon = isSideways ? Sideways : Upright
         const isChosen = chosen === motion
@@ -77,10 +77,11 @@ interface ButtonsProps extends MotorProps, Pick<KeysProps, 'disabled' | 'isLarge
   onMoved?(motion: Motion): void
 }
 
-const begun: readonly (Motion | undefined)[] = [undefined, 'open', 'pause', 'close']
+/** In the order of `Movement`. */
+const runningKeys: readonly (Motion | undefined)[] = [undefined, 'open', 'pause', 'close']
 function readMotion(thing: Thing, { values, readLast }: Drive): Motion | undefined {
   const motor = motorOf(thing)
-  if (motor) return begun[motor.motion]
+  if (motor) return runningKeys[motor.motion]
   const last = readLast?.(thing)
   return last === undefined ? undefined : motions[values.indexOf(last)]
 }

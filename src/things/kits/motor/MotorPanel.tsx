@@ -41,24 +41,25 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
   const { place } = drive
   const { isForward } = place ?? {}
   /** The place that the user has chosen, until the motor has answered. */
-  const [held, setHeld] = useState<number>()
+  const [chosen, choose] = useState<number>()
   const motor = motorOf(thing)
-  const told = motor ? motor.place : place?.read?.(thing)
+  const reported = motor ? motor.place : place?.read?.(thing)
   // a curtain shows what is chosen at once; a door must not look open before it is
-  const drawn = (isForward && held !== undefined && !tip ? held : told) ?? (isForward ? halfOpen : 100 - halfOpen)
+  const drawn =
+    (isForward && chosen !== undefined && !tip ? chosen : reported) ?? (isForward ? halfOpen : 100 - halfOpen)
   const closed = useGliding(toClosed(drawn, isForward))
   const knowsPlaces = !tip || !motor || motor.canPercentControl()
-  const motion = useMotionWord(thing, drive, told)
+  const motion = useMotionWord(thing, drive, reported)
   // a motor that only knows its ends reports nothing in between
-  const where = place || told !== undefined ? describePlace(held ?? told, isForward) : ''
-  const isChosen = held !== undefined
+  const where = place || reported !== undefined ? describePlace(chosen ?? reported, isForward) : ''
+  const isChosen = chosen !== undefined
   const note = isChosen
     ? I18n.t('rolling_door_as_per_open')
-    : motion || (told === undefined ? ' ' : I18n.t('rolling_door_current_position'))
+    : motion || (reported === undefined ? ' ' : I18n.t('rolling_door_current_position'))
   const move = async (value: number) => {
-    setHeld(value)
+    choose(value)
     await moveTo(thing, drive, value)
-    setHeld((latest) => (latest === value ? undefined : latest))
+    choose((latest) => (latest === value ? undefined : latest))
   }
   return (
     <View style={styles.panel}>
@@ -89,11 +90,11 @@ export const MotorPanel = observer(function MotorPanel(props: Props) {
         <View>
           <MotorPositionSlider
             label={`${thing.name}, ${where}`}
-            value={knowsPlaces ? (held ?? (motor ? motor.shownValue : told)) : 50}
+            value={knowsPlaces ? (chosen ?? (motor ? motor.shownValue : reported)) : 50}
             isForward={isForward}
             touchEnable={!tip && !onLocked}
-            onSliderChange={setHeld}
-            onSliderCancel={() => setHeld(undefined)}
+            onSliderChange={choose}
+            onSliderCancel={() => choose(undefined)}
             onSliderConfirm={(value) => void move(value)}
           />
           {tip && (

@@ -7,7 +7,7 @@ import { ValueSlider } from '../../../ui/sliders/ValueSlider'
 import { QXText } from '../../../ui/text/QXText'
 
 interface Props {
-  /** What it moves, and where that is. */
+  /** Names the device and its position, for screen readers. */
   label: string
   /** Undefined while it isn't known. */
   value: number | undefined

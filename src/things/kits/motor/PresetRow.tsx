@@ -18,7 +18,7 @@ import { useFootLine } from './useFootLine'
 
 export const presetKeys = ['1', '2', '3'] as const
 
-/** Favourite places; kept with the device in the cloud, so that every phone has them. */
+/** Favourite positions. They are stored with the device in the cloud, for all phones. */
 export const presetsOf = (thing: Thing) => tagOf(thing, 'percentPreferences', toRecord)
 export function readPreset(presets: Record<string, unknown>, key: string): number | undefined {
   const place = toNumber(Object.hasOwn(presets, key) ? presets[key] : undefined, -1)
@@ -50,15 +50,18 @@ export const PresetRow = observer(function PresetRow(props: Props) {
     if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
     if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
     const shown = readPreset(presets.known(), key)
-    let other: number | undefined
+    /** Another phone has saved this place since the page was drawn. */
+    let savedElsewhere: number | undefined
     const isDone = await presets.change((fresh) => {
       const now = readPreset(fresh, key)
-      other = now === shown ? undefined : now
-      return other === undefined ? { ...fresh, [key]: place } : fresh
+      savedElsewhere = now === shown ? undefined : now
+      return savedElsewhere === undefined ? { ...fresh, [key]: place } : fresh
     })
     if (!isDone) return
-    if (other !== undefined)
-      return ToastUtil.showToast(I18n.t('MOTOR_PRESET_ELSEWHERE', { place: writePercent(toOpen(other, isForward)) }))
+    if (savedElsewhere !== undefined)
+      return ToastUtil.showToast(
+        I18n.t('MOTOR_PRESET_ELSEWHERE', { place: writePercent(toOpen(savedElsewhere, isForward)) }),
+      )
     ToastUtil.showToast(I18n.t('SHOW_CURRENT_PERCENT').replace('{X}', String(toOpen(place, isForward))))
   }
   return (

@@ -38,9 +38,10 @@ interface Props {
   close(): void
 }
 
-const moment = 1000
+/** In ms. The tick after a step is shown for so long. */
+const shownTime = 1000
 /** In ms. The motor takes a second stop for its other end, so a double tap counts once. */
-const oneStop = 1000
+const doubleTapTime = 1000
 
 type Outcome = 'sending' | 'done' | 'failed'
 
@@ -48,10 +49,10 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
   const styles = cardStyles.use()
   const [index, setIndex] = useState(0)
   const [outcome, setOutcome] = useState<Outcome>()
-  const isThere = useRef(true)
+  const isMounted = useRef(true)
   useEffect(() => {
-    isThere.current = true
-    return () => void (isThere.current = false)
+    isMounted.current = true
+    return () => void (isMounted.current = false)
   }, [])
   const { title, desc, picture, button, send, isStop } = pages[index]!
   /** The latest press, and the last page whose step the motor has accepted. */
@@ -62,20 +63,21 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     setOutcome(undefined)
     setIndex(next)
   }
-  /** A motor that is learning can't go back by one end: it starts anew. */
+  /** Goes back to the page that starts the learning again: a motor can't unlearn a single end position. */
   const goBack = () => goTo(pages.findLastIndex((page, at) => at < index && !page.isStop))
   const press = async () => {
     if (!send) return goTo(index + 1)
-    if (outcome === 'sending' && Date.now() - latest.current.at < oneStop) return undefined
+    if (outcome === 'sending' && Date.now() - latest.current.at < doubleTapTime) return undefined
     const own = ++latest.current.press
     latest.current.at = Date.now()
     onBegin()
     setOutcome('sending')
     const isDone = await send().catch(() => false)
     const { accepted, press: newest } = latest.current
-    if (!isThere.current) return undefined
+    if (!isMounted.current) return undefined
     if (accepted >= index) {
-      // Two stops were accepted for one press: the motor has set both ends at one place, and has to begin anew.
+      // The motor has accepted two stops on the same page, so both end positions are at one place. It has to learn them
+      // again.
       if (!isDone || accepted > index || !pages[index + 1]?.isStop) return undefined
       goTo(index - 1)
       return setOutcome('failed')
@@ -87,8 +89,8 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
     else setOutcome('done')
     if (!next?.button) {
       onFinish()
-      setTimeout(close, moment)
-    } else if (marksSteps) setTimeout(() => isThere.current && goTo(index + 1), moment)
+      setTimeout(close, shownTime)
+    } else if (marksSteps) setTimeout(() => isMounted.current && goTo(index + 1), shownTime)
     return undefined
   }
   return (

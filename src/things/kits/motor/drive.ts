@@ -5,11 +5,11 @@ import { DeviceHelper } from '../../model/DeviceHelper'
 import type { GroupEntity } from '../../model/GroupEntity'
 import type { Thing } from '../../model/Thing'
 import { stateOf } from '../../protocol/stateOf'
-import { Ing, MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
+import { Movement, MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
 
 type Value = string | number
 
-/** How a type drives its motor: the param, and what opens, stops and closes; and how it goes to a place in percent. */
+/** The commands of a type of motor: to open, stop and close, and to go to a position in percent. */
 export interface Drive {
   key: string
   /** Paths of the commands on the device's own interface, for types that have one. */
@@ -48,29 +48,30 @@ export const motorOf = (thing: Thing): MOTOR_PROTOCOL | undefined => stateOf(sho
 export const motions = ['open', 'pause', 'close'] as const
 export type Motion = (typeof motions)[number]
 
-const begun = { open: Ing.opens, pause: Ing.none, close: Ing.closes }
+/** What the motor does once it has accepted a press. */
+const motionAfter = { open: Movement.opens, pause: Movement.none, close: Movement.closes }
 
-/** Opens, stops or closes, and notes in the thing's state that the motor runs. */
+/** Opens, stops or closes, and shows that the motor is moving. */
 export async function moveMotor(thing: Thing, { key, path, values }: Drive, motion: Motion): Promise<boolean> {
   const motor = motorOf(thing)
-  const isLast = motor?.takeOrder()
-  if (motion === 'pause') motor?.begin(Ing.stops)
+  const isLast = motor?.countPress()
+  if (motion === 'pause') motor?.begin(Movement.stops)
   const isDone = await commandThing(thing, { [key]: values[motions.indexOf(motion)]! }, { path })
   if (isLast?.() === false) return isDone
-  motor?.begin(isDone ? begun[motion] : Ing.none)
+  motor?.begin(isDone ? motionAfter[motion] : Movement.none)
   if (isDone && motion === 'pause') motor?.initSliderValue()
   return isDone
 }
 
-/** Goes to a place. The position on screen follows the motor's reports, so that nothing looks open before it is. */
+/** Goes to a position. The drawing follows the motor's reports, so that nothing looks open before it is. */
 export async function moveTo(thing: Thing, { place }: Drive, value: number): Promise<boolean> {
   const { key, path } = place!
   const motor = motorOf(thing)
-  const isLast = motor?.takeOrder()
+  const isLast = motor?.countPress()
   runInAction(() => motor && (motor.sliderValue = value))
   const isDone = await commandThing(thing, { [key]: value }, { path, merge: !motor })
   if (isLast?.() === false) return isDone
-  motor?.begin(isDone ? Ing.goes : Ing.none, value)
+  motor?.begin(isDone ? Movement.goes : Movement.none, value)
   if (!isDone) motor?.initSliderValue()
   return isDone
 }

@@ -6,7 +6,7 @@ import { MotorButtons } from './MotorButtons'
 import { moving, type MovingKind } from './moving'
 import type { WizardPage } from './SetupWizard'
 
-/** The drawing of a step, with what is below it in the middle. */
+/** The drawing of a step. */
 export const StepPicture = ({ kind, closed, size = 260 }: { kind: MovingKind; closed: number; size?: number }) => {
   const Picture = moving[kind]
   return (
@@ -28,7 +28,7 @@ interface Steps {
   finish?(): Promise<boolean>
 }
 
-/** How a motor learns where a curtain ends. */
+/** The pages on which a motor learns the end positions of its curtain. */
 export function getLimitPages({ thing, drive, kind, start, stop, finish = stop }: Steps): WizardPage[] {
   const title = 'LIMIT_POSITIONS'
   return [

@@ -1,2 +1,2 @@
-/** The motor of the device `deviceid` has measured its way. */
+/** An event: the motor of the device `deviceid` has learned its end positions. */
 export const motorCalibrated = 'W6_MOTOR_CALIBRATED'

@@ -10,6 +10,6 @@ export const getClosed: DeviceTemplate['getClosed'] = (thing) => {
   return motor?.place === undefined || !motor.canPercentControl() ? undefined : toClosed(motor.place, motor.isForward())
 }
 
-/** What a type of one kind is drawn as. */
+/** The pictures of a type. */
 export const motorTemplate = (kind: MovingKind) =>
   ({ icon: moving[kind], more: { getClosed } }) satisfies Pick<DeviceType, 'icon' | 'more'>

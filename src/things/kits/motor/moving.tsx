@@ -2,7 +2,7 @@ import { Circle, G, Path, Rect } from 'react-native-svg'
 import { line, paint, type Tones } from '../../templates/pictures/paint'
 import type { Picture } from '../../templates/template'
 
-// What motors move, drawn where it stands. All hang from a rail and close downwards or to the middle.
+// Drawings of curtains, blinds and doors at any position.
 
 interface Cloth {
   /** Height of one fold or slat. */
@@ -119,7 +119,7 @@ const screen = paint((t, _, closed = usual) => {
 })
 
 const stripes = [0, 1, 2, 3, 4, 5]
-/** Comes out towards us, so that its front grows and sinks. */
+/** An awning comes out towards the viewer, so that its front grows and sinks. */
 const awning = paint((t, _, closed = usual) => {
   const reach = round(3 + (15 * closed) / 100)
   const spread = round((4 * closed) / 100)

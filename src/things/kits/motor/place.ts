@@ -17,26 +17,33 @@ export function describePlace(place: number | undefined, isForward = false): str
   return I18n.t('MOTOR_PLACE', { percent })
 }
 
-const begun: readonly (TextKey | undefined)[] = [undefined, 'MOTOR_OPENS', 'MOTOR_STOPS', 'MOTOR_CLOSES', 'MOTOR_GOES']
-/** Reports come at shorter intervals while the motor runs. */
-const rest = 1500
+/** In the order of `Movement`. */
+const motionTexts: readonly (TextKey | undefined)[] = [
+  undefined,
+  'MOTOR_OPENS',
+  'MOTOR_STOPS',
+  'MOTOR_CLOSES',
+  'MOTOR_GOES',
+]
+/** In ms. A motor that hasn't reported for so long stands still. */
+const longestPause = 1500
 
-/** "Opening…" while the motor runs, known from this phone's command or from its reports. */
-export function useMotionWord(thing: Thing, { place }: Drive, told: number | undefined): string {
-  const before = useRef(told)
+/** "Opening…" while the motor runs. That is known from this phone's command, or from its reports. */
+export function useMotionWord(thing: Thing, { place }: Drive, reported: number | undefined): string {
+  const before = useRef(reported)
   const [seen, setSeen] = useState<TextKey>()
   useEffect(() => {
     const from = before.current
-    before.current = told
-    const isOurs = Boolean(motorOf(thing)?.motion) // which ends when it is stopped here
-    if (isOurs || told === undefined || from === undefined || told === from) return undefined
-    const opens = told > from !== Boolean(place?.isForward)
-    const isAtEnd = told === 0 || told === 100
+    before.current = reported
+    const isOurs = Boolean(motorOf(thing)?.motion) // the phone's own command, which has its word already
+    if (isOurs || reported === undefined || from === undefined || reported === from) return undefined
+    const opens = reported > from !== Boolean(place?.isForward)
+    const isAtEnd = reported === 0 || reported === 100
     setSeen(isAtEnd ? undefined : opens ? 'MOTOR_OPENS' : 'MOTOR_CLOSES')
-    const timer = setTimeout(() => setSeen(undefined), rest)
+    const timer = setTimeout(() => setSeen(undefined), longestPause)
     return () => clearTimeout(timer)
-  }, [thing, told, place])
-  const word = begun[motorOf(thing)?.motion ?? 0] ?? seen
+  }, [thing, reported, place])
+  const word = motionTexts[motorOf(thing)?.motion ?? 0] ?? seen
   return word ? I18n.t(word) : ''
 }
 

@@ -8,7 +8,7 @@ import type { Thing } from '../../model/Thing'
 import { moveMotor } from './drive'
 import type { MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
 
-const done = { finishQuickSetting: true }
+const setupDone = { finishQuickSetting: true }
 
 /**
  * Opens the first setup of a new curtain by itself. Done or skipped, it doesn't come back on any phone; an offline phone
@@ -18,27 +18,28 @@ const done = { finishQuickSetting: true }
 export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated: boolean) {
   const { groupThing, deviceid } = thing
   const key = `firstSetup_${deviceid}`
-  /** Whether this phone has begun it; undefined until that has been read. */
-  const [isOurs, setOurs] = useState<boolean>()
-  const isRead = isOurs !== undefined
-  useEffect(() => void DataStorageUtils.get<boolean>(key).then((isBegun) => setOurs(Boolean(isBegun))), [key])
+  /** Undefined until the phone's storage has been read. */
+  const [isBegunHere, setBegunHere] = useState<boolean>()
+  const isRestored = isBegunHere !== undefined
+  useEffect(() => void DataStorageUtils.get<boolean>(key).then((isBegun) => setBegunHere(Boolean(isBegun))), [key])
 
-  const isElsewhere = !isOurs && (motor.isLearning || isCalibrated)
+  /** Another phone is in the setup, or has done it. */
+  const isElsewhere = !isBegunHere && (motor.isLearning || isCalibrated)
   const isNew = !isCalibrated && !thing.tags.finishQuickSetting && thing.belongToCurrentUser() && !groupThing
   const isReached = DeviceHelper.isOnline(thing)
-  const isUnasked = useRef(false)
+  const hasOpenedItself = useRef(false)
   useEffect(() => {
-    if (!isNew || !isReached || !isRead || isElsewhere) return
-    isUnasked.current = true
+    if (!isNew || !isReached || !isRestored || isElsewhere) return
+    hasOpenedItself.current = true
     motor.setQuickSetup(true)
-  }, [motor, isReached, isRead]) // eslint-disable-line react-hooks/exhaustive-deps -- asked once for each opening
+  }, [motor, isReached, isRestored]) // eslint-disable-line react-hooks/exhaustive-deps -- asked once for each opening
   useEffect(() => {
-    if (isElsewhere && isUnasked.current) motor.setQuickSetup(false)
+    if (isElsewhere && hasOpenedItself.current) motor.setQuickSetup(false)
   }, [motor, isElsewhere])
 
   const save = () => {
     void DataStorageUtils.delete(key)
-    if (netWorkStore.network.isNetConnected) void orNothing('first setup', putTags(thing, done))
+    if (netWorkStore.network.isNetConnected) void orNothing('first setup', putTags(thing, setupDone))
   }
   const close = () => {
     motor.setQuickSetup(false)
@@ -48,7 +49,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
     isOpen: motor.quickSetup && !groupThing,
     close,
     onBegin() {
-      setOurs(true)
+      setBegunHere(true)
       void DataStorageUtils.save(key, true)
     },
     onFinish: save,
@@ -56,7 +57,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
       close()
       save()
       // it would run on against an end that it doesn't know
-      if (isOurs || motor.isLearning || motor.motion) void moveMotor(thing, motor.drive, 'pause')
+      if (isBegunHere || motor.isLearning || motor.motion) void moveMotor(thing, motor.drive, 'pause')
     },
   }
 }

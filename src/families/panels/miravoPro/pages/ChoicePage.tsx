@@ -28,7 +28,7 @@ import {
   getSupportType,
   SUPPORT_TYPE,
   type SupportType,
-  tick,
+  toggle,
 } from './candidates'
 import { type Kind, pageIds, pageOf, type PanelPage } from './content'
 import { describeItem } from './items'
@@ -45,19 +45,19 @@ const isFixed = (type: SupportType): boolean => type === SUPPORT_TYPE.CHECK_NO_C
 
 interface Look {
   kind: Kind
-  /** Nothing chosen is refused. */
+  /** At least one entry has to be chosen. */
   needsOne?: boolean
-  /** Stands for all pages at once. */
+  /** Shows the entries of all pages in one list. */
   isWhole?: boolean
 }
 
-/** The panel may not see something on the page, as an earlier save was cut off: it can be saved again. */
+/** An earlier save was cut off, so that the cloud doesn't let the panel see all of this page: it can be saved again. */
 function hasUnseen(panel: Thing, kind: Kind, { items }: PanelPage): boolean {
   const relation = kind === 'device' ? relationOf(panel).known() : undefined
   return Boolean(relation) && items.some((item) => !relation!.some(({ id }) => id === item.id))
 }
 
-/** These pages with what was ticked and without what no longer is; what is new comes to the first of them. */
+/** The changes of these pages: removed entries leave all of them, new ones come to the first. */
 const toChanges = (
   ids: readonly number[],
   name: string | undefined,
@@ -68,8 +68,8 @@ const toChanges = (
     id,
     change(fresh) {
       const kept = fresh.items.filter((item) => !removed.some((one) => one.id === item.id))
-      const fresher = place === 0 ? added.filter((one) => !kept.some((item) => item.id === one.id)) : []
-      return { name: name ?? fresh.name, items: [...kept, ...fresher.map((one) => ({ id: one.id, uiid: one.uiid }))] }
+      const newOnes = place === 0 ? added.filter((one) => !kept.some((item) => item.id === one.id)) : []
+      return { name: name ?? fresh.name, items: [...kept, ...newOnes.map((one) => ({ id: one.id, uiid: one.uiid }))] }
     },
   }))
 
@@ -106,13 +106,13 @@ const OthersFailed = ({ onRetry }: { onRetry(): void }) => (
   </View>
 )
 
-/** What a page is called, and what stands on it. */
+/** Edits a page: its name and its entries. */
 export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
   observer(function ChoicePage({ navigation, route }: ScreenProps<'DeviceSceneGroupSetScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     const { id = 0 } = route.params
     const ids = isWhole ? pageIds : [id]
-    /** Other clients have put some on two pages. */
+    /** Without repetitions: other clients have put some entries on two pages. */
     const getItems = () => {
       const all = ids.flatMap((one) => pageOf(thing, kind, one).known().items)
       return all.filter((item, place) => all.findIndex((one) => one.id === item.id) === place)
@@ -125,12 +125,12 @@ export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
     const found = useCandidates(thing, kind, items)
     const { all, hasAll, isAwaited } = found
 
-    const stands = (one: Candidate) => items.some((item) => item.id === one.id)
-    const isPicked = (one: Candidate) => touched.get(one.id) ?? stands(one)
-    const changed = (all ?? []).filter((one) => isPicked(one) !== stands(one))
+    const isOnPage = (one: Candidate) => items.some((item) => item.id === one.id)
+    const isPicked = (one: Candidate) => touched.get(one.id) ?? isOnPage(one)
+    const changed = (all ?? []).filter((one) => isPicked(one) !== isOnPage(one))
     const press = (pressed: Candidate) => {
       const next = new Map(touched)
-      for (const [one, isOn] of tick(all!, pressed, isPicked))
+      for (const [one, isOn] of toggle(all!, pressed, isPicked))
         if (!isFixed(getSupportType(thing, kind, ids, one)[0])) next.set(one.id, isOn)
       touch(next)
     }

@@ -35,7 +35,7 @@ export interface Candidate extends Related {
   subDevices?: readonly string[]
 }
 
-/** What the cloud is asked for: the types of things that this panel can show. */
+/** The name under which the cloud lists the types that this panel can show. */
 export const getSupportUiidsByMiravouiid = (uiid: number): string => `miravo-${uiid}`
 export async function readSupported({ uiid, params }: Thing): Promise<number[]> {
   const version = String(params['appVersion'] ?? '')
@@ -111,7 +111,7 @@ async function readHome(familyid: string): Promise<Candidate[]> {
 
 const isCurrent = ({ id }: { id: string }): boolean => id === homeStore.currentHome.id
 
-/** All that could stand on a page and is at hand: of devices and groups those of the home on screen. */
+/** All things that can be put on a page, without another request: of devices and groups those of the home on screen. */
 export const listCandidates: Record<Kind, (panel: Thing) => Candidate[]> = {
   device: () => (homeStore.ownHomeList.some(isCurrent) ? listCurrentHome() : []),
   scene() {
@@ -154,19 +154,19 @@ export function getSupportType(
   ids: readonly number[],
   candidate: Candidate,
 ): [SupportType, why?: string] {
-  const stands = (page: number) =>
+  const isOnPage = (page: number) =>
     pageOf(panel, kind, page)
       .known()
       .items.some((item) => item.id === candidate.id)
-  const place = ids.find(stands)
+  const place = ids.find(isOnPage)
   if (place !== undefined) {
     const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...one.operations])
     const isNeeded = kind === 'device' && needed.includes(candidate.id)
     if (isNeeded) return [CHECK_NO_CHOOSE, I18n.t('PAGE_NEEDED')]
-    return ids.length > 1 ? [CHECKED, tellPage(panel, kind, place)] : [CHECKED]
+    return ids.length > 1 ? [CHECKED, describePage(panel, kind, place)] : [CHECKED]
   }
-  const other = kind === 'energy' ? undefined : pageIds.find(stands)
-  if (other !== undefined) return [DISABLE, tellPage(panel, kind, other)]
+  const other = kind === 'energy' ? undefined : pageIds.find(isOnPage)
+  if (other !== undefined) return [DISABLE, describePage(panel, kind, other)]
   return candidate.isUnknown ? [DISABLE, I18n.t('DEVICE_NOT_SUPPORT_TITLE')] : [UN_CHECKED]
 }
 
@@ -174,14 +174,14 @@ export function getSupportType(
 export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
   pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
 
-const tellPage = (panel: Thing, kind: Kind, id: number): string =>
+const describePage = (panel: Thing, kind: Kind, id: number): string =>
   I18n.t('PAGE_OTHER', { page: getPageName(panel, kind, id) })
 
 /**
  * What a press changes. A Matter bridge and all that stands behind it go together; a single thing brings its bridge, which
  * stays for as long as another one needs it.
  */
-export function tick(
+export function toggle(
   all: readonly Candidate[],
   pressed: Candidate,
   isPicked: (one: Candidate) => boolean,

@@ -5,7 +5,7 @@ import { paramsOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
 import { toCurrent } from '../../../../things/model/useCurrentThing'
-import { putBack } from '../../shared/putBack'
+import { replaceReadable } from '../../shared/replaceReadable'
 
 /** What a panel shows page by page: devices and groups, scenes, or devices with their consumption. */
 export type Kind = 'device' | 'scene' | 'energy'
@@ -20,7 +20,7 @@ export interface PanelPage {
   items: readonly Shown[]
 }
 
-/** Under which names the panel keeps them, page by page; the last one tells it that there is something to show. */
+/** The params of each page: its list, its name, and the name under which the panel shows it. */
 const params = {
   device: [
     ['screenList1', 'screenName1', 'thingList'],
@@ -36,7 +36,7 @@ const params = {
 export const pageIds = [0, 1, 2] as const
 export const getShowable = (kind: Kind, id: number): string => (kind === 'energy' ? kind : params[kind][id]![2])
 
-const getKept = (panel: Thing, param: string): unknown[] => toList(toJS(toCurrent(panel).protocol.getReported(param)))
+const readList = (panel: Thing, param: string): unknown[] => toList(toJS(toCurrent(panel).protocol.getReported(param)))
 /** A meter. Other clients keep other kinds of entries beside them. */
 const readMeter = (one: unknown): Shown[] => {
   const { recordId, uiid } = toRecord(one)
@@ -46,12 +46,12 @@ const energyOf = (panel: Thing): Stored<PanelPage> =>
   paramsOf<PanelPage>(
     panel,
     ['energyDevices'],
-    (thing) => ({ name: '', items: getKept(thing, 'energyDevices').flatMap(readMeter) }),
+    (thing) => ({ name: '', items: readList(thing, 'energyDevices').flatMap(readMeter) }),
     ({ items }) => {
-      const kept = getKept(panel, 'energyDevices')
+      const kept = readList(panel, 'energyDevices')
       const toEntry = ({ id, uiid }: Shown) =>
         kept.find((one) => readMeter(one)[0]?.id === id) ?? { recordId: id, uiid }
-      return { energyDevices: putBack(kept, (one) => readMeter(one).length > 0, items.map(toEntry)) }
+      return { energyDevices: replaceReadable(kept, (one) => readMeter(one).length > 0, items.map(toEntry)) }
     },
   )
 
@@ -66,11 +66,11 @@ export function pageOf(panel: Thing, kind: Kind, id: number): Stored<PanelPage> 
     [list, name],
     (thing) => ({
       name: toText(thing.protocol.getReported(name)),
-      items: getKept(thing, list).flatMap(readItem),
+      items: readList(thing, list).flatMap(readItem),
     }),
     ({ items, name: text }) => {
       const ids: unknown[] = items.map((item) => item.id)
-      return { [list]: putBack(getKept(panel, list), (one) => readItem(one).length > 0, ids), [name]: text }
+      return { [list]: replaceReadable(readList(panel, list), (one) => readItem(one).length > 0, ids), [name]: text }
     },
     { send: commandThing, isWhole: true },
   )

@@ -28,7 +28,7 @@ export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home:
     toList<MeterHome['devices'][number]>(devices).map((device) => ({ ...device, home })),
   )
 
-/** What a page asks for so that things have their names, also those of other homes. */
+/** Loads the names of all things on a page, also of those from other homes. */
 export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
   device: (panel) => relationOf(panel).refresh!(),
   scene: async () => SceneStore.isFinishRequest || (await requestSceneList()),
@@ -73,7 +73,7 @@ export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown):
     }
   const state = getState(panel)
   const related = meter ?? state?.relation?.find((entry) => entry.id === id)
-  const isKnown = kind === 'energy' ? state?.meters : state?.relation // before it was read, a missing entry says nothing
+  const isKnown = kind === 'energy' ? state?.meters : state?.relation // until the list has been read, a missing entry may still come
   const icon = DeviceHelper.getDeviceIconByUiid(related?.uiid ?? uiid)
   return {
     id,

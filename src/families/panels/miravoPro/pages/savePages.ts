@@ -14,8 +14,10 @@ export interface PageChange {
   change(fresh: PanelPage): PanelPage
 }
 
-/** What the panel may see afterwards: all that stands on its pages, and what its thermostats need. */
-function relate(
+/**
+ * The things that the cloud lets the panel see after the change: those on its pages, and those that its thermostats need.
+ */
+function toRelation(
   record: readonly Related[],
   panel: Thing,
   changed: readonly number[],
@@ -45,7 +47,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   const relation = relationOf(panel)
   if (kind === 'device') await relation.refresh!()
   const before = new Map<number, PanelPage>()
-  /** The panel may not see what would stand there; saving again begins anew. */
+  /** Otherwise pages would show things that the panel may not see. */
   const undo = async () => {
     for (const [id, page] of [...before].reverse()) await pageOf(panel, kind, id).change(() => page)
     return false
@@ -59,7 +61,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
     if (!(await pageOf(panel, kind, id).change(note))) return undo()
   }
   const ids = changes.map(({ id }) => id)
-  if (kind === 'device' && !(await relation.change((fresh) => relate(fresh, panel, ids, added)))) {
+  if (kind === 'device' && !(await relation.change((fresh) => toRelation(fresh, panel, ids, added)))) {
     toast('OPERATE_FAIL')
     return undo()
   }

@@ -8,8 +8,8 @@ import type { Kind, Shown } from './content'
 import { loadNames } from './items'
 
 /**
- * What can stand on a page, for observers. The home on screen is there at once, the others join it below: they may be large.
- * Until all have come, what stands on the page and isn't found yet waits at the end.
+ * What can stand on a page, for observers. The home on screen is there at once, the others join it below: they may be
+ * large. Until then, entries of the page that aren't found yet are shown at the end.
  */
 export function useCandidates(panel: Thing, kind: Kind, items: readonly Shown[]) {
   const ofDevices = kind === 'device'

@@ -31,7 +31,7 @@ export const websitesOf = (panel: Thing): Stored<readonly Website[]> =>
 export const getReadable = (websites: readonly Website[]): Website[] =>
   websites.filter((one) => isRecord(one) && one.id)
 
-/** An address that the panel can open; nothing for what is none. */
+/** An address that the panel can open; undefined if the text isn't one. */
 export function readAddress(text: string): string | undefined {
   const typed = text.trim()
   const isWhole = /^[a-z][a-z\d+.-]*:\/\//i.test(typed)

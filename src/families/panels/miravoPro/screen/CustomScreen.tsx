@@ -28,7 +28,7 @@ interface OwnPicture {
   path: string
   address?: string
 }
-/** Lets the user choose a photo and gives it to the panel; `show` gets it meanwhile. */
+/** Lets the user choose a photo and sends it to the panel. The page shows it meanwhile, through `show`. */
 async function choosePicture(panel: Thing, show: (picture?: OwnPicture) => void): Promise<void> {
   if (!(await mayPickFiles())) return
   const [picked] = await MediaModule.pickFiles({ kind: 'photo', limit: 1 })

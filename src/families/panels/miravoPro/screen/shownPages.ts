@@ -9,7 +9,7 @@ import { Gauge, Globe, LayoutGrid, Thermometer, WandSparkles } from '../../../..
 import type { Picture } from '../../../../ui/touch/QXImage'
 import { getShowable, type Kind, pageIds, pageOf } from '../pages/content'
 import { getReadable, websitesOf } from '../pages/websites'
-import { putBack } from '../../shared/putBack'
+import { replaceReadable } from '../../shared/replaceReadable'
 import { getThermostats } from '../thermostat/record'
 
 /** A page of the panel's screen, by the name that the panel has for it. */
@@ -31,7 +31,7 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
     panel,
     ['showablePannels'],
     (thing) =>
-      // others have stored some twice
+      // other clients have stored some pages twice
       [...new Set(toList<unknown>(DeviceHelper.addMiravoScenePannel(thing)).map(toText))].flatMap((id) =>
         id ? [{ id }] : [],
       ),
@@ -41,7 +41,7 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
     },
   )
 
-/** What has just got its content comes to the panel's screen, after all others. */
+/** Adds a page to the panel's screen, after all others: it has just got its first content. */
 export const showPage = (panel: Thing, page: string): Promise<boolean> =>
   shownPagesOf(panel).change((fresh) =>
     DeviceHelper.getShowablePannelsParams(toCurrent(panel), page) ? [...fresh, { id: page }] : fresh,
@@ -73,17 +73,17 @@ export function getPages(panel: Thing): PanelPage[] {
   ]
 }
 
-/** What of these the panel shows, in its order, and what it doesn't. */
+/** Splits these pages into shown ones, in the panel's order, and hidden ones. */
 export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]) {
   const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
   return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
 }
-/** The record in which these pages are shown; those that the app doesn't know keep their places. */
+/** The record with these pages shown. Pages that this app doesn't know stay in their places. */
 export function arrange(
   record: readonly ShownPage[],
   pages: readonly PanelPage[],
   shown: readonly PanelPage[],
 ): ShownPage[] {
   const next = shown.map(({ id }) => ({ id }))
-  return putBack(record, ({ id }) => pages.some((page) => page.id === id), next)
+  return replaceReadable(record, ({ id }) => pages.some((page) => page.id === id), next)
 }

@@ -40,7 +40,7 @@ export const createOperationValue = (chosen: ChosenChannels): OperationValue[] =
     return device ? { deviceid, value: createOnParams(device, [...outlets])! } : []
   })
 
-/** What was pressed here, by device and channel ("10001a 0"). */
+/** The channels that the user has ticked or unticked, by device and channel ("10001a 0"). */
 export type Touched = ReadonlyMap<string, boolean>
 /** Devices come last in the order in which they were chosen. */
 export function withTouched(known: ChosenChannels, touched: Touched): ChosenChannels {
@@ -81,8 +81,8 @@ function findChoices(panel: Thing, chosen: ChosenChannels): Choice[] {
 }
 
 /**
- * What a thermostat shall switch, on a page that doesn't scroll itself. Of a device with several channels each can be chosen
- * alone.
+ * What a thermostat shall switch, on a page that doesn't scroll itself. Of a device with several channels each can be
+ * chosen alone.
  */
 export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTouch }: Props) {
   const [first] = useState(chosen)

@@ -19,7 +19,9 @@ async function isDone(what: string, sending: Promise<Result>): Promise<boolean> 
   return error === 0
 }
 
-/** Scenes that the cloud runs for one device, and that no list of scenes shows. These requests throw if there is no answer. */
+/**
+ * Scenes that the cloud runs for one device, and that no list of scenes shows. These requests throw if there is no answer.
+ */
 export const DeviceSceneHttp = {
   /** False when the cloud refuses. */
   addScene: (scenes: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> =>

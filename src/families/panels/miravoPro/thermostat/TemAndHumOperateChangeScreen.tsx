@@ -10,7 +10,7 @@ import { Page } from '../../../../ui/page/Page'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { Spinner } from '../../../../ui/small/Spinner'
 import { toast } from '../../../../ui/toasts/ToastUtil'
-import { wait } from './changes'
+import { awaitOutcome } from './changes'
 import {
   type ChosenChannels,
   createOperationValue,
@@ -37,13 +37,13 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   const { id } = thermostat
   const { list, hasFailed } = scenesOf(thing)
   const [touched, touch] = useState<Touched>(new Map())
-  /** As it is by now: another phone may have chosen others. */
+  /** The choice of this moment: another phone may have changed it. */
   const read = (): ChosenChannels => {
     const home = wholeHome()
     const { operations } = getThingTempControlItem(id, thing) ?? thermostat
     return home ? readChosen(home, operations, getOperationValue(id, scenesOf(thing).list ?? [])) : new Map()
   }
-  /** A choice among half of the home would take away the rest. */
+  /** Saved while half of the home is loaded, the choice would lose the other half. */
   const isReady = Boolean(list && wholeHome())
   const isCut = !wholeHome() && freshness.isOld
   const tryAgain = () => {
@@ -57,7 +57,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
     if (!(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
     const next = withTouched(read(), touched)
     if (!next.size) return toast('PLEASE_SELECT_DEVICE')
-    return wait(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
+    return awaitOutcome(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
   }
   const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
   /** A device has left the home, or the scenes with the choice are gone. */

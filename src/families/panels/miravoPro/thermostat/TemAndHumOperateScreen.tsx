@@ -9,7 +9,7 @@ import { MainButton } from '../../../../ui/page/Buttons'
 import { Page, useOnce } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../../ui/toasts/ToastUtil'
-import { tellEnd } from './changes'
+import { tellOutcome } from './changes'
 import { createOperationValue, DeviceChoice, withTouched } from './DeviceChoice'
 import { TempControlService } from './TempControlService'
 
@@ -33,7 +33,7 @@ export default observer(function TemAndHumOperateScreen({ navigation, route }: S
     )
     const isAwaited = await LoadingUtil.during(making)
     const made = await making
-    if (typeof made === 'string') return void tellEnd(made)
+    if (typeof made === 'string') return void tellOutcome(made)
     if (!isAwaited) toast('CHANGE_ARRIVED')
     if (!navigation.isFocused()) return
     closeFrom(navigation, routeKey)

@@ -8,7 +8,7 @@ import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
-import { wait } from './changes'
+import { awaitOutcome } from './changes'
 import { choosePrecision, chooseSensor, editName, writePrecision } from './choices'
 import { getName } from './record'
 import { TempControlService } from './TempControlService'
@@ -21,21 +21,21 @@ export default observer(function TemAndHumSettingScreen({ navigation, route }: S
   const { id, trigger, precision } = thermostat
   const name = getName(thermostat)
   const rename = () =>
-    editName(navigation, name, (next) => wait(TempControlService.changeThemostatName(id, next, thing)))
+    editName(navigation, name, (next) => awaitOutcome(TempControlService.changeThemostatName(id, next, thing)))
   const changeSensor = async () => {
     const next = await chooseSensor(trigger)
-    if (next && next !== trigger) await wait(TempControlService.changeTrigger(id, next, thing))
+    if (next && next !== trigger) await awaitOutcome(TempControlService.changeTrigger(id, next, thing))
   }
   const changePrecision = async () => {
     const next = await choosePrecision(precision)
-    if (next && next !== precision) await wait(TempControlService.changePrecision(id, next, thing))
+    if (next && next !== precision) await awaitOutcome(TempControlService.changePrecision(id, next, thing))
   }
   const remove = async () => {
     const isSure = await askToDelete({
       title: I18n.t('THERMOSTAT_DELETE', { name }),
       desc: I18n.t('THERMOSTAT_DELETE_NOTE'),
     })
-    if (isSure) await wait(TempControlService.deleteTempControl(id, thing)) // the thermostat's own page closes with this one
+    if (isSure) await awaitOutcome(TempControlService.deleteTempControl(id, thing)) // the thermostat's own page closes with this one
   }
   return (
     <Page

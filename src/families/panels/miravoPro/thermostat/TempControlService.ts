@@ -5,7 +5,7 @@ import * as plans from './plans'
 import { getThingTempControlItem } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
-/** All that can be done to the thermostats of a panel. Each change tells by its code how it has ended. */
+/** All that can be done to the thermostats of a panel. Each change returns a code that says how it has ended. */
 export const TempControlService = {
   getThingTempControlItem,
   getTemostatSmartScene,

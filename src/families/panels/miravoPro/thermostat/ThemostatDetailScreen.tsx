@@ -37,7 +37,7 @@ import { toast } from '../../../../ui/toasts/ToastUtil'
 import { QXSwitch } from '../../../../ui/touch/QXSwitch'
 import { DueLine } from '../../heaters/DueLine'
 import { describeUnreached } from '../../heaters/switchOff'
-import { tellEnd } from './changes'
+import { tellOutcome } from './changes'
 import { findDeletion } from './edits'
 import { canRestore } from './ownPairs'
 import { getTarget } from './planRules'
@@ -64,14 +64,14 @@ const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControl
 const [warm, cold] = ([workColors.heat, workColors.cool] as const).map(
   (color) => [colord(color).lighten(0.2).toHex(), color, color] as const,
 )
-/** Taps that follow each other become one command. */
+/** In ms. Taps that follow each other so quickly are sent as one command. */
 const patience = 500
 const modes = [
   { id: manual, name: 'MANUAL_MODE', icon: Hand },
   { id: auto, name: 'AUTO_MODE', icon: CalendarClock },
 ] as const
 
-/** The target as the panel shows it; nothing while there are plans, but none holds. */
+/** The target as the panel shows it; nothing while there are plans, but none is in force. */
 const getShownTarget = (thermostat: Thermostat, { isF }: Unit): number | undefined =>
   toShown(getPlans(thermostat).length ? getTarget(thermostat) : thermostat.manualTemplate, isF)
 
@@ -83,12 +83,12 @@ function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined
   if (!(sensor && device) && !ThingsStore.isKnownWhole) return 'HOME_PARTLY_LOADED'
   if (!sensor) return 'THERMOSTAT_SENSOR_GONE'
   const { list } = scenesOf(panel)
-  const isBlind = thermostat.enable && list && !canRestore(thermostat, list)
-  if (!device || isBlind) return 'SET_OPERATE_FIRST'
+  const lacksChoice = thermostat.enable && list && !canRestore(thermostat, list)
+  if (!device || lacksChoice) return 'SET_OPERATE_FIRST'
   return DeviceHelper.isOnline(device) ? undefined : 'ACTION_DEVICE_OFFLINE'
 }
 
-/** The target by hand. It stays under the finger, and taps that follow each other become one command. */
+/** The target set by hand. Quick taps are sent as one command. */
 function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, unit: Unit) {
   const send = async (next: number) => {
     if (isUnusual(next, type, unit)) {
@@ -100,7 +100,7 @@ function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, 
       })
       if (!isSure) return false
     }
-    return tellEnd(await TempControlService.changeMaunalTemplate(id, next, panel, unit.isF))
+    return tellOutcome(await TempControlService.changeMaunalTemplate(id, next, panel, unit.isF))
   }
   return useWaitingTarget(
     () =>
@@ -126,11 +126,11 @@ interface Props {
   thing: Thing
   thermostat: Thermostat
   unit: Unit
-  /** Of the plan that holds now; the time alone changes it. */
+  /** The target of the plan that is in force. Only the time changes it. */
   planned: number | undefined
 }
 
-/** The half ring at the edge, and the target in it. When the thermostat is off, all of it is grey. */
+/** The half ring at the edge of the page, with the target in it. Grey while the thermostat is off. */
 const Target = observer(function Target({ thing, thermostat, unit, planned }: Props) {
   const styles = pageStyles.use()
   const target = useTarget(thing, thermostat, unit)
@@ -207,7 +207,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const silence = describeSilence(thing) // then the page shows the last known state
   const sensor = ThingsStore.findDeviceEntityById(trigger)
   const open = (route: string) => navigation.push(route, { thing, detailInfo: record })
-  const left =
+  const unfinished =
     describeUnreached(thermostat.operations.map((one) => ThingsStore.findDeviceEntityById(one))) ||
     (due.findWaiting('thermostat', id) ? I18n.t('THERMOSTAT_DUE') : '')
   const title = getName(thermostat)
@@ -229,7 +229,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
     closeFrom(navigation, route.key)
   }, [isGone, deletion, navigation, route.key])
 
-  /** It can always be switched off, whatever has become of its devices. */
+  /** Switching on needs a sensor, a target and a device. Switching off always works. */
   const toggle = async (next: boolean) => {
     const hasReading = readSource(sensor).temperature !== undefined
     const lacksTarget = triggerType === manual && thermostat.manualTemplate === undefined
@@ -239,11 +239,11 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
       toast(why)
       return false
     }
-    return tellEnd(await TempControlService.toggleTempControl(id, next, thing))
+    return tellOutcome(await TempControlService.toggleTempControl(id, next, thing))
   }
   const change = (next: TriggerType) => {
     if (next !== (asked ?? triggerType))
-      void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellEnd))
+      void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellOutcome))
   }
   const names = thermostat.operations.flatMap((one) => ThingsStore.findDeviceEntityById(one)?.name ?? [])
   const plans = TempControlService.getAutoPlanById(id, scenes.list ?? [])
@@ -257,7 +257,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
         >
           <Readings readings={describeSource(sensor, unit.isF)} />
         </Group>
-        <DueLine text={left} />
+        <DueLine text={unfinished} />
         {scenes.hasFailed && <Unread onRetry={() => void getTemostatSmartScene(thing)} />}
         <LtrView style={styles.stage}>
           <View style={styles.beside}>

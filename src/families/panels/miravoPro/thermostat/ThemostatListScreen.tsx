@@ -36,7 +36,7 @@ function describe(thermostat: Thermostat, panel: Thing): string {
   return rests ? I18n.t('AUTO_MODE') : writeTarget(target, isPanelF(panel))
 }
 
-/** The thermostats that a panel keeps. */
+/** The thermostats of a panel. */
 export default observer(function ThemostatListScreen({ navigation, route }: ScreenProps<'ThemostatListScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   // the next pages offer all devices that a scene can switch

@@ -18,7 +18,7 @@ import { leave } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { mayOverlap } from '../../shared/mayOverlap'
-import { wait } from './changes'
+import { awaitOutcome } from './changes'
 import { findOverlapped } from './overlaps'
 import { getAutoPlanTimeDesc, readWindow, writeWindow } from './planRules'
 import { proposeTarget } from './reading'
@@ -51,7 +51,7 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
     const other = isWindowChanged || !plan ? findOverlapped(window, others) : undefined
     if (other && !(await mayOverlap(getAutoPlanTimeDesc(other).timeDec, readWindow(other).weeks))) return false
     const edits = { id, ...(isWindowChanged && writeWindow(window)), ...(isTargetChanged && { temperature }) }
-    return wait(
+    return awaitOutcome(
       plan
         ? TempControlService.editAutoPlan(detailInfo.id, edits, thing)
         : TempControlService.addAutoPlan(detailInfo.id, { ...writeWindow(window), id, temperature }, thing),
@@ -59,7 +59,7 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
   }
   const remove = async () => {
     const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
-    if (isSure && (await wait(TempControlService.deleteAutoPlan(detailInfo.id, id, thing)))) leave(navigation)
+    if (isSure && (await awaitOutcome(TempControlService.deleteAutoPlan(detailInfo.id, id, thing)))) leave(navigation)
   }
   return (
     <Page

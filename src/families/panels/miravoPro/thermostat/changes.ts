@@ -22,7 +22,7 @@ import { findControlled, findControlledBy, switchOffReleased } from './controlle
 import { canRestore } from './ownPairs'
 import { getName, getThermostats, getThingTempControlItem, isEntry, type Thermostat, thermostatsOf } from './record'
 import { findThings, getTemostatSmartScene, prepareThings, readScenes, scenesOf, type ServerScene } from './scenePairs'
-import { type Changed, settle } from './settle'
+import { type Changed, updateScenes } from './updateScenes'
 
 /** How a change of a thermostat has ended. */
 export const SceneUpdateResponseCode = {
@@ -35,15 +35,15 @@ export const SceneUpdateResponseCode = {
   NoOperateDevcie: 'noDevice',
   /** The sensor by which it goes has left the home. */
   NoSensor: 'noSensor',
-  /** The panel has said no, which was told already. */
+  /** The panel has refused, and the user knows. */
   Refused: 'refused',
-  /** It has said nothing, which was told, too. It may have heard. */
+  /** The panel hasn't answered, and the user knows. It may have taken the change. */
   Silent: 'silent',
   /** The panel has taken it, and its scenes follow later. */
   NotYet: 'notYet',
   /** Another phone has deleted it. */
   Gone: 'gone',
-  /** Another phone has added the last one that the panel has room for. */
+  /** The panel has no room for another one. */
   Full: 'full',
 } as const
 export type Code = (typeof SceneUpdateResponseCode)[keyof typeof SceneUpdateResponseCode]
@@ -61,7 +61,8 @@ export const {
   Full,
 } = SceneUpdateResponseCode
 
-const told: readonly Code[] = [Refused, Silent]
+/** Of these the user knows already. */
+const alreadyTold: readonly Code[] = [Refused, Silent]
 
 const words: Partial<Record<Code, TextKey>> = {
   [NoOperateDevcie]: 'SET_OPERATE_FIRST',
@@ -70,30 +71,30 @@ const words: Partial<Record<Code, TextKey>> = {
   [Gone]: 'THERMOSTAT_GONE',
   [Full]: 'THERMOSTAT_NO_ROOM',
 }
-/** Tells the user all but a success. True when the panel keeps the change. */
-export function tellEnd(code: Code): boolean {
-  if (code !== Success && !told.includes(code)) toast(words[code] ?? 'operat_fail_retry')
+/** Tells the user all but a success. True when the panel has taken the change. */
+export function tellOutcome(code: Code): boolean {
+  if (code !== Success && !alreadyTold.includes(code)) toast(words[code] ?? 'operat_fail_retry')
   return code === Success || code === NotYet
 }
-/** Shows that it takes a moment; true when it is done and the page has waited for it. */
-export const wait = (changing: Promise<Code>): Promise<boolean> => awaitChange(changing.then(tellEnd))
+/** Shows a spinner until the change has ended. True if it worked and the user has waited for it. */
+export const awaitOutcome = (changing: Promise<Code>): Promise<boolean> => awaitChange(changing.then(tellOutcome))
 
 declare module '../../../../core/due/due' {
   interface DueKinds {
-    /** A change of a thermostat, by its id: its scenes may not agree with its record yet. */
+    /** The id is that of a thermostat that was changed, and whose scenes may not be up to date yet. */
     thermostat: Changed & {
       home: string
       panel: string
       /** As the thermostat was called before: it may have been deleted. */
       name: string
-      /** What it controlled before: device and params that switch it on. */
+      /** The devices that it controlled before, each with the params that switch it on. */
       controlled: readonly (readonly [string, Params])[]
     }
   }
 }
 type Pending = DueKinds['thermostat']
 
-/** The change to remember, together with an earlier one that hasn't reached the cloud yet. */
+/** Adds this change to an earlier one whose scenes aren't up to date yet. */
 function describe(panel: Thing, id: string, { plans, chosen }: Changed): Pending {
   const before = due.find('thermostat', id)?.detail
   return {
@@ -106,32 +107,32 @@ function describe(panel: Thing, id: string, { plans, chosen }: Changed): Pending
   }
 }
 
-/** After these, record and scenes may not agree. */
-const unsure: readonly unknown[] = [Failed, CatchError, Silent, NotYet]
+/** After these the scenes may not be up to date. */
+const unfinished: readonly unknown[] = [Failed, CatchError, Silent, NotYet]
 
 /**
- * One change after another, each from what is there by then. `released` ends when pages know the scenes, and what isn't
- * controlled any more is off.
+ * Changes run one after the other, each on the newest record. `released` resolves once the scenes have been read again, and
+ * devices that are no longer controlled are off.
  */
-const oneByOne = <A>(panel: Thing, { controlled: before }: Pending, work: () => Promise<A>) =>
+const changeInTurn = <A>(panel: Thing, { controlled: before }: Pending, work: () => Promise<A>) =>
   inTurn(`thermostats of ${panel.deviceid}`, async () => {
     if (!scenesOf(panel).list) await getTemostatSmartScene(panel)
     await prepareThings(getThermostats(panel).flatMap(({ operations }) => operations)) // also of devices without scenes
     const controlled = findControlled(panel)
-    const end: A | typeof CatchError = await work().catch((failure: unknown) => {
+    const outcome: A | typeof CatchError = await work().catch((failure: unknown) => {
       LogUtil.warn('TempControlService ', nameFailure(failure))
       return CatchError
     })
-    const isDone = !unsure.includes(end)
+    const isDone = !unfinished.includes(outcome)
     const all = new Map([...(isDone ? before : []), ...controlled])
-    return { end, isDone, released: getTemostatSmartScene(panel).then(() => switchOffReleased(panel, all)) }
+    return { outcome, isDone, released: getTemostatSmartScene(panel).then(() => switchOffReleased(panel, all)) }
   })
 
 /**
- * A thermostat is in two places: its record is on the panel, the scenes that switch are in the cloud. Makes a change of it,
- * and remembers it until both agree: the network or the app may go in between.
+ * A thermostat is stored in two places: its record on the panel, and the scenes that switch its devices in the cloud. The
+ * change is remembered until both are up to date, as the phone may lose its network in between.
  */
-export function inBoth<A>(
+export function changeRecordAndScenes<A>(
   panel: Thing,
   id: string,
   changed: Changed,
@@ -139,90 +140,93 @@ export function inBoth<A>(
 ): Promise<A | typeof CatchError> {
   const detail = describe(panel, id, changed)
   return due.runAnsweringEarly('thermostat', id, detail, async (answer) => {
-    const { end, isDone, released } = await oneByOne(panel, detail, () => work(detail))
-    answer(end)
+    const { outcome, isDone, released } = await changeInTurn(panel, detail, () => work(detail))
+    answer(outcome)
     if (isDone) await released
     return isDone
   })
 }
 
-type Wish = (fresh: readonly unknown[]) => readonly unknown[]
-/** In ms. A panel that is silent for so long won't answer the next time either. */
-const patience = 4000
+type ListChange = (fresh: readonly unknown[]) => readonly unknown[]
+/** In ms. A panel that takes so long won't answer the next time either. */
+const longestAnswer = 4000
 /** The connection has gone meanwhile. */
-const lost = WsErrors.ERROR_BLE.error
-/** Writes the panel's list; undefined when that has worked. After silence the cloud tells what the panel keeps. */
-async function sendRecords(panel: Thing, wish: Wish, tries: number): Promise<Result | undefined> {
+const connectionLost = WsErrors.ERROR_BLE.error
+/**
+ * Writes the panel's list; undefined when that has worked. If the panel doesn't answer, the cloud is asked what it has
+ * stored.
+ */
+async function sendRecords(panel: Thing, changeList: ListChange, tries: number): Promise<Result | undefined> {
   let refusal: Result | undefined
   const records = thermostatsOf(panel, (answer) => (refusal = answer))
   for (let left = tries; left > 0; left--) {
     const asked = Date.now()
-    if (await records.change(wish)) return undefined
-    if (Date.now() - asked < patience) continue
+    if (await records.change(changeList)) return undefined
+    if (Date.now() - asked < longestAnswer) continue
     await readParams(panel, ['temp_control'])
     const now = toJS(records.known())
-    if (isSame(wish(now), now)) return undefined
+    if (isSame(changeList(now), now)) return undefined
     break
   }
   return refusal ?? { error: 1 }
 }
-/** The same without telling the user a failure. */
-export const writeRecordsQuietly = async (panel: Thing, wish: Wish, tries = 1): Promise<boolean> =>
-  netWorkStore.network.isNetConnected && !(await sendRecords(panel, wish, tries))
-/** The same, and tells the user a failure. */
-export async function writeRecords(panel: Thing, wish: Wish, tries = 1): Promise<Code> {
-  const refusal = await sendRecords(panel, wish, tries)
+/** Writes the panel's list without telling the user about a failure. */
+export const writeRecordsQuietly = async (panel: Thing, changeList: ListChange, tries = 1): Promise<boolean> =>
+  netWorkStore.network.isNetConnected && !(await sendRecords(panel, changeList, tries))
+/** Writes the panel's list, and tells the user about a failure. */
+export async function writeRecords(panel: Thing, changeList: ListChange, tries = 1): Promise<Code> {
+  const refusal = await sendRecords(panel, changeList, tries)
   if (!refusal) return Success
   tellFailure(panel, refusal)
-  return isDeviceSilent(refusal) || refusal.error === lost ? Silent : Refused
+  return isDeviceSilent(refusal) || refusal.error === connectionLost ? Silent : Refused
 }
 
 interface Edit extends Partial<Changed> {
-  /** Of the record as the panel has it; undefined when what it was about is gone. */
+  /** Gets the panel's record and returns the new one; undefined if the part to be changed is gone. */
   change(fresh: Unread): Unread | undefined
   /** Returns a code if the change isn't possible. */
   refuse?(now: Thermostat, scenes: readonly ServerScene[]): Promise<Code | undefined>
-  /** How often the panel is told. */
+  /** How often the panel is asked. */
   tries?: number
 }
 export const refuseWithoutSensor = async ({ trigger }: Thermostat): Promise<Code | undefined> =>
   (await findThings([trigger]))[0] ? undefined : NoSensor
 
-/** The scenes follow the record. What the cloud refuses is done later. */
-const settleNow = async (panel: Thing, id: string, changed: Changed): Promise<Code> =>
-  (await settle(panel, id, changed)) ? Success : NotYet
+/** If the cloud refuses, it is tried again later. */
+const updateScenesNow = async (panel: Thing, id: string, changed: Changed): Promise<Code> =>
+  (await updateScenes(panel, id, changed)) ? Success : NotYet
 
-/** Writes the panel's record, which its scenes follow. */
+/** Changes a thermostat: first the panel's record, then the scenes. */
 export const editThermostat = (
   panel: Thing,
   id: string,
   { change, refuse, tries, plans = [], chosen }: Edit,
 ): Promise<Code> =>
-  inBoth(panel, id, { plans, chosen }, async (changed) => {
+  changeRecordAndScenes(panel, id, { plans, chosen }, async (changed) => {
     const known = getThingTempControlItem(id, panel)
-    const scenes = await readScenes(panel) // fails while it isn't known whether "off" would be true
+    const scenes = await readScenes(panel) // fails while the scenes can't be read: then "off" might not stop the heater
     const refusal = known && (await refuse?.(known, scenes))
     if (refusal) return refusal
     const isEnabled = known && !known.enable && change({ ...known })?.['enable']
     if (isEnabled && !changed.chosen && !canRestore(known, scenes)) return NoOperateDevcie
     let isThere = false
-    const wish: Wish = (fresh) =>
+    const changeList: ListChange = (fresh) =>
       fresh.map((one) => {
         const next = isEntry(one, id) ? change(one) : undefined
         isThere ||= Boolean(next)
         return next ?? one
       })
-    const answer = await writeRecords(panel, wish, tries)
+    const answer = await writeRecords(panel, changeList, tries)
     if (answer !== Success) return answer
-    return isThere ? settleNow(panel, id, changed) : Gone
+    return isThere ? updateScenesNow(panel, id, changed) : Gone
   })
 
-/** Takes the record away, and its scenes with it: they would heat with nothing to stop them. */
+/** Deletes the record and the scenes: left alone, the scenes would go on heating. */
 export const removeThermostat = (panel: Thing, id: string): Promise<Code> =>
-  inBoth(panel, id, { plans: [] }, async (changed) => {
-    await readScenes(panel) // fails while they couldn't be deleted
+  changeRecordAndScenes(panel, id, { plans: [] }, async (changed) => {
+    await readScenes(panel) // fails while the scenes can't be read, and so can't be deleted
     const answer = await writeRecords(panel, (fresh) => fresh.filter((one) => !isEntry(one, id)))
-    return answer === Success ? settleNow(panel, id, changed) : answer
+    return answer === Success ? updateScenesNow(panel, id, changed) : answer
   })
 
 function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<boolean> {
@@ -235,13 +239,13 @@ function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<b
   })
 }
 
-/** Finishes changes that were cut off, from what the panel keeps by then; later it asks first. Returns how to stop. */
+/** Finishes changes that were cut off, from what the panel has stored by then; later it asks first. Returns how to stop. */
 export function followThermostats(): () => void {
   const finish = async ({ id, detail }: Due<'thermostat'>) => {
     const panel = ThingsStore.findDeviceEntityById(detail.panel)
     if (!panel) return true // its scenes have gone with it
     await readParams(panel, ['temp_control'])
-    const { isDone, released } = await oneByOne(panel, detail, () => settleNow(panel, id, detail))
+    const { isDone, released } = await changeInTurn(panel, detail, () => updateScenesNow(panel, id, detail))
     await released
     return isDone
   }

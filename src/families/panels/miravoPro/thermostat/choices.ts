@@ -13,7 +13,7 @@ import { precisions } from './record'
 
 const longestName = 20
 
-/** The sensor that it goes by. */
+/** Asks for the sensor whose temperature the thermostat uses. */
 export async function chooseSensor(picked = ''): Promise<string | undefined> {
   const sensors = findMeasuring()
   if (!sensors.length) toast('THERMOSTAT_NO_SENSOR')
@@ -40,7 +40,7 @@ export const choosePrecision = (picked = 0): Promise<number | undefined> =>
     picked,
   })
 
-/** `save` answers whether the name is kept; then the page closes. */
+/** Opens the page for a name. It closes when `save` returns true. */
 export const editName = (
   navigation: ScreenNavigation,
   name: string,

@@ -3,9 +3,9 @@ import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
 import type { Params } from '../../../../things/templates/template'
-import { readOnSwitches, readRunning, switchOff, switchOffWithout } from '../../heaters/switchOff'
+import { readOnSwitches, readRunning, switchOff, switchOffAfterDeletion } from '../../heaters/switchOff'
 import { findOnParams, getOutlets } from './operated'
-import { holdsNow } from './planRules'
+import { isInForce } from './planRules'
 import { getThermostats, type Thermostat } from './record'
 import {
   getOperationValue,
@@ -16,10 +16,10 @@ import {
   withWorkingPlans,
 } from './scenePairs'
 
-/** Devices that thermostats control, by their ids, with the params that switch on what is controlled of each. */
+/** The devices that thermostats control, by id, with the params that switch on their controlled channels. */
 export type Controlled = ReadonlyMap<string, Params>
 
-/** What these thermostats switch, together. The scenes also tell of devices that haven't loaded yet. */
+/** The devices that these thermostats switch. They are read from the scenes, as some may not have loaded yet. */
 function findSwitched(thermostats: readonly Thermostat[], scenes: readonly ServerScene[]): Controlled {
   const switched = new Map<string, Params>()
   for (const one of thermostats)
@@ -31,32 +31,32 @@ function findSwitched(thermostats: readonly Thermostat[], scenes: readonly Serve
   return switched
 }
 /**
- * A thermostat controls nothing while it is off, or while none of its plans holds. `needsSensor`: nor after its sensor has
- * left the home.
+ * The devices that the panel's thermostats control now: not those of a thermostat that is off, or without a plan in force.
+ * With `needsSensor`, a thermostat whose sensor has left the home controls nothing either.
  */
 export function findControlled(panel: Thing, needsSensor = false): Controlled {
   const scenes = scenesOf(panel).list
   const hasSensor = ({ trigger }: Thermostat) => !needsSensor || ThingsStore.findDeviceEntityById(trigger)
   const working = getThermostats(panel).filter(
-    (one) => one.enable && hasSensor(one) && holdsNow(withWorkingPlans(one, panel)),
+    (one) => one.enable && hasSensor(one) && isInForce(withWorkingPlans(one, panel)),
   )
   return scenes ? findSwitched(working, scenes) : new Map()
 }
 
-/** By one thermostat alone. Nothing while its scenes are unknown: only they tell which channels it switches. */
+/** The devices of one thermostat. None while its scenes are unknown: only they say which channels it switches. */
 export function findControlledBy(panel: Thing, id: string): Controlled {
   const scenes = scenesOf(panel).list
   const own = getThermostats(panel).filter((one) => one.id === id && one.enable)
   return scenes && getOperationValue(id, scenes) ? findSwitched(own, scenes) : new Map()
 }
-/** Whether something that it switches is on now. For observers. */
+/** Whether one of the thermostat's devices is on now. For observers. */
 export const isWorking = (panel: Thing, id: string): boolean =>
   [...findControlledBy(panel, id)].some(([one, params]) => {
     const device = ThingsStore.findDeviceEntityById(one)
     return device && isHeard(device) && readRunning(device, params) === true
   })
 
-/** What `params` switch on and `others` don't, channel by channel; undefined if nothing is left. */
+/** The channels that `params` switch on, without those of `others`; undefined if none is left. */
 export function withoutSwitches(params: Params, others?: Params): Params | undefined {
   if (!others) return params
   const known = readOnSwitches(others).map((one) => one['outlet'])
@@ -64,7 +64,7 @@ export function withoutSwitches(params: Params, others?: Params): Params | undef
   return switches.length ? { switches } : undefined
 }
 
-/** Turns off what was controlled `before` a change, and isn't any more. */
+/** Turns off the devices that were controlled before a change and no longer are. */
 export async function switchOffReleased(panel: Thing, before: Controlled): Promise<void> {
   const now = findControlled(panel)
   await Promise.all(
@@ -76,8 +76,8 @@ export async function switchOffReleased(panel: Thing, before: Controlled): Promi
 }
 
 /**
- * What loses its thermostat with a panel or a sensor: the scenes that would switch it off go with that. Where it isn't known
- * which channels of a device heat, none is named.
+ * The heaters that nothing would turn off once this panel or sensor is gone, as the cloud deletes the scenes with it.
+ * Leaves out devices of which it isn't known which channels heat.
  */
 async function findOrphans(gone: Thing, panel: Thing): Promise<[heater: string, on: Params][]> {
   const enabled = getThermostats(panel).filter(({ enable }) => enable)
@@ -99,17 +99,17 @@ async function findOrphans(gone: Thing, panel: Thing): Promise<[heater: string, 
   })
 }
 
-/** Before a deletion: the cloud deletes the scenes together with the panel or the sensor. */
+/** Call it before a panel or a sensor is deleted: remembers which heaters have to be turned off then. */
 export async function prepareDeletion(leaving: Thing, panel: Thing): Promise<void> {
   const ids = [leaving, ...leaving.subDevices].map(({ deviceid }) => deviceid)
   const isConcerned = ({ enable, trigger }: Thermostat) =>
     enable && (ids.includes(panel.deviceid) || ids.includes(trigger))
   if (!getThermostats(panel).some(isConcerned)) return
   await getTemostatSmartScene(panel)
-  for (const [heater, on] of await findOrphans(leaving, panel)) await switchOffWithout(leaving, heater, { on })
+  for (const [heater, on] of await findOrphans(leaving, panel)) await switchOffAfterDeletion(leaving, heater, { on })
 }
 
-/** After a deletion by another phone. A sensor that leaves together with its panel changes nothing more. */
+/** Call it after another phone has deleted a panel or a sensor. Sensors that were deleted with their panel are left out. */
 export async function switchOffOrphans(gone: Thing, panel: Thing): Promise<void> {
   if (gone.deviceid !== panel.deviceid && !findCurrent(panel)) return
   for (const [heater, on] of await findOrphans(gone, panel)) await switchOff(heater, { on })

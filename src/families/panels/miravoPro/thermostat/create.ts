@@ -9,7 +9,7 @@ import {
   type Code,
   Failed,
   Full,
-  inBoth,
+  changeRecordAndScenes,
   RelationFaild,
   Silent,
   Success,
@@ -45,14 +45,14 @@ function getCurrentTempControl(
   }
 }
 
-/** A new one is off and goes by hand. Nothing of it is left when any part of it can't be made. */
+/** A new thermostat is off and set by hand. If a part of it can't be created, the rest is removed again. */
 export const addTempControl = (
   panel: Thing,
   sourceInfo: SourceInfo,
   devices: readonly Thing[],
 ): Promise<Thermostat | Code> => {
   const id = uuid()
-  return inBoth(panel, id, { plans: [] }, async () => {
+  return changeRecordAndScenes(panel, id, { plans: [] }, async () => {
     const sensor = await findSensor(sourceInfo.deviceid)
     await loadSceneTypes(devices)
     if (!(await relationDeviceToMiravoPro(panel, [sensor, ...devices]))) return RelationFaild
@@ -74,7 +74,7 @@ export const addTempControl = (
     }
     const isClean = await removeScenes(panel, association)
     if (!hasRoom) return Full
-    await writeRecordsQuietly(panel, (fresh) => fresh.filter((one) => !isMade(one))) // it may have heard, and said nothing
+    await writeRecordsQuietly(panel, (fresh) => fresh.filter((one) => !isMade(one))) // without an answer the panel may have added it
     return isClean ? answer : Silent
   })
 }

@@ -27,7 +27,7 @@ export const changeThemostatName = (id: string, name: string, panel: Thing): Pro
 export const changePrecision = (id: string, precision: number, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, { refuse: refuseWithoutSensor, change: (now) => ({ ...now, precision }) })
 
-/** The target by hand. Panels with a unit of their own keep it in °F, too. */
+/** Sets the target by hand. Panels that can show °F store it in both units. */
 export function changeMaunalTemplate(id: string, target: number, panel: Thing, isF = false): Promise<Code> {
   const fahrenheit = DeviceFunctionCreator.isSupportPanelUnit(panel) && {
     manualTemplateF: isF ? target : changeToTemperatureF(target),
@@ -39,7 +39,7 @@ export function changeMaunalTemplate(id: string, target: number, panel: Thing, i
   })
 }
 
-/** Goes by another sensor from now on. */
+/** Chooses another sensor. */
 export async function changeTrigger(id: string, deviceid: string, panel: Thing): Promise<Code> {
   const [sensor] = await findThings([deviceid]).catch(() => [])
   if (!sensor) return Failed
@@ -53,7 +53,7 @@ export async function changeTrigger(id: string, deviceid: string, panel: Thing):
   })
 }
 
-/** Switches other devices from now on. */
+/** Chooses other devices to switch. */
 export async function changeOperations(
   id: string,
   operations: string[],
@@ -71,9 +71,9 @@ export async function changeOperations(
   })
 }
 
-/** Deletions on this phone, by thermostat; one that is under way may still fail. */
+/** Thermostats that this phone deletes or has deleted, by id. */
 const deletions = observable.map<string, 'underWay' | 'done'>()
-/** The user needn't be told of a deletion of their own. For observers. */
+/** Whether this phone has deleted the thermostat itself: then its page closes without a word. For observers. */
 export const findDeletion = (id: string): 'underWay' | 'done' | undefined => deletions.get(id)
 
 export async function deleteTempControl(id: string, panel: Thing): Promise<Code> {

@@ -7,7 +7,7 @@ import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { createOperations } from '../../../../things/scenes/sceneDevices'
 import type { Params } from '../../../../things/templates/template'
 
-/** What switches one device on. Other clients have left entries without a device. */
+/** The params that switch one device on. Entries of other clients may lack the device. */
 export interface OperationValue {
   deviceid?: string
   value: Params
@@ -16,7 +16,7 @@ export interface OperationValue {
 export const getOutlets = (device: Thing): number[] =>
   Array.from({ length: DeviceHelper.getDeviceChannelNumber(device) }, (_, outlet) => outlet)
 
-/** Switches these channels on, or the whole device; nothing for what can't be switched in a scene. */
+/** The params that switch these channels on, or the whole device; undefined if a scene can't switch it. */
 export function createOnParams(device: Thing, outlets = getOutlets(device)): Params | undefined {
   const operation = createOperations(device, [], false).find(
     (one) => one instanceof OnOffSceneOperation || one instanceof MultiChannelSwitchOperation,
@@ -29,7 +29,7 @@ export function createOnParams(device: Thing, outlets = getOutlets(device)): Par
   return Object.keys(params).length ? params : undefined
 }
 
-/** The opposite of what switches it on. */
+/** Turns params that switch on into those that switch off. */
 export function turnOff<T>(value: T): T {
   if (Array.isArray(value)) return value.map(turnOff) as T
   if (isRecord(value)) return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, turnOff(one)])) as T
@@ -37,8 +37,8 @@ export function turnOff<T>(value: T): T {
 }
 
 /**
- * What was chosen for a device, which needn't have come yet; without a choice all of it. Nothing for what can't be switched
- * in a scene.
+ * The params that switch on the chosen channels of a device, or the whole device if none were chosen. Undefined if a scene
+ * can't switch it.
  */
 export function findOnParams(id: string, values: unknown): Params | undefined {
   const own = toList<OperationValue>(values).filter((one) => isRecord(one) && one.deviceid === id)
@@ -47,7 +47,7 @@ export function findOnParams(id: string, values: unknown): Params | undefined {
   return device && createOnParams(device)
 }
 
-/** What a panel could switch to hold a temperature. */
+/** The devices that a thermostat of this panel could switch. */
 export const findSwitchable = (panel: Thing): Thing[] =>
   ThingsStore.filterMyDeviceEntity().filter(
     (device) => device.deviceid !== panel.deviceid && !device.protocol.isLocalDevice() && createOnParams(device),

@@ -20,7 +20,7 @@ import {
 
 // The scene pairs of one thermostat, made from its record.
 
-/** What the thermostat's scenes were made from. The record says the same, but for what its devices do. */
+/** All that is needed to create scenes of a thermostat: from its record, and from its scenes which channels it switches. */
 export function getCurrentSourceInfoById(now: Thermostat, scenes: readonly ServerScene[]): SourceInfo {
   const { targetTemp, ...known }: Partial<SourceInfo> = {
     ...getCurrentServeSceneListById(now.id, scenes)
@@ -39,7 +39,7 @@ export function getCurrentSourceInfoById(now: Thermostat, scenes: readonly Serve
   }
 }
 
-/** For a plan, or for the target by hand, from how the thermostat is now. */
+/** Creates the two scenes of a plan, or of the target set by hand. */
 export async function createPairOf(
   panel: Thing,
   now: Thermostat,
@@ -65,21 +65,21 @@ export async function createPairOf(
 
 const findPair = (own: readonly ServerScene[], planId?: string): ServerScene[] =>
   own.filter((scene) => (getAssociation(scene).planId || undefined) === planId)
-/** When a sensor leaves the home, the cloud deletes its scenes. */
-const hasLost = (own: readonly ServerScene[]): boolean => findPair(own).length < 2
+/** The cloud deletes the scenes of a sensor that leaves the home. */
+const lacksPair = (own: readonly ServerScene[]): boolean => findPair(own).length < 2
 
 /** Whether it is known which channels of its devices heat. */
 export const canRestore = (now: Thermostat, scenes: readonly ServerScene[]): boolean =>
-  !hasLost(getCurrentServeSceneListById(now.id, scenes)) ||
+  !lacksPair(getCurrentServeSceneListById(now.id, scenes)) ||
   Boolean(getCurrentSourceInfoById(now, scenes).operationValue) ||
   now.operations.every((id) => {
     const device = ThingsStore.findDeviceEntityById(id)
     return !device || getOutlets(device).length < 2
   })
 
-/** Makes the pairs anew that have gone, none of them active; true when there are any. Fails when one can't be made. */
+/** Creates missing scenes again, inactive ones. True if there were any. Throws if one can't be created. */
 export async function restorePairs(panel: Thing, now: Thermostat, own: readonly ServerScene[]): Promise<boolean> {
-  if (!hasLost(own)) return false
+  if (!lacksPair(own)) return false
   const [sensor, ...devices] = await findThings([now.trigger, ...now.operations])
   if (!sensor || !devices.some(Boolean)) return false
   const hasTarget = getCurrentSourceInfoById(now, own).targetTemp !== undefined // without a target there is no pair for it yet

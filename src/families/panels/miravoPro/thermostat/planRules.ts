@@ -4,12 +4,12 @@ import { toNumber, toNumbers } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
-import { type Clocked, dayLength, holdsAt, toSpans, weekLength } from '../../switchPanel/periods'
+import { type Clocked, dayLength, coversMoment, toSpans, weekLength } from '../../switchPanel/periods'
 import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]
 
-/** When a plan holds, in the form of scenes. */
+/** When a plan is in force, in the form of scenes. */
 export const transAutoPlanToSceneEffectiveTime = ({
   dayOfWeeks,
   startTime,
@@ -25,7 +25,7 @@ export const transAutoPlanToSceneEffectiveTime = ({
   week: dayOfWeeks?.length ? dayOfWeeks : everyDay,
   zone,
 })
-/** The same by the phone's clock. */
+/** The hours of a plan by the phone's clock. */
 export const readWindow = (plan: AutoPlan): SceneEffectiveDateTime =>
   SceneEffectiveDateTime.createFromServer(transAutoPlanToSceneEffectiveTime(plan))!
 export const writeWindow = ({ type, weeks, startTime, stopTime, zone }: SceneEffectiveDateTime) => ({
@@ -46,7 +46,7 @@ export const readPlan = (id: string, temperature: number, range: Params = {}): A
   zone: range['zone'],
 })
 
-/** The window by the phone's clock, as other periods of the week have it. */
+/** The same hours in the form of a wall switch's periods. */
 export const toHours = (window: SceneEffectiveDateTime): Clocked => ({
   week: [...window.weeks],
   allDay: window.type === 'any',
@@ -54,7 +54,7 @@ export const toHours = (window: SceneEffectiveDateTime): Clocked => ({
   to: window.getEndTimeStr(),
 })
 
-/** The last minute of a window, on the days on which it ends; nothing where another day goes on with it. */
+/** The last minute of a plan and the days on which it ends; undefined if it never ends. */
 export function findLastMinute(window: SceneEffectiveDateTime) {
   const spans = toSpans(toHours(window))
   const ends = spans.map(({ start, length }) => (start + length) % weekLength)
@@ -68,18 +68,18 @@ export function findLastMinute(window: SceneEffectiveDateTime) {
   }
 }
 
-/** In °C, of the plan in force; nothing without one. Times of the day come before whole days. */
+/** The target of the plan in force, in °C. Plans for some hours come before those for whole days. */
 export function getAutoTargetTemp(plans: readonly AutoPlan[], at = new Date(startOfMinute())): number | undefined {
-  const held = plans.filter((plan) => holdsAt(toHours(readWindow(plan)), at))
-  const winner = held.find(({ allDay }) => !allDay) ?? held[0]
+  const inForce = plans.filter((plan) => coversMoment(toHours(readWindow(plan)), at))
+  const winner = inForce.find(({ allDay }) => !allDay) ?? inForce[0]
   return winner?.temperature
 }
 const isAuto = ({ triggerType }: Thermostat): boolean => triggerType === TempControlTriggerType.TempControlTypeAuto
-/** In °C, by hand or by plan; undefined while none holds or none is known. */
+/** The target in °C, set by hand or by a plan; undefined while no plan is in force, or no target is set. */
 export const getTarget = (thermostat: Thermostat): number | undefined =>
   isAuto(thermostat) ? getAutoTargetTemp(getPlans(thermostat)) : thermostat.manualTemplate
 /** Whether its scenes may switch at this moment, if it is on. */
-export const holdsNow = (thermostat: Thermostat): boolean =>
+export const isInForce = (thermostat: Thermostat): boolean =>
   !isAuto(thermostat) || getAutoTargetTemp(getPlans(thermostat)) !== undefined
 
 export function getAutoPlanTimeDesc(plan: AutoPlan): { timeDec: string; weekDesc: string } {

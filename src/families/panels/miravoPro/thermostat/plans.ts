@@ -8,7 +8,7 @@ import { findThings, getAssociation, getCurrentServeSceneListById, type ServerSc
 
 const { TempControlTypeAuto: auto } = TempControlTriggerType
 
-/** The plans that really switch, as their scenes tell them. */
+/** The plans that have scenes: others switch nothing. */
 export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): AutoPlan[] {
   const plans = new Map<string, AutoPlan>()
   for (const scene of getCurrentServeSceneListById(id, scenes)) {
@@ -24,7 +24,7 @@ const withPlans =
   (now: Unread): Unread => ({ ...now, autoPlans: change(toList(now['autoPlans'])) })
 const without = (planId: string) => (plans: readonly unknown[]) => plans.filter((plan) => !isEntry(plan, planId))
 
-/** Saved twice, it is still one plan. */
+/** Adds a plan. If the user saves it again after a lost answer, it is still one plan. */
 export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, {
     plans: [plan.id],

@@ -16,12 +16,12 @@ export function readSource(sensor: Thing | undefined): { temperature?: number; h
   return { temperature: readNumber(roomAir?.temperature), humidity: readNumber(roomAir?.humidity) }
 }
 
-/** Where the first choice of a target begins: the room's temperature, in °C. */
+/** While no target is set, the ring starts at the room's temperature. In °C. */
 export function findStart({ trigger }: Thermostat): number | undefined {
   const { temperature } = readSource(ThingsStore.findDeviceEntityById(trigger))
   return temperature === undefined ? undefined : toTarget(temperature)
 }
-/** What is proposed for something new that goes by this thermostat. */
+/** The target that is proposed for a new plan or scene. */
 export const proposeTarget = (thermostat: Thermostat): number =>
   thermostat.manualTemplate ?? findStart(thermostat) ?? usualTargets[thermostat.type]
 

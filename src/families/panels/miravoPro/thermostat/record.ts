@@ -26,7 +26,7 @@ export interface AutoPlan {
   id: string
   /** In °C. */
   temperature: number
-  /** 1 is Sunday; without any it holds every day. */
+  /** 1 is Sunday; without any it is for every day. */
   dayOfWeeks?: number[]
   /** Other clients leave both out of whole days. */
   startTime?: Clock
@@ -37,14 +37,14 @@ export interface AutoPlan {
   zone?: number
 }
 
-/** A thermostat as the panel keeps it. */
+/** A thermostat as the panel stores it. */
 export interface Thermostat {
   id: string
   name: string
   enable: boolean
-  /** The sensor that it goes by. */
+  /** The id of its sensor. */
   trigger: string
-  /** What it switches. */
+  /** The ids of the devices that it switches. */
   operations: string[]
   triggerType: TriggerType
   type: ControlType
@@ -57,12 +57,12 @@ export interface Thermostat {
   autoPlans?: AutoPlan[]
 }
 
-/** What a panel has room for. */
+/** A panel has room for so many. */
 export const mostThermostats = 8
 export const mostPlans = 6
 export const precisions = [0.5, 1, 1.5, 2] as const
 
-/** Whether an entry is the one with this id, as far as it can be read. */
+/** Whether an entry of the panel's list has this id. */
 export const isEntry = (one: unknown, id: string): one is Unread => isRecord(one) && one['id'] === id
 
 const readClock = (time: unknown): Clock | undefined =>
@@ -86,7 +86,7 @@ export function readPlanEntry(one: unknown): AutoPlan | undefined {
 
 const { TempControlTypeAuto: auto, TempControlTypeManual: manual } = TempControlTriggerType
 const { TempControlTypeHeat: heat, TempControlTypeCool: cool } = TempControlType
-/** Field by field: other clients leave some out, or write numbers as text. Nothing for what is no thermostat. */
+/** Field by field: other clients leave some out, or write numbers as text. Undefined if it isn't a thermostat. */
 export function readThermostat(one: unknown): Thermostat | undefined {
   const { id, name, enable, trigger, operations, triggerType, type, ...more } = toRecord(one) as Unread
   if (typeof id !== 'string') return undefined
@@ -107,7 +107,7 @@ export function readThermostat(one: unknown): Thermostat | undefined {
 }
 
 /**
- * The panel's list as it stands there, with entries that the app can't read. To show thermostats, use `getThermostats`; to
+ * The panel's own list, with entries that the app can't read. To show thermostats, use `getThermostats`; to
  * change one, put the new fields into its record and leave the rest.
  */
 export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void): Stored<readonly unknown[]> =>

@@ -32,10 +32,10 @@ import {
   type TriggerType,
 } from './record'
 
-// The cloud holds the temperature: one scene switches on what heats or cools, another one switches it off. There is such a
-// pair for the target by hand, and one for each plan.
+// The cloud keeps the room warm or cool: one scene switches on what heats or cools, another one switches it off. There is
+// such a pair for the target by hand, and one for each plan.
 
-/** What a pair was made from. */
+/** All that is needed to create a pair of scenes. */
 export interface SourceInfo {
   /** The sensor. */
   deviceid: string
@@ -66,8 +66,8 @@ export const getAssociation = (scene: ServerScene): Partial<Association> =>
 export const getCurrentServeSceneListById = (id: string, scenes: readonly ServerScene[]): ServerScene[] =>
   scenes.filter((scene) => getAssociation(scene).id === id)
 /**
- * What switches on each device of a thermostat, as the scene does it that switches on: other clients don't note beside it
- * which device they mean.
+ * The params that switch on each device of a thermostat. They are read from the actions of its scene, as other clients
+ * store them nowhere else.
  */
 export function getOperationValue(id: string, scenes: readonly ServerScene[]): OperationValue[] | undefined {
   const starts = getCurrentServeSceneListById(id, scenes).find((scene) => getAssociation(scene).isOnScene)
@@ -75,7 +75,7 @@ export function getOperationValue(id: string, scenes: readonly ServerScene[]): O
   return starts && actions.map(({ deviceid, params: value }) => ({ deviceid, value }))
 }
 
-/** With its numbers as numbers: other clients may have written them as text. All else stays as it is. */
+/** Turns numbers that other clients have written as text into numbers. */
 function readAssociation(params: Params): Params {
   const { targetTemp, precision, ...source } = toRecord(params['sourceInfo'])
   const [target, ofPlan] = [targetTemp, params['planTargetTemp']].map(readNumber)
@@ -96,9 +96,9 @@ export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): Scene
 /** The scenes of one panel, as the cloud has last told them. */
 class PanelScenes {
   @observableRef accessor list: readonly ServerScene[] | undefined = undefined
-  /** The last reading has failed, so that it isn't known what would go on switching. */
+  /** The scenes couldn't be read last time. */
   @observable accessor hasFailed = false
-  turn = 0
+  reading = 0
 }
 const known = new WeakMap<object, PanelScenes>()
 export function scenesOf(panel: Thing): PanelScenes {
@@ -107,7 +107,7 @@ export function scenesOf(panel: Thing): PanelScenes {
   return known.get(protocol)!
 }
 
-/** Without plans that have no scenes: they switch nothing. */
+/** Leaves out plans without scenes: they switch nothing. */
 export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermostat {
   const { list } = scenesOf(panel)
   if (!list) return thermostat
@@ -115,7 +115,7 @@ export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermost
   return { ...thermostat, autoPlans: getPlans(thermostat).filter(({ id }) => working.has(id)) }
 }
 
-/** All of them, page by page; fails when one can't be read, or comes without its list. */
+/** Throws if a page can't be read, or comes without its list. */
 async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
   const scenes: ServerScene[] = []
   for (let page = 0, isFull = true; isFull; page++) {
@@ -126,21 +126,21 @@ async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
   }
   return scenes
 }
-/** A thermostat has scenes: where there seem to be none, the cloud is asked again. */
+/** Each thermostat has scenes. If one seems to have none, the answer may be incomplete, and the cloud is asked again. */
 export async function readScenes(panel: Thing): Promise<ServerScene[]> {
   const scenes = await readPages(panel)
   const lacksScenes = ({ id }: Thermostat) => !getCurrentServeSceneListById(id, scenes).length
   return getThermostats(panel).some(lacksScenes) ? readPages(panel) : scenes
 }
-/** Reads them for all pages that show something of them. Empty after a failure, which `scenesOf` knows. */
+/** Reads the scenes for all pages. Empty after a failure: then `scenesOf(panel).hasFailed` is true. */
 export async function getTemostatSmartScene(panel: Thing): Promise<readonly ServerScene[]> {
   const own = scenesOf(panel)
-  const turn = ++own.turn
+  const reading = ++own.reading
   const list = await readScenes(panel).catch((failure: unknown) => {
     LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
     return undefined
   })
-  if (turn === own.turn)
+  if (reading === own.reading)
     runInAction(() => {
       own.hasFailed = !list
       own.list = list ?? own.list
@@ -151,11 +151,11 @@ export async function getTemostatSmartScene(panel: Thing): Promise<readonly Serv
 const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
   (Class as { prototype?: unknown }).prototype instanceof RangeOperation &&
   (Class as typeof RangeOperation).rules.quantity === 'temperature'
-/** Its condition for scenes: whatever has `roomAir` is offered as a sensor, and needs one. */
+/** The scene condition for its temperature. Each type with `roomAir` is offered as a sensor, and needs one. */
 export const findTemperature = ({ sceneTemplate }: Thing) =>
   Object.entries(sceneTemplate?.conditionOperations ?? {}).find(([, Class]) => isTemperature(Class))
 
-/** At the end of its window the scene switches off what is still on. */
+/** The scene also switches off when the hours of its plan are over. */
 function endWithWindow(condition: SceneCondition): void {
   const [window] = condition.effectiveDateTimes
   const last = window && findLastMinute(window)
@@ -167,7 +167,7 @@ function endWithWindow(condition: SceneCondition): void {
   condition.addTrigger(trigger)
 }
 
-/** The room is too cold, or too warm. The window of the scene stays. */
+/** The scene starts when the room is too cold, or too warm. */
 export function createSceneCondition(
   scene: SceneEntity,
   sensor: Thing,
@@ -263,15 +263,15 @@ export const createPair = ({ panel, sensor, devices, association, isActive, effe
     return scene
   })
 
-type Whose = Pick<Association, 'id'> & Partial<Pick<Association, 'planId' | 'triggerType'>>
-const isOf = (scene: ServerScene, { id, planId, triggerType }: Whose): boolean => {
+type SceneOwner = Pick<Association, 'id'> & Partial<Pick<Association, 'planId' | 'triggerType'>>
+const belongsTo = (scene: ServerScene, { id, planId, triggerType }: SceneOwner): boolean => {
   const own = getAssociation(scene)
   const isOfKind = triggerType === undefined || own.triggerType === triggerType
   return own.id === id && isOfKind && (planId === undefined || own.planId === planId)
 }
-/** True when none is left, also where that was so before or the answer was lost. */
-export async function removeScenes(panel: Thing, whose: Whose): Promise<boolean> {
-  const find = async () => (await readScenes(panel)).filter((scene) => isOf(scene, whose)).map(({ id }) => id)
+/** True if none is left, even if there was none or the answer got lost. */
+export async function removeScenes(panel: Thing, owner: SceneOwner): Promise<boolean> {
+  const find = async () => (await readScenes(panel)).filter((scene) => belongsTo(scene, owner)).map(({ id }) => id)
   try {
     const ids = await find()
     if (ids.length) await DeviceSceneHttp.deleteScene(ids)
@@ -287,7 +287,7 @@ export async function addPair(panel: Thing, pair: readonly SceneEntity[], isFirs
   if (!isDone) await removeScenes(panel, pair[0]!.associatedDevice!.params as Association)
   return isDone
 }
-/** True when they are so now, also where only the answer was lost. */
+/** True if the cloud has the changed scenes, even if only its answer got lost. */
 export async function updateTempServeScene(panel: Thing, scenes: readonly SceneEntity[]): Promise<boolean> {
   if (!scenes.length || (await DeviceSceneHttp.editScene(scenes).catch(() => false))) return true
   const fresh = await readScenes(panel).catch(() => [])

@@ -42,7 +42,7 @@ const unusual: Record<ControlType, readonly [from: number, to: number]> = {
   [TempControlType.TempControlTypeHeat]: [16, 20],
   [TempControlType.TempControlTypeCool]: [28, 31],
 }
-/** A target that the room has usually passed already, so that nothing would happen. */
+/** Whether a heater would hardly ever start at this target, as most rooms are warmer, or a cooler. */
 export function isUnusual(shown: number, type: ControlType, { isF }: Unit): boolean {
   const [from, to] = (unusual[type] ?? unusual.cool).map((celsius) => (isF ? changeToTemperatureF(celsius) : celsius))
   return shown >= from! && shown <= to!

@@ -5,7 +5,9 @@ import { useFreshModes } from '../../../sensors/security/useFreshModes'
 import { getThingTempControlItem, type Thermostat } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
-/** Scenes aren't reported, and another phone may change them: pages in front ask every ten seconds. For observers. */
+/**
+ * Reads the scenes every ten seconds while the page is in front, as changes by other phones aren't reported. For observers.
+ */
 export const useFreshScenes = (panel: Thing): void => useFreshModes({ refresh: getTemostatSmartScene }, panel)
 
 /** The thermostat as it is now; once it is gone, as it was last. For observers. */

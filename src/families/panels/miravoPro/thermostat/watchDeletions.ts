@@ -17,9 +17,9 @@ async function withPanels(work: (panel: Thing) => Promise<void>): Promise<void> 
   await Promise.all([Promise.all(here.map(work)), Promise.resolve(others).then((late) => Promise.all(late.map(work)))])
 }
 
-/** When a panel or a thermostat's sensor is deleted, what it has switched on goes off. Returns how to stop. */
+/** Turns heaters off when their panel, or the sensor of their thermostat, is deleted. Returns how to stop. */
 export function watchDeletions(): () => void {
-  /** Deleted on this phone, which has remembered what goes off with them. */
+  /** Devices that this phone deletes: it has already remembered their heaters. */
   const prepared = new Set<string>()
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
@@ -29,7 +29,7 @@ export function watchDeletions(): () => void {
     }),
     thingEvents.thingDeleted.listen((gone) => {
       if (prepared.delete(gone.deviceid))
-        return void loadHeaters().then((heaters) => heaters.tellUnreachedWithout(gone))
+        return void loadHeaters().then((heaters) => heaters.tellUnreachedAfterDeletion(gone))
       void withPanels(async (panel) => (await loadControlled()).switchOffOrphans(gone, panel))
       void loadTask().then((task) => task.switchOffOrphan(gone))
     }),

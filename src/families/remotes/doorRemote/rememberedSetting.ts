@@ -8,30 +8,31 @@ import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 
-// Settings that the device can't report. Of this phone's copy and the cloud's tag the newer one counts.
-
-interface Record<T> {
+interface Remembered<T> {
   value: T
   timestamp?: number
 }
 const getTime = (record: unknown): number => toNumber(toRecord(record)['timestamp'])
 const isNewer = (one: unknown, other: unknown): boolean => getTime(one) > getTime(other)
 
-/** `key` is that of this phone's own copy. */
-export function newestOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
+/**
+ * A setting that the device can't report: this phone and the cloud remember what was set, and the newer of both counts.
+ * `key` is that of the phone's copy.
+ */
+export function rememberedSetting<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
   const getThing = () => toCurrent(thing)
-  const read = (): Record<T> | undefined => {
+  const read = (): Remembered<T> | undefined => {
     const record: unknown = getThing().tags.raw[tag]
-    return isRecord(record) ? (record as Record<T>) : undefined
+    return isRecord(record) ? (record as Remembered<T>) : undefined
   }
   const show = (record: unknown) => getThing().updateTags({ [tag]: record })
-  async function tellCloud(record: Record<T>): Promise<void> {
+  async function tellCloud(record: Remembered<T>): Promise<void> {
     if (netWorkStore.network.isNetConnected) await orNothing(tag, putTags(getThing(), { [tag]: record }))
   }
   return {
     /** For observers; undefined before it was set. */
     known: (): T | undefined => read()?.value,
-    keep(value: T): void {
+    set(value: T): void {
       const record = { value, timestamp: now() }
       show(record)
       void DataStorageUtils.save(key, record)
@@ -39,7 +40,7 @@ export function newestOf<T>(thing: Thing, tag: string, key = `${tag}_${thing.dev
     },
     /** Takes over what another phone has set later, or tells the cloud what this phone has set while it was offline. */
     async refresh(): Promise<void> {
-      const stored = await DataStorageUtils.get<Record<T>>(key)
+      const stored = await DataStorageUtils.get<Remembered<T>>(key)
       if (isNewer(stored, read())) show(stored)
       const item = netWorkStore.network.isNetConnected && (await orNothing(tag, readItem(thing, `tags.${tag}`)))
       if (!item) return

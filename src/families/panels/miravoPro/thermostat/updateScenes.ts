@@ -32,7 +32,7 @@ export interface SwitchedDevices {
   operations: readonly string[]
   operationValue: readonly OperationValue[] | null
 }
-/** Parts of a change that the record alone doesn't tell. */
+/** The parts of a change that can't be read from the record. */
 export interface Changed {
   /** Plans that were added, changed or deleted. */
   plans: readonly string[]
@@ -40,7 +40,7 @@ export interface Changed {
 }
 
 /** Adds the scenes of a new plan, and deletes those of a plan that is gone. */
-async function settlePlan(panel: Thing, now: Thermostat, planId: string): Promise<boolean> {
+async function updatePlanScenes(panel: Thing, now: Thermostat, planId: string): Promise<boolean> {
   const plan = getPlans(now).find(({ id }) => id === planId)
   const scenes = await readScenes(panel)
   const isOfPlan = (scene: ServerScene) => getAssociation(scene).planId === planId
@@ -54,7 +54,7 @@ async function settlePlan(panel: Thing, now: Thermostat, planId: string): Promis
 async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Changed): Promise<boolean> {
   const read = async () => getCurrentServeSceneListById(now.id, await readScenes(panel))
   let own = await read()
-  // one that is off needs no scenes, but only they keep what was chosen
+  // a thermostat that is off needs no scenes, but only they store which channels the user has chosen
   if ((now.enable || chosen) && (chosen || canRestore(now, own)) && (await restorePairs(panel, now, own)))
     own = await read()
   const isChosen = chosen && isSame(now.operations, chosen.operations) // else another phone has chosen others since
@@ -79,20 +79,20 @@ async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Cha
   return updateTempServeScene(panel, scenes)
 }
 
-async function settleAll(panel: Thing, id: string, changed: Changed): Promise<boolean> {
+async function updateAll(panel: Thing, id: string, changed: Changed): Promise<boolean> {
   const now = getThingTempControlItem(id, panel)
   if (!now) {
     if (!(await removeScenes(panel, { id }))) return false
     void SceneStore.updateSceneListWithTemp(panel)
     return true
   }
-  for (const planId of changed.plans) if (!(await settlePlan(panel, now, planId))) return false
+  for (const planId of changed.plans) if (!(await updatePlanScenes(panel, now, planId))) return false
   return renewScenes(panel, now, changed)
 }
 
-/** The panel's record says how a thermostat is to work: brings its scenes in the cloud into line. True when they are. */
-export const settle = (panel: Thing, id: string, changed: Changed): Promise<boolean> =>
-  settleAll(panel, id, changed).catch((failure: unknown) => {
+/** Makes the scenes in the cloud do what the panel's record says. True when they do. */
+export const updateScenes = (panel: Thing, id: string, changed: Changed): Promise<boolean> =>
+  updateAll(panel, id, changed).catch((failure: unknown) => {
     LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
     return false
   })
