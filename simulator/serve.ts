@@ -75,25 +75,15 @@ async function createHandler(world: World) {
       return true
     }
     url.pathname = url.pathname.slice(`/region/${region}`.length)
-    const fault = world.nextRequest
-    if (fault && request.method !== 'GET') world.nextRequest = undefined
-    if (fault === 'silence' && request.method !== 'GET') return true
-    const answer =
-      fault === 'refuse' && request.method !== 'GET'
-        ? { error: 500, msg: 'refused on the panel' }
-        : await api.answer(region as Region, url, request, body)
+    const answer: Answer = await api.answer(region as Region, url, request, body)
     await travel()
-    const { httpStatus = 200, file, headers, ...reply }: Answer = answer
+    const { httpStatus = 200, file, headers, ...reply } = answer
     if (file) {
       response.writeHead(200, { 'content-type': file.type }).end(file.content)
       return true
     }
-    const send = () => {
-      const head = { 'content-type': 'application/json', date: new Date(world.clock.now()).toUTCString(), ...headers }
-      response.writeHead(httpStatus, head).end(JSON.stringify(reply))
-    }
-    if (fault === 'delay' && request.method !== 'GET') setTimeout(send, 3000)
-    else send()
+    const head = { 'content-type': 'application/json', date: new Date(world.clock.now()).toUTCString(), ...headers }
+    response.writeHead(httpStatus, head).end(JSON.stringify(reply))
     return true
   }
   return { answer, join: sim.join }

@@ -139,11 +139,7 @@ const account: CloudFile = (api) => {
     'none',
   )
   /** Each companion has a pair of its own. */
-  api.on('GET', 'GET_CLIENT_AT', async ({ world, account: owner }) => {
-    const { clientFault } = world
-    if (clientFault === 'silence') await new Promise((done) => setTimeout(done, 10_000).unref())
-    return clientFault ? no(500, 'refused on the panel') : ok(world.signIn(owner))
-  })
+  api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
   api.on('DELETE', 'LOGOUT', ({ world, at }) => {
     world.tokens.end(at)
     return ok()

@@ -4,7 +4,6 @@ import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
-import { getFaults } from './homes'
 import { getMessageBook } from './messages'
 import { getSettings } from './sharing'
 
@@ -37,7 +36,7 @@ class Climate {
   private readonly kept = new Map<string, Periods>()
   private readonly running = new Map<SimThing, string>()
   private readonly beyond = new Set<string>()
-  history: 'fine' | 'error' | 'silent' | 'empty' = 'fine'
+  hasHistory = true
 
   constructor(private readonly world: World) {
     world.listen((event, change: Change) => {
@@ -178,10 +177,7 @@ const getClimate = ofWorld((world) => new Climate(world))
 export const getPeriods = (world: World, deviceid: string, feature: Feature): Periods | undefined =>
   getClimate(world).getPeriods(deviceid, feature)
 Object.assign(panelCommands, {
-  climateHistory(world: World, { answer }: Params) {
-    getClimate(world).history = answer
-    world.tell('panel', {})
-  },
+  climateHistory: (world: World, { isKept }: Params) => void (getClimate(world).hasHistory = isKept),
   /** Changes the readings of all sensors in a room. */
   roomClimate(world: World, { home, room, ...readings }: Params) {
     const roomid = world.homes.find(({ id }) => id === home)?.rooms.find(({ name }) => name === room)?.id
@@ -206,9 +202,10 @@ const climate: CloudFile = (api) => {
       const thing = world.findThing(fields['deviceid'])
       return thing && world.mayUse(account, thing) ? work(fields) : no(405, 'no such device')
     }
-  const readPeriods = forUser(({ deviceid, feature }) => ok(own.getPeriods(deviceid, feature)))
-  api.on('GET', 'DEVICE_TIMER', (call) =>
-    getFaults(world).isMute ? no(500, 'failed on the panel') : readPeriods(call),
+  api.on(
+    'GET',
+    'DEVICE_TIMER',
+    forUser(({ deviceid, feature }) => ok(own.getPeriods(deviceid, feature))),
   )
   api.on(
     'POST',
@@ -226,13 +223,11 @@ const climate: CloudFile = (api) => {
   api.on('GET', 'GET_DEVICE_TEMP_HUM_HISTORY', ({ account, fields }) => {
     const thing = world.findThing(fields['deviceid'])
     if (!thing || !world.mayUse(account, thing)) return no(405)
-    if (own.history === 'error') return no(1, 'refused on the panel')
-    if (own.history === 'silent') return new Promise(() => undefined)
     const time = Date.now()
     const [temperature, humidity] = [readReading(thing, 'temperature') || 4, readReading(thing, 'humidity') || 50]
     if (fields['format'] === 'origin')
-      return ok({ originalTempHumHistory: own.history === 'empty' ? [] : listReadings(temperature, humidity, time) })
-    if (own.history === 'empty') return ok({ tempHistory: {}, humHistory: {} })
+      return ok({ originalTempHumHistory: own.hasHistory ? listReadings(temperature, humidity, time) : [] })
+    if (!own.hasHistory) return ok({ tempHistory: {}, humHistory: {} })
     return ok({ tempHistory: describeHistory(temperature, 3, time), humHistory: describeHistory(humidity, 6, time) })
   })
 }

@@ -4,10 +4,6 @@ import type { World } from '../world/World'
 import { getSceneBook } from './scenes'
 import { getPanelBook } from './thermostats'
 
-/** Worlds whose cloud refuses to delete anything. */
-const refusing = new WeakSet<World>()
-export const refusesDeletion = (world: World): boolean => refusing.has(world)
-
 const names = (part: Params, id: string): boolean =>
   [part['deviceInfo'], part['localDeviceInfo'], part['groupInfo']].some(
     (info) => info?.deviceid === id || info?.id === id || info?.groupId === id,
@@ -38,8 +34,6 @@ export function deleteThing(world: World, thing: SimThing): void {
 }
 
 Object.assign(panelCommands, {
-  refuseDeletion: (world: World, { isRefused }: { isRefused: boolean }) =>
-    isRefused ? refusing.add(world) : refusing.delete(world),
   /** As somebody else in the family does it. */
   deleteElsewhere(world: World, { id }: { id: string }) {
     const thing = world.findThing(id)

@@ -1,6 +1,3 @@
-import { panelCommands } from '../panel/commands'
-import type { Params } from '../world/types'
-import type { World } from '../world/World'
 import { findPlanned, getHeater, heat } from '../devices/heating'
 import { type CloudFile, no, ok } from '../http/Api'
 
@@ -39,18 +36,12 @@ const listHours = (time: number) =>
     return { date: day, time: `${two(date.getHours())}:00`, ...imagine(at) }
   })
 
-const isRefused = new WeakMap<World, boolean>()
-Object.assign(panelCommands, {
-  refuseUsage: (world: World, { isRefused: next }: Params) => void isRefused.set(world, next),
-})
-
 /** Thermostats follow their programs by the simulator's clock. */
 const heating: CloudFile = (api) => {
   const { world } = api
   api.on('GET', 'DEVICE_USAGE', ({ account, fields: { deviceid, format, dateType } }) => {
     const thing = world.findThing(deviceid)
     if (!thing || !world.mayUse(account, thing)) return no(405)
-    if (isRefused.get(world)) return no(1, 'refused on the panel')
     return ok(format === 'origin' ? { hourlyData: listHours(Date.now()) } : describeUsage(dateType, Date.now()))
   })
   world.clock.every(minute, () => {

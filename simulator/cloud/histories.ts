@@ -1,7 +1,6 @@
 import { imagineAlarms } from '../devices/remotes'
 import { imagineReports, isSensorReport } from '../devices/watch'
 import { type Call, type CloudFile, no, ok } from '../http/Api'
-import { panelCommands } from '../panel/commands'
 import { demoAccount } from '../world/demoAccount'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
@@ -62,7 +61,6 @@ const getAge = (place: number) =>
 class HistoryBook {
   private readonly records = new Map<SimThing, Params[]>()
   readonly alarms = new Map<SimThing, Params[]>()
-  isRefused = false
 
   constructor(private readonly world: World) {
     world.listen((event, change: Change) => event === 'change' && this.write(change))
@@ -121,21 +119,12 @@ class HistoryBook {
   }
 }
 
-const books = new WeakMap<World, HistoryBook>()
-Object.assign(panelCommands, {
-  refuseHistory(world: World, { isRefused }: Params) {
-    books.get(world)!.isRefused = isRefused
-  },
-})
-
 export const isOlder = (time: number, from: unknown): boolean => time < Number(from)
 
 const histories: CloudFile = (api) => {
   const book = new HistoryBook(api.world)
-  books.set(api.world, book)
   const withThing = (work: (thing: SimThing, fields: Params, call: Call) => unknown) => (call: Call) => {
     const thing = call.world.findThing(call.fields['deviceid'])
-    if (book.isRefused) return no(500, 'refused on the panel')
     return thing && call.world.mayUse(call.account, thing) ? ok(work(thing, call.fields, call)) : no(405)
   }
   const page = (list: Params[], { from, num = 30 }: Params) =>

@@ -8,26 +8,7 @@ import { mayMove, setPlace } from './sharing'
 const mostMembers = 50
 const memberLimit = 20006
 
-/** What goes wrong with the homes, set on the panel. */
-interface Faults {
-  /** Single things can't be asked for, nor what devices do by the week. */
-  isMute?: boolean
-  /** So many of the next loads fail, and so many of a home's list of things alone. */
-  loads: number
-  lists: number
-  /** Every home counts as full. */
-  isFull: boolean
-  /** Nothing changes its room. */
-  isFixed: boolean
-}
-const faults = new WeakMap<World, Faults>()
-export const getFaults = (world: World): Faults => {
-  if (!faults.has(world)) faults.set(world, { loads: 0, lists: 0, isFull: false, isFixed: false })
-  return faults.get(world)!
-}
-
 Object.assign(panelCommands, {
-  homeFaults: (world: World, change: Partial<Faults>) => Object.assign(getFaults(world), change),
   /** As many people as a home can hold. */
   fillHome(world: World) {
     const home = world.homes.find(({ id }) => id === world.accounts[0]!.currentFamilyId)!
@@ -99,8 +80,6 @@ const inRoom = (work: (call: Call, home: SimHome, index: number) => Answer) => (
 
 const homes: CloudFile = (api) => {
   api.on('GET', 'FAMILY', ({ world, account }) => {
-    if (getFaults(world).loads-- > 0) return no(500, 'failed on the panel')
-    getFaults(world).loads = 0
     const list = world.getHomes(account)
     const currentFamilyId = list.some(({ id }) => id === account.currentFamilyId)
       ? account.currentFamilyId
@@ -162,7 +141,7 @@ const homes: CloudFile = (api) => {
       const found = world.findAccount(region, fields['user'])
       if (!found) return no(20008, 'no such account')
       if (found === account) return no(20005, 'shared to oneself')
-      if (getFaults(world).isFull || home.members.length >= mostMembers) return no(memberLimit, 'too many members')
+      if (home.members.length >= mostMembers) return no(memberLimit, 'too many members')
       if (home.members.some(({ apikey }) => apikey === found.apikey)) return no(20004, 'a member already')
       home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
       world.tell('shared', { home, account: found })
@@ -181,7 +160,7 @@ const homes: CloudFile = (api) => {
     'POST',
     'FAMILY_SHARE_CARD',
     inHome('familyid', ({ world, fields }, home) =>
-      getFaults(world).isFull || home.members.length >= mostMembers
+      home.members.length >= mostMembers
         ? no(memberLimit, 'too many members')
         : ok({ shareID: createCard(world, home, fields['expiredAt']) }),
     ),
@@ -248,7 +227,6 @@ const homes: CloudFile = (api) => {
     'POST',
     'ROOM_THINGS',
     inHome('familyid', ({ world, account, at, fields }, home) => {
-      if (getFaults(world).isFixed) return no(500, 'refused on the panel')
       const found = (fields['thingList'] as { id: string }[]).flatMap(({ id }) => world.findThing(id) ?? [])
       if (!found.every((thing) => mayMove(world, account, thing, home.id))) return no(406, 'no permission')
       for (const thing of found) setPlace(account, thing, { familyid: home.id, roomid: fields['roomid'] || undefined })

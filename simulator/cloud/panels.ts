@@ -5,7 +5,6 @@ import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { isOlder } from './histories'
 import { readFile, readForm } from './support'
-import { getPanelFaults } from './thermostats'
 
 // What wall panels leave to the cloud.
 
@@ -56,7 +55,6 @@ const panels: CloudFile = (api) => {
   api.on('POST', 'DEVICE_RELATION', ({ account, fields }) => {
     const panel = world.findThing(fields['deviceid'])
     if (!panel || !world.mayUse(account, panel)) return no(405, 'no such device')
-    if (getPanelFaults(world).unrelated) return no(500, 'refused on the panel')
     relations.set(panel, fields['relation'])
     return ok()
   })

@@ -1,5 +1,4 @@
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
-import { panelCommands } from '../panel/commands'
+import { type CloudFile, no, ok } from '../http/Api'
 import type { Account, Params } from '../world/types'
 import type { World } from '../world/World'
 
@@ -18,17 +17,6 @@ const listOf = (world: World, names: readonly string[]): Group['deviceList'] =>
   world.things
     .filter(({ itemData }) => names.includes(itemData['name']))
     .map(({ itemData }) => ({ deviceid: itemData['deviceid'] }))
-
-/** Worlds whose cloud saves no group of a show. */
-const refusing = new WeakSet<World>()
-Object.assign(panelCommands, {
-  refuseRhythmGroups: (world: World, { isRefused }: { isRefused: boolean }) =>
-    isRefused ? refusing.add(world) : refusing.delete(world),
-})
-const unlessRefused =
-  (save: (call: Call) => Answer) =>
-  (call: Call): Answer =>
-    refusing.has(call.world) ? no(500, 'refused on the panel') : save(call)
 
 /** What the cloud keeps of each user's light shows. */
 const rhythm: CloudFile = (api) => {
@@ -64,34 +52,22 @@ const rhythm: CloudFile = (api) => {
     return ok()
   })
   api.on('GET', 'RHYTHM_GROUP', ({ world, account }) => ok({ groups: consoleOf(world, account).groups }))
-  api.on(
-    'POST',
-    'RHYTHM_GROUP',
-    unlessRefused(({ world, account, fields }) => {
-      const group = { id: `rhythm${++count}`, name: fields['name'], deviceList: fields['deviceList'] }
-      consoleOf(world, account).groups.push(group)
-      return ok(group)
-    }),
-  )
-  api.on(
-    'PUT',
-    'RHYTHM_GROUP',
-    unlessRefused(({ world, account, fields }) => {
-      const group = consoleOf(world, account).groups.find(({ id }) => id === fields['id'])
-      if (!group) return no(405, 'no such group')
-      Object.assign(group, fields)
-      return ok()
-    }),
-  )
-  api.on(
-    'DELETE',
-    'RHYTHM_GROUP',
-    unlessRefused(({ world, account, fields }) => {
-      const own = consoleOf(world, account)
-      own.groups = own.groups.filter(({ id }) => id !== fields['id'])
-      if (own.current === fields['id']) own.current = undefined
-      return ok()
-    }),
-  )
+  api.on('POST', 'RHYTHM_GROUP', ({ world, account, fields }) => {
+    const group = { id: `rhythm${++count}`, name: fields['name'], deviceList: fields['deviceList'] }
+    consoleOf(world, account).groups.push(group)
+    return ok(group)
+  })
+  api.on('PUT', 'RHYTHM_GROUP', ({ world, account, fields }) => {
+    const group = consoleOf(world, account).groups.find(({ id }) => id === fields['id'])
+    if (!group) return no(405, 'no such group')
+    Object.assign(group, fields)
+    return ok()
+  })
+  api.on('DELETE', 'RHYTHM_GROUP', ({ world, account, fields }) => {
+    const own = consoleOf(world, account)
+    own.groups = own.groups.filter(({ id }) => id !== fields['id'])
+    if (own.current === fields['id']) own.current = undefined
+    return ok()
+  })
 }
 export default rhythm

@@ -214,27 +214,15 @@ function isSunDue({ type, offsetMinutes = 0, location }: Params, time: number): 
 export const isDue = ({ triggerType, timerInfo, sunInfo }: Params, time: number): boolean =>
   triggerType === 'timer' ? isTimerDue(timerInfo, time) : triggerType === 'sun' && isSunDue(sunInfo, time)
 
-/** What goes wrong with scenes, set on the panel. */
-interface Faults {
-  /** No hub reaches the Matter devices. */
-  noHubs: boolean
-  /** The cloud refuses to say which hubs reach them. */
-  noSearch: boolean
-  /** The next added scene is answered without its id. */
-  noId: boolean
-  /** The next look at what has run gets no answer. */
-  noLog: boolean
-}
-export const getSceneFaults = ofWorld((): Faults => ({ noHubs: false, noSearch: false, noId: false, noLog: false }))
+/** No hub reaches the Matter devices. */
+const getReach = ofWorld(() => ({ noHubs: false }))
 Object.assign(panelCommands, {
-  sceneFaults: (world: World, change: Partial<Faults>) => Object.assign(getSceneFaults(world), change),
+  matterHubs: (world: World, { noHubs }: { noHubs: boolean }) => void (getReach(world).noHubs = noHubs),
 })
 /** They have a Matter radio, too. */
 const hubs = ['10009a0066', '10009a0067']
 function findHubs({ world, fields }: Call): Answer {
-  const { noHubs, noSearch } = getSceneFaults(world)
-  if (noSearch) return no(500, 'failed on the panel')
-  const found = noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
+  const found = getReach(world).noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
   const isAsked = String(fields['includeOfflineHub']) === 'true'
   const wanted = found.filter((one) => isAsked || one['online'])
   return ok({ hubs: wanted.map(({ deviceid, name, online }) => ({ deviceid, name, online })) })
@@ -303,11 +291,6 @@ const scenes: CloudFile = (api) => {
     const home = world.findHome(account, fields['familyid'])
     if (home?.owner !== account.apikey) return no(406, 'no permission')
     const { id, index, handlerType, controller } = book.add(home, readScene(fields))
-    const sceneFaults = getSceneFaults(world)
-    if (sceneFaults.noId) {
-      sceneFaults.noId = false
-      return ok({})
-    }
     return ok({ id, index, handlerType, controller })
   })
   api.on(
@@ -345,12 +328,7 @@ const scenes: CloudFile = (api) => {
       return ok({ histories: runs.slice(0, num).map((run) => toOlderForm(scene, run)) })
     }, false),
   )
-  api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ world, account, fields: { num, from } }) => {
-    const sceneFaults = getSceneFaults(world)
-    if (sceneFaults.noLog) {
-      sceneFaults.noLog = false
-      return no(500, 'no answer')
-    }
+  api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ account, fields: { num, from } }) => {
     const own = new Set(book.getScenesOf(account).map(({ id }) => id))
     const older = book.histories.filter(({ sid, ts }) => own.has(sid) && (!from || ts < from))
     return ok({ histories: older.slice(0, num) })

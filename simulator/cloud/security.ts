@@ -1,6 +1,5 @@
 import { toReport } from '../devices/watch'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
-import { panelCommands } from '../panel/commands'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { keepRule, switchRule } from './cameraRules'
@@ -11,15 +10,6 @@ import { getMessageBook } from './messages'
 
 const hour = 3_600_000
 const modeNames = ['Home', 'Away', 'Night']
-
-interface Faults {
-  /** The cloud refuses to arm and to disarm. */
-  isRefusing?: boolean
-}
-const faults = new WeakMap<World, Faults>()
-Object.assign(panelCommands, {
-  securityFaults: (world: World, change: Faults) => void faults.set(world, { ...faults.get(world), ...change }),
-})
 
 const getScene = ({ itemData }: SimThing): Params | undefined => itemData['deviceFeature']?.[0]
 
@@ -104,9 +94,8 @@ const security: CloudFile = (api) => {
   api.on(
     'POST',
     'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
-    withHub(byScene, (hub, { world, fields: { info } }) => {
+    withHub(byScene, (hub, { fields: { info } }) => {
       if (!isSecurity(hub)) return ok(switchRule(hub, info.disable))
-      if (faults.get(world)?.isRefusing) return no(500, 'refused on the panel')
       arm(hub, info.status ? info.defencesIndex : 0)
       return ok(getScene(hub))
     }),

@@ -2,6 +2,7 @@ import { demoAccount } from '../world/demoAccount'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, Params, Region, SimThing } from '../world/types'
+import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 import { getMessageBook } from './messages'
 
@@ -16,8 +17,6 @@ const hasAll = 30033
 const elsewhere = 30034
 const cardIsTaken = 30036
 
-/** What goes wrong with shares, set on the panel; each once. */
-type Fault = 'forbidden' | 'partly' | 'silentEnd'
 interface Card {
   owner: Account
   entries: Params[]
@@ -28,24 +27,7 @@ interface Card {
   until: number
   takers: Set<string>
 }
-interface State {
-  fault?: Fault | undefined
-  cards: Map<string, Card>
-}
-const states = new WeakMap<World, State>()
-export function getShares(world: World): State {
-  if (!states.has(world)) states.set(world, { cards: new Map() })
-  return states.get(world)!
-}
-Object.assign(panelCommands, {
-  shareFault: (world: World, { fault }: { fault?: Fault }) => (getShares(world).fault = fault),
-})
-function takeFault(world: World, fault: Fault): boolean {
-  const state = getShares(world)
-  if (state.fault !== fault) return false
-  state.fault = undefined
-  return true
-}
+export const getCards = ofWorld(() => new Map<string, Card>())
 
 /** True for the owner of a thing and for the owner of the home that it stands in. */
 export const owns = (world: World, { apikey }: Account, { itemData }: SimThing): boolean =>
@@ -174,6 +156,14 @@ function lend(world: World, to: Account, entries: readonly Params[], terms: Term
   return found.length === 1 ? hasIt : hasAll
 }
 
+Object.assign(panelCommands, {
+  /** As another phone of the owner does it. */
+  lendElsewhere(world: World, { id, email }: { id: string; email: string }) {
+    const to = world.findAccount(undefined, { email })
+    if (to) lend(world, to, [{ deviceid: id }], { permit: 15 })
+  },
+})
+
 /** The user's own things among these; nothing when one isn't. */
 function findOwn({ world, account }: Call, deviceids: readonly string[]): SimThing[] | undefined {
   const found = deviceids.flatMap((id) => world.findThing(id) ?? [])
@@ -187,11 +177,10 @@ function share(call: Call, entries: readonly Params[]): Answer {
     call,
     entries.map(({ deviceid }) => deviceid),
   )
-  if (takeFault(world, 'forbidden') || !own) return no(406, 'no such right')
+  if (!own) return no(406, 'no such right')
   const to = findReceiver(world, region, user)
   if (typeof to === 'number') return no(to, 'no such receiver')
   if (to === account) return no(ownCard, 'shared to oneself')
-  if (takeFault(world, 'partly') && entries.length > 1) lend(world, to, entries.slice(0, 1), { permit })
   const resultCode = lend(world, to, entries, { permit, comment, platform: 'app' })
   return ok({
     ...(resultCode && { resultCode }),
@@ -208,11 +197,11 @@ export function createCard(world: World, owner: Account, { deviceList, deviceidL
   const entries: Params[] = deviceList ?? (deviceidList as string[]).map((deviceid) => ({ deviceid }))
   const { permit = 15, platform = 'whatsapp', shareNum: most = 1, prescription = 2 } = fields
   const until = world.clock.now() + prescription * hour
-  getShares(world).cards.set(id, { owner, entries, permit, platform, most, until, takers: new Set() })
+  getCards(world).set(id, { owner, entries, permit, platform, most, until, takers: new Set() })
   return id
 }
 function acceptCard({ world, account, fields }: Call): Answer {
-  const card = getShares(world).cards.get(fields['shareID'])
+  const card = getCards(world).get(fields['shareID'])
   if (card?.owner.region !== account.region) return no(405, 'no such card here')
   const { owner, entries, permit, platform, most, until, takers } = card
   if (owner === account) return no(ownCard, 'a card of their own')
@@ -279,7 +268,7 @@ const sharing: CloudFile = (api) => {
     'DELETE_SHARE',
     withShare(({ world, account }, thing, { apikey }) => {
       endShare(world, thing, apikey)
-      return ok(takeFault(world, 'silentEnd') ? {} : { updatedThing: describeFor(world, account, thing) })
+      return ok({ updatedThing: describeFor(world, account, thing) })
     }),
   )
   api.on('POST', 'BATCH_DELETE_SHARE', (call) => {
@@ -292,7 +281,7 @@ const sharing: CloudFile = (api) => {
   api.on('POST', 'CREATE_SHARE_CARD', (call) => {
     const { deviceList, deviceidList } = call.fields
     const ids: string[] = deviceidList ?? (deviceList as Params[]).map(({ deviceid }) => deviceid)
-    if (takeFault(call.world, 'forbidden') || !findOwn(call, ids)) return no(406, 'no such right')
+    if (!findOwn(call, ids)) return no(406, 'no such right')
     return ok({ shareID: createCard(call.world, call.account, call.fields) })
   })
   api.on('POST', 'ACCEPT_SHARE', acceptCard)

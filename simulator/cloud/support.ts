@@ -8,7 +8,7 @@ import type { Account } from '../world/types'
 import type { World } from '../world/World'
 
 /** What goes wrong at the desk, set on the panel. */
-export type DeskFault = 'silent' | 'request' | 'identity' | 'upload'
+export type DeskFault = 'silent' | 'request' | 'upload'
 
 interface DeskFile {
   name: string
@@ -183,8 +183,7 @@ const support: CloudFile = (api) => {
   api.on(
     'GET',
     'GET_ZENDESKID_ZENDESKPUSHID',
-    ({ account, fields }) =>
-      desk.fault === 'identity' ? no(500, 'refused on the panel') : ok(desk.identify(account, fields['imei'])),
+    ({ account, fields }) => ok(desk.identify(account, fields['imei'])),
     'either',
   )
   api.onPath('POST', V1ApiPaths.FEEDBACK_SUFFIX, async ({ request, fields }) => {

@@ -8,22 +8,7 @@ import { SceneBook } from './scenes'
 
 // The scenes that hold the temperatures of the large wall panels. No list shows them.
 
-/** What goes wrong, set on the panel. */
-interface Faults {
-  /** The scenes can't be listed; saved; deleted. */
-  unread?: boolean
-  unsaved?: boolean
-  undeleted?: boolean
-  /** The cloud refuses to let a panel see more devices. */
-  unrelated?: boolean
-}
-interface Kept {
-  book: SceneBook
-  faults: Faults
-}
-const getKept = ofWorld((world): Kept => ({ book: new SceneBook(world), faults: {} }))
-export const getPanelBook = (world: World): SceneBook => getKept(world).book
-export const getPanelFaults = (world: World): Faults => getKept(world).faults
+export const getPanelBook = ofWorld((world) => new SceneBook(world))
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>
   getPanelBook(world).scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
 const getOwner = ({ associatedDevice }: Params): Params => associatedDevice.params
@@ -124,7 +109,6 @@ export function updateTemp(world: World, panel: SimThing, { id, temperature }: P
 }
 
 Object.assign(panelCommands, {
-  panelFaults: (world: World, change: Faults) => Object.assign(getPanelFaults(world), change),
   /** As another phone would; the newest one unless it is named. */
   deletePlan(world: World, fields: Params) {
     const planId =
@@ -141,11 +125,10 @@ Object.assign(panelCommands, {
 })
 
 const minute = 60_000
-const refuse = () => no(500, 'refused on the panel')
 
 const thermostats: CloudFile = (api) => {
   const { world } = api
-  const { book, faults } = getKept(world)
+  const book = getPanelBook(world)
   for (const panel of world.things.filter(isPanel))
     for (const one of getThermostats(panel)) {
       addPair(world, panel, one)
@@ -163,7 +146,6 @@ const thermostats: CloudFile = (api) => {
     'GET',
     'PANEL_SCENE',
     withPanel(({ fields: { deviceid, page, size } }) => {
-      if (faults.unread) return refuse()
       const [from, to] = [Number(page) * Number(size), (Number(page) + 1) * Number(size)]
       return ok({ scenes: getPanelScenes(world, deviceid).slice(from, to) })
     }),
@@ -172,7 +154,6 @@ const thermostats: CloudFile = (api) => {
     'POST',
     'PANEL_SCENE',
     withPanel(({ fields }, panel) => {
-      if (faults.unsaved) return refuse()
       for (const scene of fields['scenes']) addScene(world, panel, scene)
       repeatFor(world, fields['scenes'])
       return ok()
@@ -184,14 +165,12 @@ const thermostats: CloudFile = (api) => {
   }
   api.on('PUT', 'PANEL_SCENE', ({ account, fields }) => {
     const sent: Params[] = fields['scenes']
-    if (faults.unsaved) return refuse()
     if (!sent.every(({ id }) => mayChange(account, id))) return no(405, 'no such scene')
     for (const scene of sent) Object.assign(book.find(scene['id'])!, scene)
     repeatFor(world, sent)
     return ok()
   })
   api.on('DELETE', 'PANEL_SCENE', ({ account, fields }) => {
-    if (faults.undeleted) return refuse()
     const ids = String(fields['ids']).split(',')
     removeScenes(world, ({ id }) => ids.includes(id) && mayChange(account, id))
     return ok()

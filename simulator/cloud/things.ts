@@ -1,7 +1,6 @@
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
-import { deleteThing, refusesDeletion } from './deletion'
-import { getFaults } from './homes'
+import { deleteThing } from './deletion'
 import { changeSettings, describeFor, endShare, getPlace, mayMove, owns, rename, setPlace } from './sharing'
 import { panelCommands } from '../panel/commands'
 import type { World } from '../world/World'
@@ -34,11 +33,6 @@ const things: CloudFile = (api) => {
   api.on('GET', 'THING_PAGE', ({ world, account, at, fields }) => {
     const home = world.findHome(account, fields['familyid'])
     if (!home) return no(406, 'the share has expired')
-    if (home.id === world.closedHome) return no(500, 'closed on the panel')
-    if (getFaults(world).lists > 0) {
-      getFaults(world).lists--
-      return no(500, 'failed on the panel')
-    }
     if (!fields['beginIndex']) world.noteReading(at, home.id)
     const isHere = (thing: SimThing) =>
       thing.itemData['family'].familyid === home.id || getPlace(world, account, thing).familyid === home.id
@@ -51,7 +45,6 @@ const things: CloudFile = (api) => {
     })
   })
   api.on('POST', 'THING', ({ world, account, fields }) => {
-    if (getFaults(world).isMute) return no(500, 'failed on the panel')
     const found = (fields['thingList'] as { id: string }[]).map(({ id }) => world.findThing(id))
     return ok({
       thingList: found.flatMap((one) => (one && world.mayUse(account, one) ? [describeFor(world, account, one)] : [])),
@@ -85,7 +78,6 @@ const things: CloudFile = (api) => {
     return ok()
   })
   const remove = ({ world, account }: Call, thing: SimThing): Answer => {
-    if (refusesDeletion(world)) return no(500, 'refused on the panel')
     if (thing.itemData['shareTo'].some(({ apikey }: Params) => apikey === account.apikey))
       endShare(world, thing, account.apikey) // it is still its owner's
     else if (owns(world, account, thing)) deleteThing(world, thing)
@@ -155,7 +147,7 @@ const things: CloudFile = (api) => {
     'POST',
     'GROUP_DELETE',
     withOwnThing('id', (call, thing) => {
-      if (!refusesDeletion(call.world)) call.world.setMembers(thing, [])
+      call.world.setMembers(thing, [])
       return remove(call, thing)
     }),
   )

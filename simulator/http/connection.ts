@@ -81,11 +81,8 @@ export function serveConnections(http: Server, world: World): () => void {
     const thing = world.findThing(deviceid)
     if (!thing || !world.mayUse(client.account!, thing)) return reply({ error: 405, deviceid })
     if (thing.closed.has('wifi')) return reply({ error: 503, deviceid })
-    const fault = world.nextRequest
-    world.nextRequest = undefined
-    if (fault === 'silence' || thing.fault === 'silent') return
+    if (thing.fault === 'silent') return
     const run = () => {
-      if (fault === 'refuse') return reply({ error: 400, deviceid })
       if (params?.NO_SEND_TO_DEVICE) {
         thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
         return reply({ error: 0, deviceid })
@@ -93,9 +90,8 @@ export function serveConnections(http: Server, world: World): () => void {
       const answer = requests[action]?.(thing, params, client) ?? { error: 400 }
       reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
     }
-    const wait = (thing.delay ?? 0) + (fault === 'delay' ? 3000 : 0)
     if (thing.held) void thing.held.then(run)
-    else if (wait) setTimeout(run, wait).unref()
+    else if (thing.delay) setTimeout(run, thing.delay).unref()
     else run()
   }
 

@@ -38,10 +38,6 @@ Object.assign(panelCommands, {
   touchCompanion: onPanel((companions, { client, id }) => companions.touchThing(client, id)),
   runOnWatch: onPanel((companions, { id }) => companions.runScene(id)),
   endClient: onPanel((companions, { client }) => companions.endTokens(client)),
-  clientFault: (world: World, { fault }: Params) => {
-    world.clientFault = fault || undefined
-    world.tell('panel', {})
-  },
 })
 
 const file: NativeFile = {

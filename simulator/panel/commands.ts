@@ -9,7 +9,7 @@ import {
 import { describeLines, type LineState } from '../native/cameras/lines'
 import { type CompanionState, describeCompanions } from '../native/companions/Companions'
 import { getSupportDesk } from '../cloud/support'
-import type { Params } from '../world/types'
+import type { Asked, Params, Trouble } from '../world/types'
 import { verificationCode, type World } from '../world/World'
 
 /** What the panel shows. */
@@ -40,20 +40,18 @@ export interface PanelState {
   networks: Record<string, string>
   /** The app opens a notice that is touched. */
   takesNotices: boolean
-  nextRequest?: string
   upgradeOutcome?: string
   pluginFault?: string
   /** The newest request to the support desk. */
   lastTicket?: string
   /** What was handed to a chat app last. */
   lastCard?: World['lastCard']
-  /** A home whose list doesn't come. */
-  closedHome?: string
   /** Which widgets the app has last told of. */
   widgetReport?: World['widgetReport']
   /** What goes with each iPhone, by the host that it has its app from. */
   companions: Record<string, CompanionState>
-  clientFault?: string
+  /** Requests that go wrong. */
+  troubles: Partial<Record<Asked, Trouble>>
   cameras: CameraState[]
   /** Those that send their picture straight to the phone, and tablets. */
   lines: LineState[]
@@ -103,15 +101,13 @@ export const getPanelState = (world: World): PanelState => ({
   secondPort: world.secondPort,
   networks: Object.fromEntries(world.networks),
   takesNotices: world.takesNotices,
-  nextRequest: world.nextRequest,
   upgradeOutcome: world.upgradeOutcome,
   pluginFault: world.pluginFault,
   lastTicket: getSupportDesk(world).lastTicket,
   lastCard: world.lastCard,
-  closedHome: world.closedHome,
   widgetReport: world.widgetReport,
   companions: describeCompanions(world),
-  clientFault: world.clientFault,
+  troubles: Object.fromEntries(world.troubles),
 })
 
 type Command = (world: World, fields: Params) => unknown
@@ -135,15 +131,6 @@ export const panelCommands: Record<string, Command> = {
     else thing.closed.add(road)
     world.tell('roads', thing)
   }),
-  nextRequest(world, { what }) {
-    world.nextRequest = what || undefined
-    world.tell('panel', {})
-  },
-  /** This home's list doesn't come; none: all do. */
-  closedHome(world, { id }) {
-    world.closedHome = id || undefined
-    world.tell('panel', {})
-  },
   /** The cloud no longer takes any token of the user who has last opened the app. */
   endTokens(world) {
     if (world.visitor) world.tokens.endAll(world.visitor)

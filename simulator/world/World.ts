@@ -3,7 +3,7 @@ import { Clock } from './clock'
 import type { PluginFault } from '../plugins/servePlugin'
 import { mergeState } from './merge'
 import { Tokens } from './Tokens'
-import type { Account, HomePlan, Params, Region, SimHome, SimThing, ThingPlan } from './types'
+import type { Account, Asked, HomePlan, Params, Region, SimHome, SimThing, ThingPlan, Trouble } from './types'
 
 /** How one device type acts. A type without a behaviour takes every command as it comes. */
 export interface Behaviour {
@@ -59,10 +59,10 @@ export class World {
   readonly things: SimThing[] = []
   readonly behaviours = new Map<number, Behaviour>()
   readonly tokens = new Tokens(this.accounts)
+  /** Requests to the cloud that go wrong. */
+  readonly troubles = new Map<Asked, Trouble>()
   /** Who has last opened the app. */
   visitor?: Account
-  /** What becomes of the next request to the cloud. */
-  nextRequest?: 'refuse' | 'delay' | 'silence'
   /** The cloud's notice to everybody. */
   notice: { notice?: string; url?: string } = {}
   /** How the next firmware updates end; none: well. */
@@ -73,10 +73,6 @@ export class World {
   lastCard?: { text: string; link: string }
   /** The widgets on the phone's home page, as the app has told last. */
   widgetReport?: { widgetId: string; type: string; things: { id: string }[] }[]
-  /** What becomes of companions that ask for tokens of their own. */
-  clientFault?: 'refuse' | 'silence'
-  /** A home whose list can't be read. */
-  closedHome?: string
   /** No long connection gets through. */
   isCut = false
   /** The simulator's other door: a browser keeps what comes through it apart, as on a second phone. */

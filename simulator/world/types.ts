@@ -1,3 +1,4 @@
+import type { V2Path } from '../../src/connectivity/http/paths'
 import type { Room } from '../../src/things/model/HomeStore'
 import type { Params } from '../../src/things/templates/template'
 
@@ -80,4 +81,21 @@ export interface HomePlan {
   things?: ThingPlan[]
   groups?: GroupPlan[]
   members?: { account: string; comment?: string; expiredAt?: number }[]
+}
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
+/** A request by its path, its method, or both: "FAMILY", "POST", "PUT PANEL_SCENE". */
+export type Asked = V2Path | Method | `${Method} ${V2Path}`
+
+/** What goes wrong with a request. */
+export interface Trouble {
+  /** The cloud does nothing and answers with this code. */
+  error?: number
+  isLost?: boolean
+  /** In milliseconds. */
+  delay?: number
+  /** A field that the answer lacks, wherever it stands: "params", "scenes". */
+  lacking?: string
+  /** Only the next answers, so many; without it all. */
+  times?: number
 }

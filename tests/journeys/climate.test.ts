@@ -65,7 +65,7 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
       targets: [{ ...before.targets[0], high: 75 }, before.targets[1]],
     })
 
-  panelCommands['climateHistory']!(simulator.world, { answer: 'error' })
+  panelCommands['answers']!(simulator.world, { of: 'GET_DEVICE_TEMP_HUM_HISTORY', error: 1 })
   await phone.reload()
   await openDevice(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByText(/^Last update:/).waitFor()

@@ -9,8 +9,8 @@ import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
-const hold = (...first: string[]) => act('halfAnswers', { isHeld: true, first })
-const letGo = () => act('halfAnswers', { isHeld: false })
+const hold = (...first: string[]) => act('halfHome', { isHeld: true, first })
+const letGo = () => act('halfHome', { isHeld: false })
 const waits = (phone: Page) => see(phone, 'Some devices haven’t loaded yet')
 const channelOf = (name: string) => read(name)['switches'][0].switch
 

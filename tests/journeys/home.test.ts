@@ -99,22 +99,24 @@ test('one line says what is most urgent, and the devices begin right below', asy
   simulator.forgetProblems()
 })
 
+const answers = (trouble: object) => panelCommands['answers']!(simulator.world, trouble)
+
 test('a home that doesn’t load says so, and shows no other one’s devices', async () => {
   const phone = await simulator.openPhone()
-  panelCommands['homeFaults']!(simulator.world, { loads: 100 })
+  answers({ of: 'GET FAMILY', error: 500 })
   await signIn(phone)
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await press(phone, 'Try again') // before it can load by itself
-  panelCommands['homeFaults']!(simulator.world, { loads: 0 })
+  answers({ of: 'GET FAMILY' })
   await device(phone, 'Desk lamp').waitFor()
 
-  panelCommands['homeFaults']!(simulator.world, { lists: 100 })
+  answers({ of: 'THING_PAGE', error: 500 })
   await phone.getByRole('button', { name: /choose another home/ }).click()
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
   await expect.poll(() => device(phone, 'Desk lamp').count()).toBe(0)
-  panelCommands['homeFaults']!(simulator.world, { lists: 0 })
+  answers({ of: 'THING_PAGE' })
   await device(phone, 'Studio lamp').waitFor()
   simulator.forgetProblems()
 })

@@ -80,12 +80,12 @@ test('who leaves chooses a sensor first; then the opened door sounds the alarm, 
 test('the cloud refuses to arm, or never says that it has; a sensor that the home’s list lacks still guards', async () => {
   const phone = await openHome(simulator)
   await openGuard(phone)
-  act('securityFaults', { isRefusing: true })
+  act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE', error: 500 })
   await mode(phone, 'Night').click()
   await phone.getByRole('alert').last().waitFor()
   await mode(phone, 'Night', false).waitFor()
   await phone.getByText('Disarmed').waitFor()
-  act('securityFaults', { isRefusing: false })
+  act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE' })
 
   let answer = () => {}
   const silence = new Promise<void>((done) => (answer = done))
@@ -134,10 +134,10 @@ test('a Matter light that is offline names its two hubs, and the search for them
   await settle(phone)
   act('road', { id: idOf('Color lamp'), road: 'matter', open: false })
   act('online', { id: idOf('Color lamp'), online: false })
-  act('sceneFaults', { noSearch: true })
+  act('answers', { of: 'MATTER_REACHABLE_HUBS', error: 500 })
   await phone.getByText('Show its hubs').click()
   await phone.getByText('Couldn’t find out which hubs can reach it.').waitFor()
-  act('sceneFaults', { noSearch: false })
+  act('answers', { of: 'MATTER_REACHABLE_HUBS' })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: called('Zigbee hub, details') }).waitFor()
   const garden = phone.getByRole('button', { name: called('Garden hub, details') })

@@ -25,7 +25,7 @@ test('a heater that hasn’t come with its home yet is no choice, and goes off w
   act('report', { id: idOf(panel), params: { temp_control: [thermostat] } })
   act('report', { id: heater, params: { switch: 'on' } })
   act('report', { id: thermostat.trigger, params: { temperature: 1200 } }) // it will heat for long
-  act('halfAnswers', { isHeld: true, first: [panel, 'Office air'] })
+  act('halfHome', { isHeld: true, first: [panel, 'Office air'] })
 
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', panel)
@@ -38,6 +38,6 @@ test('a heater that hasn’t come with its home yet is no choice, and goes off w
   await phone.getByRole('switch', { name: 'Thermostat' }).click()
   await expect.poll(() => read(panel)['temp_control'][0].enable).toBe(false)
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
-  act('halfAnswers', { isHeld: false })
+  act('halfHome', { isHeld: false })
   await expect.poll(() => read('Fan heater')['switch']).toBe('off')
 })

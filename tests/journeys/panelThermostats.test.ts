@@ -65,11 +65,11 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
 
   // the panel takes "off", the cloud refuses: that stays so, and the scenes follow
   await settle(phone)
-  act('panelFaults', { unsaved: true })
+  act('answers', { of: 'PUT PANEL_SCENE', error: 500 })
   await power.click()
   await phone.getByText('Not done yet').waitFor()
   await expect.poll(() => thermostat()['enable']).toBe(false)
-  act('panelFaults', { unsaved: false })
+  act('answers', { of: 'PUT PANEL_SCENE' })
   simulator.forgetProblems()
   await settle(phone)
   await power.click()
@@ -77,7 +77,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await phone.getByText('Not done yet').waitFor({ state: 'detached' })
   await settle(phone)
 
-  act('panelFaults', { unread: true })
+  act('answers', { of: 'GET PANEL_SCENE', error: 500 })
   await power.click()
   await readFailure(phone, /^That didn’t work. Please try again/)
   await expect.poll(() => thermostat()['enable']).toBe(true)
@@ -86,7 +86,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await unread.waitFor()
   // pressed before the cloud answers again: the page also asks by itself, and then this row goes at any moment
   await press(phone, /^Can’t tell which devices/)
-  act('panelFaults', { unread: false })
+  act('answers', { of: 'GET PANEL_SCENE' })
   await unread.waitFor({ state: 'detached' })
 
   await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
@@ -115,14 +115,14 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await goBack(phone)
   await press(phone, 'Settings')
   await settle(phone)
-  act('panelFaults', { undeleted: true })
+  act('answers', { of: 'DELETE PANEL_SCENE', error: 500 })
   await press(phone, 'Delete')
   await phone.getByText('Delete “Study”?').waitFor()
   await press(phone, 'Delete')
   await phone.getByText('No thermostats yet').waitFor()
   await phone.getByText(/^A deleted thermostat hasn’t been removed everywhere yet/).waitFor()
   await expect.poll(() => read(panel)['temp_control']).toEqual([])
-  act('panelFaults', { undeleted: false })
+  act('answers', { of: 'DELETE PANEL_SCENE' })
   simulator.forgetProblems()
   await phone.reload()
   await expect.poll(scenes).toEqual([])

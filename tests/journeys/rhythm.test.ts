@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { findDevice } from './atHome'
+import { findDevice, openHome } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -23,7 +23,7 @@ const hear = (get: () => unknown) =>
   })
 
 test('a lamp plays to the music, in the colours that are chosen, until the show ends', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Sofa light')
   await phone.getByRole('button', { name: 'Music', exact: true }).click()
@@ -63,7 +63,7 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
 })
 
 test('groups of lights follow the user, and go with their lights of other homes', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Living room dimmer')
   await phone.getByRole('button', { name: 'Music', exact: true }).click()
@@ -76,16 +76,17 @@ test('groups of lights follow the user, and go with their lights of other homes'
 
   await phone.getByRole('button', { name: /^Lights/ }).click()
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).click()
-  const refuse = (isRefused: boolean) => panelCommands['refuseRhythmGroups']!(simulator.world, { isRefused })
+  const answers = (trouble: object) =>
+    panelCommands['answers']!(simulator.world, { of: 'DELETE RHYTHM_GROUP', ...trouble })
   const remove = async () => {
     await phone.getByRole('button', { name: 'Delete' }).click()
     await phone.getByText('Delete “Everywhere”?').waitFor()
     await phone.getByRole('button', { name: 'Delete' }).last().click()
   }
-  refuse(true)
+  answers({ error: 500 })
   await remove()
   await phone.getByText('Something went wrong on our side').waitFor() // the group is still there
-  refuse(false)
+  answers({})
   await phone.getByText('Delete “Everywhere”?').waitFor({ state: 'detached' })
   await remove()
   await settle(phone)
@@ -95,7 +96,7 @@ test('groups of lights follow the user, and go with their lights of other homes'
 })
 
 test('a group of lights is made once, also when the answer is lost', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Living room dimmer')
   await phone.getByRole('button', { name: 'Music', exact: true }).click()
@@ -113,7 +114,7 @@ test('a group of lights is made once, also when the answer is lost', async () =>
 })
 
 test('two phones edit one scene of a Zigbee light, and both changes reach it', async () => {
-  const [ann, ben] = await Promise.all([simulator.openHome(), simulator.openHome()])
+  const [ann, ben] = await Promise.all([openHome(simulator), openHome(simulator)])
   for (const phone of [ann, ben]) {
     await openLamp(phone, 'Attic lamp')
     await phone.getByRole('button', { name: 'Scenes' }).click()
@@ -129,7 +130,7 @@ test('two phones edit one scene of a Zigbee light, and both changes reach it', a
 })
 
 test('a Zigbee light keeps the scene that is edited', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Attic lamp')
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('button', { name: /Party/ }).last().click()

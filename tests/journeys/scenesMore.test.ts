@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { getSceneBook, getSceneFaults } from '../../simulator/cloud/scenes'
+import { getSceneBook } from '../../simulator/cloud/scenes'
 import type { Params } from '../../simulator/world/types'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -16,7 +16,7 @@ const choose = (name: string) => phone.getByRole('radio', { name: called(name) }
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 
 async function openScenes(tab = 'Tap to run'): Promise<void> {
-  phone = await simulator.openHome()
+  phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
 }
@@ -74,14 +74,14 @@ test('the log says what has run, and which action has failed', async () => {
   await press(phone, /^Cooking, .*Kettle: Was offline/)
   await phone.getByLabel('Turn on Kettle, Was offline').waitFor()
 
-  getSceneFaults(simulator.world).noLog = true
+  simulator.world.troubles.set('SMART_SCENE_V2_GET_HISTORY_NEW', { error: 500, times: 1 })
   const told = expectText('No response. Try again in a moment.') // it shows only for a moment
   await phone.mouse.move(195, 500)
   const scrollOn = async () => {
     await phone.mouse.wheel(0, 600) // a slow phone is still drawing the rows: there may be nothing to scroll yet
-    return getSceneFaults(simulator.world).noLog
+    return simulator.world.troubles.size
   }
-  await Promise.all([told, expect.poll(scrollOn, { interval: 200 }).toBe(false)])
+  await Promise.all([told, expect.poll(scrollOn, { interval: 200 }).toBe(0)])
   await expect.poll(() => phone.getByRole('button', { name: /^(Wake up|Evening light), / }).count()).toBeGreaterThan(0)
   await press(phone, /^Couldn’t load more/)
   await scrollTo(phone, phone.getByLabel('That’s everything'))
@@ -123,7 +123,7 @@ test('all times move together: a day goes along, and what is offline keeps its o
   const timer = { mId: 'night', type: 'repeat', tessaly_timer_type: 'repeat', enabled: 1, do: { switch: 'off' } }
   lamp.itemData['params'].timers = [{ ...timer, at: '30 21 * * 1' }]
   simulator.world.setOnline(lamp, false)
-  phone = await simulator.openHome()
+  phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press(phone, 'Settings')
   const openTimes = async (kind: string | RegExp, ...times: RegExp[]) => {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { getShares } from '../../simulator/cloud/sharing'
+import { getCards } from '../../simulator/cloud/sharing'
 import { panelCommands } from '../../simulator/panel/commands'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { button, closeGuide, openHome, openSettings, press } from './atHome'
@@ -223,13 +223,13 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   await tell('9171234567', 'This isn’t an email address')
   await tell('nobody@orvane.test', 'Account not found')
   await tell('eu@orvane.test', 'same region')
-  const cards = getShares(simulator.world).cards.size
+  const cards = getCards(simulator.world).size
   await press(phone, 'WeChat')
   await hear(phone, 'WeChat isn’t installed')
-  await expect.poll(() => getShares(simulator.world).cards.size).toBe(cards)
+  await expect.poll(() => getCards(simulator.world).size).toBe(cards)
   await press(phone, 'WhatsApp')
   await hear(phone, 'WhatsApp isn’t installed')
-  getShares(simulator.world).fault = 'forbidden'
+  panelCommands['answers']!(simulator.world, { of: 'SHARE_DEVICE', error: 406, times: 1 })
   await tell(ann.email, 'Couldn’t share')
   simulator.forgetProblems()
 })
@@ -241,7 +241,7 @@ test('who has one of two devices gets the other, and a plug-in’s share is list
   for (const name of ['Bedroom fan', 'Bed lamp']) await phone.getByRole('checkbox', { name: called(name) }).click()
   await press(phone, 'Next (2)')
   await nameReceiver(phone, ann.email)
-  getShares(simulator.world).fault = 'partly'
+  panelCommands['lendElsewhere']!(simulator.world, { id: findThing('Bedroom fan')['deviceid'], email: ann.email })
   await press(phone, 'Share devices (2)')
   await hear(phone, 'Some of these devices are already shared')
   await button(phone, 'Share devices (2)').waitFor()

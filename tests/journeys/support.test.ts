@@ -235,7 +235,7 @@ test('nobody reads the requests of who was here before, and no log tells of them
   command('network', { host, network: 'none' })
   await signOut(phone)
   command('network', { host, network: 'wifi' })
-  command('deskFault', { fault: 'identity' })
+  command('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID', error: 500 })
   const account = { email: 'us@orvane.test', password: 'password1' }
   await phone.getByLabel('Email').fill(account.email)
   await phone.getByLabel('Password', { exact: true }).fill(account.password)
@@ -243,7 +243,7 @@ test('nobody reads the requests of who was here before, and no log tells of them
   await openSupport(phone)
   await press(phone, 'My requests')
   await phone.getByText('This couldn’t be loaded').waitFor()
-  command('deskFault', {})
+  command('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID' })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
   await expect.poll(() => phone.getByRole('button', { name: /Devices and the app/ }).count()).toBe(0)

@@ -70,7 +70,7 @@ test('a list that couldn’t be read at the start is made good without a touch',
   await phone.goto('about:blank')
   const wish = !isOn('Desk lamp')
   simulator.world.report(find('Desk lamp'), { switch: wish ? 'on' : 'off' })
-  panelCommands['homeFaults']!(simulator.world, { loads: 3 })
+  panelCommands['answers']!(simulator.world, { of: 'GET FAMILY', error: 500, times: 3 })
   await phone.goto(address)
   await getSwitch(phone, 'Desk lamp', !wish).waitFor()
   await getSwitch(phone, 'Desk lamp', wish).waitFor()

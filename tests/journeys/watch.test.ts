@@ -198,7 +198,7 @@ test('the next user’s companions get nothing of the one before, also while the
   await expect.poll(getWidgetOwner).toBe('demo@orvane.test')
 
   await turn(opened, 'A watch is paired')
-  simulator.world.clientFault = 'silence'
+  simulator.world.troubles.set('GET_CLIENT_AT', { error: 500, delay: 10_000 })
   await signOut(phone)
   await phone.getByRole('textbox', { name: 'Email' }).fill('ann@orvane.test')
   await expect.poll(() => companions().describe().todayWidget).toEqual({ isSignedIn: false, token: '', things: [] })
@@ -210,7 +210,7 @@ test('the next user’s companions get nothing of the one before, also while the
   await watch.getByText('Ann', { exact: true }).waitFor()
   await expect.poll(getWatchOwner).toBe(undefined)
 
-  simulator.world.clientFault = undefined
+  simulator.world.troubles.clear()
   await restart(desk)
   await expect.poll(getWatchOwner).toBe('ann@orvane.test')
   await expect.poll(getWidgetOwner).toBe('ann@orvane.test')

@@ -1,7 +1,7 @@
 import { isClimateType, readShown } from '../climateState'
-import { actions, button, choice, row, type Section, toggle } from '../section'
+import { actions, button, row, type Section, toggle } from '../section'
 
-let answer = 'fine'
+let isKept = true
 let hasOpenWindow = false
 
 const section: Section = {
@@ -31,10 +31,13 @@ const section: Section = {
           return run('window', { home: currentHome, isOpen: hasOpenWindow })
         }),
       ),
-      choice('History', { fine: 'fine', error: 'refused', silent: 'silent', empty: 'empty' }, answer, (next) => {
-        answer = next
-        return run('climateHistory', { answer })
-      }),
+      row(
+        'The cloud has a history',
+        toggle('The cloud has a history', isKept, () => {
+          isKept = !isKept
+          return run('climateHistory', { isKept })
+        }),
+      ),
       actions(
         button('Refuse what follows inching off', () => run('refuseAfterInching')),
         button('Another phone changes the rules', () => run('changeRules')),

@@ -1,42 +1,32 @@
-import { actions, button, row, type Section, toggle } from '../section'
+import { actions, button, row, type Section } from '../section'
 
 const hubs = [66, 96, 111, 128, 149, 168, 20000]
-let isRefusing = false
 const unlisted = new Set<string>()
 
-/** Who comes to a hub and who leaves it, and what goes wrong with security. */
+/** Devices join a hub, and leave it. */
 const section: Section = {
-  title: 'Hubs and security',
+  title: 'Hubs',
   order: 8,
   draw({ things, currentHome }, run) {
     const here = things.filter(({ home }) => home === currentHome)
-    return [
-      row(
-        'The cloud refuses to arm',
-        toggle('The cloud refuses to arm', isRefusing, () => {
-          isRefusing = !isRefusing
-          return run('securityFaults', { isRefusing })
-        }),
-      ),
-      ...here
-        .filter(({ uiid }) => hubs.includes(uiid))
-        .flatMap(({ id, name }) => {
-          const behind = here.filter(({ params }) => params['parentid'] === id)
-          const last = behind.at(-1)
-          const hide = (thing: (typeof behind)[number]) => {
-            if (!unlisted.delete(thing.id)) unlisted.add(thing.id)
-            return run('unlist', { id: thing.id, isUnlisted: unlisted.has(thing.id) })
-          }
-          return [
-            row(name),
-            actions(
-              button('A door sensor joins', () => run('joinHub', { id })),
-              last && button(`${last.name} leaves`, () => run('leaveHub', { id: last.id })),
-              last && button(`The home’s list lacks ${last.name}`, () => hide(last), unlisted.has(last.id)),
-            ),
-          ]
-        }),
-    ]
+    return here
+      .filter(({ uiid }) => hubs.includes(uiid))
+      .flatMap(({ id, name }) => {
+        const behind = here.filter(({ params }) => params['parentid'] === id)
+        const last = behind.at(-1)
+        const hide = (thing: (typeof behind)[number]) => {
+          if (!unlisted.delete(thing.id)) unlisted.add(thing.id)
+          return run('unlist', { id: thing.id, isUnlisted: unlisted.has(thing.id) })
+        }
+        return [
+          row(name),
+          actions(
+            button('A door sensor joins', () => run('joinHub', { id })),
+            last && button(`${last.name} leaves`, () => run('leaveHub', { id: last.id })),
+            last && button(`The home’s list lacks ${last.name}`, () => hide(last), unlisted.has(last.id)),
+          ),
+        ]
+      })
   },
 }
 

@@ -1,9 +1,7 @@
-import { actions, button, row, type Section, toggle } from '../section'
-
-let isRefused = false
+import { actions, button, type Section } from '../section'
 
 const section: Section = {
-  title: 'Home and messages',
+  title: 'Messages',
   order: 5,
   draw: (_, run) => [
     actions(
@@ -13,15 +11,6 @@ const section: Section = {
           url: '/content/page/maintenance',
         }),
       ),
-      button('Add a home with 1,000 things', () => run('bigHome', { count: 1000 })),
-      button('Changes to load', () => run('news')),
-    ),
-    row(
-      'Histories are refused',
-      toggle('Histories are refused', isRefused, () => {
-        isRefused = !isRefused
-        return run('refuseHistory', { isRefused })
-      }),
     ),
   ],
 }

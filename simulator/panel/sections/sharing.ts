@@ -1,4 +1,4 @@
-import { actions, button, make, row, type Section, toggle } from '../section'
+import { make, row, type Section, toggle } from '../section'
 
 const apps = { weChat: false, whatsApp: false }
 const names = { weChat: 'WeChat is installed', whatsApp: 'WhatsApp is installed' }
@@ -15,15 +15,9 @@ const section: Section = {
           return run(name, { isInstalled: apps[name] })
         }),
       )
-    const fail = (text: string, fault: string) => button(text, () => run('shareFault', { fault }))
     return [
       app('weChat'),
       app('whatsApp'),
-      actions(
-        fail('Next share is forbidden', 'forbidden'),
-        fail('They have one already', 'partly'),
-        fail('Next end names nobody', 'silentEnd'),
-      ),
       ...(lastCard
         ? [row(lastCard.text, lastCard.link && make('a', { href: lastCard.link, target: '_blank' }, 'Open the card'))]
         : []),

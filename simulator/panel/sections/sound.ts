@@ -1,4 +1,4 @@
-import { button, make, row, type Run, type Section, toggle } from '../section'
+import { button, make, row, type Run, type Section } from '../section'
 
 const rate = 44_100
 const size = 1024
@@ -25,7 +25,6 @@ function turnTune(run: Run, host: string | undefined): void {
   }, 100)
 }
 
-let isRefused = false
 /** How loud the room is, for phones without a microphone; the app may still ask for one. */
 const section: Section = {
   title: 'Sound',
@@ -40,16 +39,7 @@ const section: Section = {
       turnTune(run, phones.current.host)
       return run('state')
     }
-    const refusal = 'The cloud refuses groups of lights'
-    const refuse = () => {
-      isRefused = !isRefused
-      return run('refuseRhythmGroups', { isRefused })
-    }
-    return [
-      row('30 to 110 dB', slider),
-      row('A tune', button(tune ? 'Stop' : 'Play', turn, Boolean(tune))),
-      row(refusal, toggle(refusal, isRefused, refuse)),
-    ]
+    return [row('30 to 110 dB', slider), row('A tune', button(tune ? 'Stop' : 'Play', turn, Boolean(tune)))]
   },
 }
 export default section

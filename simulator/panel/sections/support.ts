@@ -7,7 +7,6 @@ const faults: Record<DeskFault | '', string> = {
   '': 'Works',
   silent: 'Is silent',
   request: 'Refuses what is written',
-  identity: 'Knows nobody',
   upload: 'Breaks uploads off',
 }
 const states = { new: 'New', open: 'Open', pending: 'Answered', solved: 'Solved', closed: 'Closed' }

@@ -1,8 +1,6 @@
 import type { CompanionState } from '../../native/companions/Companions'
 import { drawIcon } from '../home/icons'
-import { button, make, row, type Run, type Section, select, toggle } from '../section'
-
-const faults = { '': 'Works', refuse: 'Is refused', silence: 'Is silent for 10 s' }
+import { button, make, row, type Run, type Section, toggle } from '../section'
 
 const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: object) => unknown): HTMLElement => {
   const { user, things, scenes } = watch
@@ -28,7 +26,7 @@ const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: o
 const section: Section = {
   title: 'Watch',
   order: 6.5,
-  draw({ companions, clientFault = '' }, run: Run, { current }) {
+  draw({ companions }, run: Run, { current }) {
     if (current.os !== 'ios') return []
     const { host } = current
     const state: CompanionState | undefined = companions[host]
@@ -39,7 +37,6 @@ const section: Section = {
         name,
         toggle(name, isOn, () => send(command, { [field]: !isOn })),
       )
-    const options = Object.entries(faults).map(([id, name]) => ({ id, name }))
     return [
       turn('A watch is paired', isPaired, 'pairWatch', 'isPaired'),
       ...(isPaired
@@ -59,10 +56,6 @@ const section: Section = {
         : []),
       ...(answer ? [row(`The app has answered ${answer}`)] : []),
       ...(failure ? [row(failure)] : []),
-      row(
-        'A request for tokens',
-        select('A request for tokens', options, clientFault, (fault) => run('clientFault', { fault })),
-      ),
       ...(state?.watch.token
         ? [
             row(

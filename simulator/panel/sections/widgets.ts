@@ -1,6 +1,6 @@
 import { hostMemory } from '../../../src/native/standIns/widgetHost'
 import { programNames } from '../home/programs'
-import { actions, button, row, type Section, select, toggle } from '../section'
+import { actions, button, row, type Section, toggle } from '../section'
 
 let isFull = false
 
@@ -24,13 +24,12 @@ function fill(frame: HTMLIFrameElement): void {
 const section: Section = {
   title: 'Widgets',
   order: 6,
-  draw({ homes, closedHome, widgetReport }, run, { home, all: [first] }) {
+  draw({ widgetReport }, run, { home, all: [first] }) {
     if (!home || !first) return []
     const startsNothing = Boolean(hostMemory.get('startsNothing'))
     const running = programNames.filter((name) => home.programs.isRunning(name))
     const mayStart = 'Apps may start in the background'
     const full = 'The phone has no room'
-    const none = { id: '', name: 'All homes can be read' }
     return [
       row(
         mayStart,
@@ -47,12 +46,6 @@ const section: Section = {
           fill(first.frame)
           return run('state')
         }),
-      ),
-      select(
-        'Home that can’t be read',
-        [none, ...homes.map(({ id, name }) => ({ id, name: `${name} can’t be read` }))],
-        closedHome ?? '',
-        (id) => run('closedHome', { id }),
       ),
       actions(button('End the user’s tokens', () => run('endTokens'))),
       ...running.map((name) =>

@@ -1,11 +1,11 @@
-import { button, row, type Section, select, toggle } from '../section'
+import { button, row, type Section, select } from '../section'
 import { findShownHome } from './devices'
 
-let isRefused = false
 let chosen: string | undefined
 
+/** What the same user does on another phone, without a word to this one. */
 const section: Section = {
-  title: 'Deleting devices',
+  title: 'Another phone',
   order: 5,
   draw(state, run) {
     const shown = findShownHome(state)?.id
@@ -13,16 +13,10 @@ const section: Section = {
     const id = here.some((thing) => thing.id === chosen) ? chosen! : here[0]?.id
     return [
       row(
-        'The cloud refuses it',
-        toggle('The cloud refuses it', isRefused, () => {
-          isRefused = !isRefused
-          return run('refuseDeletion', { isRefused })
-        }),
-      ),
-      row(
-        'Somebody else deletes',
+        'Takes',
         select('Device', here, id, (next) => (chosen = next)),
-        button('Delete', () => run('deleteElsewhere', { id })),
+        button('Deletes it', () => run('deleteElsewhere', { id })),
+        button('Lends it to Ann', () => run('lendElsewhere', { id, email: 'ann@orvane.test' })),
       ),
     ]
   },

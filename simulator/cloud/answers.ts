@@ -1,0 +1,75 @@
+import { V2ApiPaths, type V2Path } from '../../src/connectivity/http/paths'
+import { type Answer, type CloudFile, no } from '../http/Api'
+import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
+import type { Asked, SimThing, Trouble } from '../world/types'
+import type { World } from '../world/World'
+
+// What can go wrong with any answer of the cloud: it is an error, comes late, never comes, or lacks something.
+
+interface HalfHome {
+  /** Only the first page of each home's list comes; the others wait. */
+  isHeld?: boolean
+  /** What stands on that page, by name; the usual thirty without it. */
+  first?: readonly string[]
+}
+const getHalfHome = ofWorld((): HalfHome => ({}))
+
+/** Lists of a home are sorted by `index`. */
+function putFirst({ things }: World, names: readonly string[]): void {
+  const isLater = ({ itemData }: SimThing) => Number(!names.includes(itemData['name']))
+  things.sort((a, b) => isLater(a) - isLater(b))
+  for (const [place, thing] of things.entries()) thing.index = place + 1
+}
+Object.assign(panelCommands, {
+  /** `{ of: 'THING', error: 500 }` refuses these requests, `{ of: 'THING' }` answers them again. */
+  answers(world: World, { of, ...trouble }: Trouble & { of: Asked }) {
+    const { times: _, ...kinds } = trouble
+    if (Object.values(kinds).some(Boolean)) world.troubles.set(of, trouble)
+    else world.troubles.delete(of)
+    world.tell('panel', {})
+  },
+  halfHome(world: World, change: HalfHome) {
+    if (change.first) putFirst(world, change.first)
+    Object.assign(getHalfHome(world), change)
+    world.tell('halfHome', {})
+  },
+})
+
+function takeTrouble(world: World, method: string, path: string): Trouble {
+  const isMeant = (of: Asked) => of.split(' ').every((part) => part === method || V2ApiPaths[part as V2Path] === path)
+  const [of, trouble] = [...world.troubles].find(([asked]) => isMeant(asked)) ?? []
+  if (!of || !trouble) return {}
+  if (trouble.times && !--trouble.times) world.troubles.delete(of)
+  world.tell('panel', {})
+  return trouble
+}
+const awaitWholeHome = (world: World): Promise<void> =>
+  new Promise((done) => {
+    const stop = world.listen(() => {
+      if (getHalfHome(world).isHeld) return
+      stop()
+      done()
+    })
+  })
+const leaveOut = (answer: Answer, field: string): Answer =>
+  JSON.parse(JSON.stringify(answer, (key, value: unknown) => (key === field ? undefined : value)))
+
+const answers: CloudFile = (api) => {
+  const { world } = api
+  const ask = api.answer.bind(api)
+  api.answer = async (region, url, request, body) => {
+    const { error, isLost, delay, lacking } = takeTrouble(world, request.method!, url.pathname)
+    if (isLost) return new Promise(() => undefined)
+    const { isHeld, first } = getHalfHome(world)
+    if (isHeld && url.pathname === V2ApiPaths.THING_PAGE) {
+      if (url.searchParams.has('beginIndex')) await awaitWholeHome(world)
+      else if (first) url.searchParams.set('num', String(first.length))
+    }
+    const answer = error ? no(error, 'refused on the panel') : await ask(region, url, request, body)
+    if (delay) await world.clock.pause(delay)
+    return lacking ? leaveOut(answer, lacking) : answer
+  }
+}
+
+export default answers
