@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react'
 
 /**
- * What the folders of the app say of themselves. Each folder fills its own part of these four by declaration merging,
- * so that route params, text keys, slots and stores are typed without a shared file.
+ * Each folder adds its own route params, text keys, slots and stores to these four by declaration merging, so that they are
+ * typed without a shared file.
  */
 export interface Routes {} // route name → params
 export interface Texts {} // text key → string

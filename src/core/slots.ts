@@ -57,7 +57,7 @@ export interface LinkHandler {
 export interface ParsedLink {
   pathname: string
   query: Record<string, string>
-  /** What stands on a tag that was held to the phone. No link has it: a tag acts without a question. */
+  /** The text of an NFC tag that was held to the phone. Links don't have it, as a tag acts without asking the user. */
   tag?: string
 }
 

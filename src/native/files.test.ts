@@ -6,7 +6,7 @@ import { files } from './files'
 const folder = `${files.documentPath}/test`
 afterEach(() => files.remove(folder))
 
-test('writes that nobody waits for arrive in call order', async () => {
+test('writes that aren’t awaited are done in call order', async () => {
   await files.makeFolder(`${folder}/deep`)
   const path = `${folder}/deep/a.log`
   const writes = [files.writeText(path, 'é'), ...Array.from({ length: 20 }, (_, n) => files.appendText(path, `${n},`))]

@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native'
 import { expect, test, vi } from 'vitest'
 import { keepAwake } from './services'
 
-test('a phone stays awake until the last one who needs it has ended', () => {
+test('a phone stays awake until the last task that needs it has ended', () => {
   const keepScreenAwake = vi.spyOn(NativeModules['PhoneModule'], 'keepScreenAwake').mockImplementation(() => undefined)
   const ends = [keepAwake(), keepAwake()]
   ends[0]!()

@@ -9,7 +9,7 @@ import type * as Native from './webrtc'
 /** Tests run without a browser. */
 const Standard = globalThis.RTCPeerConnection ?? (class {} as typeof RTCPeerConnection)
 
-/** Nothing can be held back between two ends in one page: the panel cuts a line by what it says of itself. */
+/** Both ends are in one page, so the line can't really be cut: for the panel it only reports that it is "disconnected". */
 class Line extends Standard {
   private isCut = false
   private readonly cutting = DeviceEventEmitter.addListener(

@@ -8,7 +8,7 @@ import { QXText } from '../../ui/text/QXText'
 
 const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
-/** A phone whose switches have been pulled in; the one for Bluetooth is lit. */
+/** A phone with its quick settings open, and Bluetooth switched on. */
 function Guide() {
   const { t } = useTones()
   const isFromAbove = phone.isAndroid

@@ -32,8 +32,8 @@ function toFrame({ protocol }: Device, params: Params): Params {
 }
 
 /**
- * For devices that have no link at all. They report nothing, so the thing stays as it is, but for
- * those that are shown by what they were told.
+ * For devices without a connection. They report nothing, so the thing's state doesn't change, except for types that show their
+ * last command as their state.
  */
 export const advertisingRoad: Road = {
   sign: 'bleRemote',

@@ -151,7 +151,7 @@ class ScanAccess {
       onClosed: () => void (this.dialog = undefined),
     })
   }
-  /** With the page that asks, or as soon as nothing is missing. */
+  /** Closes the dialog, when the page closes or as soon as nothing is missing. */
   close(): void {
     this.dialog?.close()
   }

@@ -20,7 +20,7 @@ interface Page {
   deviceid: string
   /** Those before this moment … */
   from: number
-  /** … and not before that one; without it they run back as far as the page goes. */
+  /** … and not before this one. Without it the page is filled with older ones. */
   last?: number
   num: number
 }

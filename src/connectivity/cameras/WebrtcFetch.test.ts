@@ -35,12 +35,12 @@ test('requests of all cameras count on together, and each gets its own answer', 
   expect(await list).toEqual([{ ...event, start: 1000 }]) // paths are made of these times
 })
 
-test('who gets no answer waits no longer than 10 s, or until the line ends', async () => {
+test('a request without an answer ends after 10 s, or when the line ends', async () => {
   const { fetch, sent, answer } = open()
   const [list, motion] = [fetch.fetchPlayMotionRecord({ from: 0, last: 1, num: 2 }), fetch.checkMotionDetect()]
   await vi.advanceTimersByTimeAsync(10_000)
   expect([await list, await motion]).toEqual([0, '-1'])
-  answer({ requestid: sent[0]!['requestid'] }, { list: [] }) // too late: nobody minds
+  answer({ requestid: sent[0]!['requestid'] }, { list: [] }) // too late: ignored
   const marks = fetch.fetchIPCVideoMark({ startAt: 0, endAt: 1 })
   fetch.close()
   expect(await marks).toBe(0)

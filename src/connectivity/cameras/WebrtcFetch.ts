@@ -54,7 +54,7 @@ export class WebrtcFetch {
     return this.send(createRequest((requestid) => ({ requestid, command, ...fields })))
   }
 
-  /** Those before a moment; 0 in these four: no answer came. */
+  /** The recordings before `from`. This and the next three answer 0 if the camera doesn't. */
   fetchMotionRecord = async ({ from, num }: { from: number; num: number }) =>
     this.webrtcParser.fetchMotionRecord(
       this.ask(DataChannelCommand.FETCH_RECORD, asTexts({ fromNowBefore: from, num })),
@@ -66,7 +66,7 @@ export class WebrtcFetch {
   /** Done when `error` is the text "0". */
   deleteMotionEvent = async (id: string | number) =>
     this.webrtcParser.deleteMotionEvent(this.ask('DELETE_EVENT', { motion_event_id: id }))
-  /** "-1" in these two: no answer came. */
+  /** These two answer "-1" if the camera doesn't. */
   checkMotionDetect = async () =>
     this.webrtcParser.parseCheckMotionDetect(
       this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_QUERY', requestid }))),

@@ -32,7 +32,7 @@ export interface VideoMarks {
   marks: { timeStamp: number; videoNum: number }[]
 }
 
-/** Paths are made of these times: a record without whole numbers is none. */
+/** The times become parts of file paths, so a record without whole numbers is ignored. */
 function readEvent(record: unknown): MotionEvent[] {
   if (!isRecord(record)) return []
   const { id, imageId, videoUrl } = record

@@ -67,7 +67,7 @@ const requests = {
 }
 
 const pageSize = 30
-/** Before a lost page is asked for again: a network that breaks now and then is back by then, in most cases. */
+/** Pauses before a lost page is asked for again. Most broken connections are back by then. */
 const pagePauses = [500, 1500]
 /** After these answers a second request makes no sense: the sign-in has ended, or there is no such home. */
 const finalAnswers: readonly unknown[] = [

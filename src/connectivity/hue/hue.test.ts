@@ -38,7 +38,7 @@ it.each([
 
 it('tells once that a bridge is gone, and pins each to its id', async () => {
   ask.mockImplementation(async ({ url }) => {
-    if (url.includes('10.0.0.1')) throw new Error('nobody')
+    if (url.includes('10.0.0.1')) throw new Error('no answer')
     return lights(true)
   })
   const gone = vi.fn()

@@ -16,9 +16,9 @@ const headers = {
   'Content-Type': 'application/json;charset=UTF-8',
   'Cache-Control': 'no-store',
 }
-/** By this text callers know that the time is over. */
+/** Callers recognise a time-out by this text. */
 const timedOut = 'The request timed out.'
-/** The phone's own limit is only there for the case that ours isn't kept. */
+/** The phone's own limit is this much later than ours, and only needed if ours fails. */
 const margin = 1000
 
 /** Phones have no complete URL parser. */

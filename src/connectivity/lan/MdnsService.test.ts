@@ -66,7 +66,7 @@ test('a bridge of another maker is no device of the app', () => {
   expect(tell).not.toHaveBeenCalled()
 })
 
-test('whoever has once used its key is believed with it alone, and only such a one gets a command', async () => {
+test('a device that has once used its key is only believed with it, and only such a device gets commands', async () => {
   const thing = {
     deviceid: 'a1',
     devicekey: 'k',
@@ -106,7 +106,7 @@ test('whoever has once used its key is believed with it alone, and only such a o
   MdnsService.trust(thing, other as never)
   expect(getPlace()).toBe('a1 (2)')
   const getAddresses = () => MdnsService.getServiceByDeviceid('a1')?.addresses
-  native.services['a1 (2)'] = { ...other, addresses: ['192.168.1.66'] } // somebody says the same from elsewhere
+  native.services['a1 (2)'] = { ...other, addresses: ['192.168.1.66'] } // the same record from another address
   expect(getAddresses()).toEqual(other.addresses)
   MdnsService.distrust(thing)
   delete native.services['a1']

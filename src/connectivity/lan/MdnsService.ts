@@ -65,7 +65,7 @@ class Finder {
   private readonly answered = new Map<string, Service>()
   private stops: (() => void)[] = []
 
-  /** Searches now and again and again, for the life of the app. Called with each load of the home. */
+  /** Searches now, and then regularly until the app ends. Called with each load of the home. */
   start(): () => void {
     if (isThere()) this.listen()
     const known = Object.keys(this.getService()).join(' ')
@@ -154,7 +154,7 @@ class Finder {
     this.distrusted.delete(deviceid)
     this.answered.set(deviceid, service)
   }
-  /** Where the cloud doesn't reach, the local network is tried whatever it did last time. */
+  /** A device that the cloud can't reach is always tried over the local network, even after a failure. */
   isReliable({ deviceid, online }: Device): boolean {
     return !online || !WsManager.isReady || !(Date.now() < (this.distrusted.get(deviceid) ?? 0))
   }

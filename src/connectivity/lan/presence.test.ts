@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   vi.spyOn(lan, 'requestDevice').mockImplementation(async () => {
     if (hasPower) return { status: 404, body: '' } // whatever it says, it is there
-    throw Object.assign(new Error('nobody'), { code: lan.unreached })
+    throw Object.assign(new Error('no answer'), { code: lan.unreached })
   })
   vi.spyOn(MdnsService, 'getServiceByDeviceid').mockImplementation((name) => ({
     name,

@@ -88,7 +88,7 @@ test('a local “done” counts until the cloud knows better; then the next pres
   const cloud = vi.fn(async () => ({ error: 0 }))
   addRoad({ sign: 'wifi', condition: () => true, send: cloud })
   await press()
-  fromHomeNetwork(() => report('on')) // whoever says "done" can say this, too
+  fromHomeNetwork(() => report('on')) // a device that answers "done" can report this, too
   await vi.advanceTimersByTimeAsync(3000)
   expect([isNear(), cloud.mock.calls]).toEqual([false, []]) // what has gone out isn't sent again
   isReady.mockReturnValue(false) // a home without internet

@@ -161,7 +161,7 @@ test('a device that tells that it has obeyed needs no reply', async () => {
   vi.useRealTimers()
 })
 
-test('a command that is nobody’s business isn’t broadcast', async () => {
+test('a command with `withoutBroad` isn’t broadcast', async () => {
   const thing = createThing()
   closed = signs.filter((sign) => sign !== 'bleRemote')
   expect((await OperatorUtils.handle(thing, {}, null, null, null, { withoutBroad: true })).error).not.toBe(0)
@@ -224,7 +224,7 @@ test('a group whose members come hours later, after the phone has slept, isn’t
   vi.restoreAllMocks()
 })
 
-test('what nobody keeps isn’t written into the thing', async () => {
+test('a command with `NO_SAVE_DB` isn’t written into the thing', async () => {
   const thing = createThing(priority)
   await OperatorUtils.handle(thing, { bell: 1, NO_SAVE_DB: true })
   await RequestQueueOperator.request(thing, { bell: 1, NO_SAVE_DB: true })

@@ -21,11 +21,11 @@ export interface LinkRecord {
 }
 
 interface Account {
-  /** By what a record says that an account is linked; false for partners that are linked in another way. */
+  /** Reads from a record whether the account is linked; false for partners that are linked in another way. */
   isLinked: ((record: LinkRecord) => boolean) | false
   /** What the cloud calls it when devices are added; false for partners without devices. */
   deviceCode: number | string | false
-  /** It has requests of its own for what others do by the usual ones. */
+  /** The cloud has separate requests for this partner. */
   hasOwnRequests?: true
 }
 const hasClient = (record: LinkRecord) => Boolean(record.clientid)

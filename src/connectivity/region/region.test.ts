@@ -45,7 +45,7 @@ test('an answer for another country is only remembered, one after the sign-in no
   expect(HostConfigStore.config).toEqual(getHostConfig(''))
 })
 
-test('a late answer leaves the hosts to who has gone on meanwhile, as their code comes from there', async () => {
+test('a late answer doesn’t change the hosts of a user who has gone on: the code was sent from there', async () => {
   let reply = (_: Response) => {}
   server.mockReturnValue(new Promise((done) => (reply = done)))
   HostConfigStore.checkRegion(localeStore.locale)

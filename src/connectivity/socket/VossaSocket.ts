@@ -59,7 +59,7 @@ export class VossaSocket {
   private readonly overdue = new Set<WsResponseHandler>()
   private readonly bursts = new Bursts()
   private probing?: BackgroundTimer
-  /** Nothing should be sent now: it might be lost without a word. */
+  /** Nothing should be sent now: it might be lost unnoticed. */
   @observable accessor isDoubtful = false
   private pingpongMonitor?: PingPong
   private isCleared = false

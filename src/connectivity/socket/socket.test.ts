@@ -18,7 +18,7 @@ class Cloud {
   }
   readyState = 0
   sent: any[] = []
-  /** Nothing gets through any more, and nobody says so. */
+  /** Nothing gets through any more, though the connection still counts as open. */
   isDead = false
   onopen?: () => void
   onmessage?: (event: { data: string }) => void
@@ -231,7 +231,7 @@ test('a connection that dies in front of the user costs one press, which is told
   const lost = send({ switch: 'on' })
   Cloud.last.breakOff()
   await vi.advanceTimersByTimeAsync(0)
-  expect(Cloud.all).toHaveLength(3) // somebody waits
+  expect(Cloud.all).toHaveLength(3) // as a request waits
   Cloud.last.accept()
   expect(Cloud.last.sent.map(({ sequence }) => sequence)).not.toContain(lost) // it may have been obeyed
   await vi.advanceTimersByTimeAsync(4500)
@@ -289,7 +289,7 @@ test('a token that has ended is renewed once, and the press that met it goes out
   runInAction(() => (currentUserStore.at = 'ended for good'))
   await vi.advanceTimersByTimeAsync(8000)
   await refuse()
-  expect(ended).not.toHaveBeenCalled() // nobody has answered
+  expect(ended).not.toHaveBeenCalled() // the token wasn't refused
   vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
   await vi.advanceTimersByTimeAsync(8000)
   await refuse()
@@ -297,7 +297,7 @@ test('a token that has ended is renewed once, and the press that met it goes out
   delete HttpErrorCodes.ports.signInAgain
 })
 
-test('a server that has let the user in will do when nobody names one', async () => {
+test('without the dispatch server the last host is used again', async () => {
   Cloud.last.accept()
   await vi.advanceTimersByTimeAsync(0)
   vi.mocked(WsHost.updateWithDispatch).mockRestore()
@@ -316,7 +316,7 @@ test('a request that waited for the connection still has one outcome alone', asy
   expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
 })
 
-test('whoever signs in while the host is looked up gets the only connection', async () => {
+test('a user who signs in while the host is looked up gets the only connection', async () => {
   const found: (() => void)[] = []
   vi.mocked(WsHost.updateWithDispatch).mockImplementation(() => new Promise((done) => found.push(done)))
   WsHost.resetRegionWsHostConfig('')

@@ -169,7 +169,7 @@ export const LoginRegisterResetUtils = {
 
   getMessageIncrementSecondByCount: (count: number): number => stagedWaits[count] ?? stagedWaits.at(-1)!,
 
-  /** Notes that a code has been sent. It has been, also when the phone is too full to write that down. */
+  /** Notes when a code was sent. If the phone has no room left for that, the code still counts. */
   async operateSMSTime(operateType: string, account: string): Promise<void> {
     const record = { ...(await currentUserStore.getOperateSMSInfo()) }
     const key = account + operateType

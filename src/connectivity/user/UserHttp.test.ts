@@ -50,7 +50,7 @@ test.each([
   ['another password', () => UserHttp.modifyPassword({ oldPassword: 'a', newPassword: 'b' }, 'at'), 'rejected'],
   ['a look around', () => UserHttp.anonymousLogin(), 'fulfilled'],
   ['a look at a code', () => UserHttp.userVerifyAccount({}, 'at'), 'fulfilled'],
-])('%s that gets lost keeps nobody waiting for half a minute', async (_, ask, status) => {
+])('%s that gets lost doesn’t keep the user waiting for half a minute', async (_, ask, status) => {
   vi.useFakeTimers()
   server.mockReturnValueOnce(new Promise(() => {}))
   const outcome = Promise.allSettled([ask()])

@@ -1,6 +1,6 @@
 import { getFontSize, VerticalSize, HorizontalSize } from './measures'
 
-/** The tones of the app: light, dark. One accent, a green calm enough to live with; all else is its neutral. */
+/** The tones of the app, in the light and the dark scheme: a calm green for accents, and greys that go with it. */
 const tones = {
   ink: ['#17211E', '#F2F5F4'],
   soft: ['#56615C', '#A3AEA9'], // second lines and descriptions

@@ -12,7 +12,7 @@ interface Voice {
   tone: keyof ThemeColors
 }
 
-/** Every text of the app speaks in one of these; what a page says is told apart by role, never by a size of its own. */
+/** The text styles of the app, by role. Pages have no sizes of their own. */
 const voices = {
   display: { size: 60, weight: '600', line: 1.2, tone: 'headerColor' }, // the one big word or number of a page
   title: { size: 36, weight: '600', line: 1.3, tone: 'headerColor' },

@@ -82,7 +82,7 @@ test('tokens are renewed when they are 25 days old, not a moment earlier, and on
   expect(refreshAt).not.toHaveBeenCalled()
 })
 
-test('all who ask for new tokens at once share one request, and hear whether there are any', async () => {
+test('simultaneous calls for new tokens share one request and its result', async () => {
   const store = await signIn('me', 'me@a.b')
   const refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }))
   store.ports.refreshAt = refreshAt
@@ -147,7 +147,7 @@ test('a tab that finds its user signed out neither writes nor renews tokens', as
   expect((await restart()).store.at).toBe('')
 })
 
-test('who has signed out stays signed out, however old the record', async () => {
+test('a user who has signed out stays signed out, however old the record', async () => {
   const shareTokens = vi.fn()
   const store = await signIn('me', 'me@a.b')
   store.ports.shareTokens = shareTokens
@@ -183,7 +183,7 @@ test('the account goes by the cloud’s names, and what this phone keeps for it 
   const store = await signIn('me', 'old@a.b')
   await store.setGestureParams('123', 'password')
   await store.takeProfile({ email: 'new@a.b', phoneNumber: '+49555', nickname: 'Ann' }, 'me')
-  await store.takeProfile({ email: 'late@a.b' }, 'somebody else')
+  await store.takeProfile({ email: 'late@a.b' }, 'another user')
   const names = { email: 'new@a.b', phoneNumber: '+49555', nickname: 'Ann', currentLoginAccount: 'new@a.b' }
   expect((await restart()).store).toMatchObject(names)
   expect(await store.getGestureParams('password')).toBe('123')
@@ -202,23 +202,26 @@ test('fields that aren’t texts break no page', async () => {
   expect(await signIn('me', 'me@a.b', odd)).toMatchObject({ nickname: '7', countryCode: '', phoneNumber: '' })
 })
 
-test.each([8, 25])('a keychain that can’t be read %i times signs nobody out, and forgets nothing', async (times) => {
-  const before = await signIn('me', 'me@a.b')
-  await before.changedEmailAdAccept(true)
-  const { setTimeout } = globalThis
-  const clock = vi.spyOn(globalThis, 'setTimeout').mockImplementation((then) => setTimeout(then, 0))
-  const getItem = vi.spyOn(secureStorage, 'getItem')
-  const refuse = (count: number) => {
-    for (let left = count; left > 0; left--) getItem.mockRejectedValueOnce(new Error('busy'))
-  }
-  refuse(8)
-  expect(await restart()).toMatchObject({ found: true, store: { at: 'at-me' } })
-  refuse(times)
-  await signIn('me', 'me@a.b').catch(() => undefined)
-  getItem.mockRestore()
-  clock.mockRestore()
-  expect((await restart()).store.acceptEmailAd).toBe(true)
-})
+test.each([8, 25])(
+  'a keychain that can’t be read %i times neither signs the user out nor forgets anything',
+  async (times) => {
+    const before = await signIn('me', 'me@a.b')
+    await before.changedEmailAdAccept(true)
+    const { setTimeout } = globalThis
+    const clock = vi.spyOn(globalThis, 'setTimeout').mockImplementation((then) => setTimeout(then, 0))
+    const getItem = vi.spyOn(secureStorage, 'getItem')
+    const refuse = (count: number) => {
+      for (let left = count; left > 0; left--) getItem.mockRejectedValueOnce(new Error('busy'))
+    }
+    refuse(8)
+    expect(await restart()).toMatchObject({ found: true, store: { at: 'at-me' } })
+    refuse(times)
+    await signIn('me', 'me@a.b').catch(() => undefined)
+    getItem.mockRestore()
+    clock.mockRestore()
+    expect((await restart()).store.acceptEmailAd).toBe(true)
+  },
+)
 
 test('changes made at once are all kept', async () => {
   const store = await signIn('me', 'me@a.b')

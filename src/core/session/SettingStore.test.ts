@@ -106,7 +106,7 @@ test('the device types with voice phrases are asked for once a day', async () =>
 })
 
 const on = { enabled: true }
-/** As who is signed in. */
+/** Signs this user in. */
 const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: apikey && 'token' }))
 
 test('the cloud switches features on, NFC only where the phone has it', async () => {
@@ -137,7 +137,7 @@ test('a bad answer about features changes nothing and is asked for again; the ne
 
   await next.forgetUser()
   ask.mockRejectedValue(new Error('lost'))
-  signIn('somebody else')
+  signIn('another user')
   await next.updateSetting().catch(() => undefined)
   expect(next).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: false })
 })

@@ -35,7 +35,7 @@ test('a record that is damaged for good makes room for a new one', async () => {
   expect(await secrets.get('map')).toEqual({ d: 4 })
 })
 
-test('wiping the app reaches every record, whoever wrote it', async () => {
+test('wiping the app deletes the records of all users and versions', async () => {
   await secrets.replace('identity', () => 'key')
   await secrets.clear()
   expect(await secureStorage.getItem('identity')).toBeNull()

@@ -56,7 +56,7 @@ test.each([
   ['iw-IL', 'he', 'he'],
   ['iw-US', 'he', 'he'],
   ['in-ID', 'id', 'id'],
-  ['sv-SE', 'en', 'en'], // nobody has Swedish yet
+  ['sv-SE', 'en', 'en'], // the app has no Swedish yet
 ])('a phone set to %s shows %s', async (tag, language, languageTag) => {
   const service = answer()
   await LanguageManager.setLanguage(tag)
@@ -165,7 +165,7 @@ test('each language is laid out the way it is written', () => {
 test('countries are named in the language in use', async () => {
   await Promise.all([...shippedLanguages, 'sv'].map(loadCountryNames))
   const inEnglish = (language: string) => getCountryByCode('DE', language) === 'Germany'
-  expect([...shippedLanguages, 'sv'].filter(inEnglish)).toEqual(['en', 'sv']) // nobody is left without a name
+  expect([...shippedLanguages, 'sv'].filter(inEnglish)).toEqual(['en', 'sv']) // each language has a name
   expect(getCountryByCode('FR', 'zh')).toBe('法国')
   expect([getCountryByCode('XX', 'zh'), getCountryByCode(undefined, 'zh')]).toEqual(['unknown', 'unknown'])
   expect(getCountryByCode('FR', 'xx')).toBeUndefined()

@@ -126,7 +126,7 @@ export const LanguageManager = {
   setRTL(on: boolean): void {
     I18nManager.allowRTL(on)
     I18nManager.forceRTL(on)
-    // measured places are the finger's: left is left there, as browsers have it anyway
+    // positions of the finger are measured from the left in every language, as in browsers
     if ('swapLeftAndRightInRTL' in I18nManager) I18nManager.swapLeftAndRightInRTL(false)
   },
   /** The texts of that language that are part of the app. */

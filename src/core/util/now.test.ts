@@ -27,7 +27,7 @@ test('a phone whose clock is right keeps its own time; another one learns it', (
   hear(0)
 })
 
-test('whoever shows the day hears of midnight', () => {
+test('pages that show the day change at midnight', () => {
   const seen = vi.fn()
   const stop = reaction(() => startOfToday(), seen)
   vi.advanceTimersByTime(50 * second)
@@ -38,7 +38,7 @@ test('whoever shows the day hears of midnight', () => {
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('a phone that has slept shows the new day as soon as somebody looks', () => {
+test('a phone that has slept shows the new day as soon as the app is opened', () => {
   const seen = vi.fn()
   const stops = [startOfToday, startOfMinute].map((read) => reaction(read, seen))
   AppStateStore._appStateChange('background')

@@ -7,7 +7,7 @@ let ahead = 0
 
 export const now = (): number => Date.now() + ahead
 
-/** What a new time begins with: the minute that is just passing is of no use. */
+/** The time proposed for something new, as the present minute would be over before it is saved. */
 export function nextFullHour(): number {
   const time = new Date(now())
   return time.setHours(time.getHours() + 1, 0, 0, 0)

@@ -20,6 +20,6 @@ export const isRecord = (value: unknown): value is Record<string, any> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 export const toRecord = (value: unknown): Record<string, any> => (isRecord(value) ? value : {})
 
-/** What a table has for a word from outside: "constructor" is a word, too, and every object has one. */
+/** Looks up a text from outside. Plain `table[word]` would also find members that every object has, like "constructor". */
 export const lookUp = <T>(table: Readonly<Record<string, T>>, word: unknown): T | undefined =>
   typeof word === 'string' && Object.hasOwn(table, word) ? table[word] : undefined

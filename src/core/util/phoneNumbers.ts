@@ -1,2 +1,3 @@
-// What is asked of the library for phone numbers, by `import()`: its own index would bring all that it hands on.
+// The functions that the app needs of the library for phone numbers. Load this file by `import()`: the library's own index
+// would load all of it.
 export { getCountryCallingCode, isSupportedCountry, parsePhoneNumberFromString } from 'libphonenumber-js/min'

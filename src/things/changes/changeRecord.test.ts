@@ -37,8 +37,8 @@ describe('changeRecord', () => {
     expect(far.log).toEqual(['read for b', 'wrote b', 'read for c', 'wrote c'])
   })
 
-  it('lets work on several records wait for each of them, and ends whoever else wants the same ones', async () => {
-    const far = new Far('shared') // should they wait for each other, nobody else waits for them
+  it('lets work on several records wait for each of them, without a deadlock', async () => {
+    const far = new Far('shared') // a name of its own: a deadlock would end this test alone
     const slow = far.add('b', 20)
     const all = (keys: string[]) => inTurns(keys, async () => [...far.list])
     expect(await Promise.all([all(['shared', 'other', 'shared']), all(['other', 'shared'])])).toEqual([
@@ -79,18 +79,18 @@ describe('changeRecord', () => {
     const far = new Far()
     const before = far.add('b', 10)
     const waiting = far.add('c')
-    currentUserStore.apikey = 'somebody else'
+    currentUserStore.apikey = 'another user'
     expect(await waiting).toMatchObject({ failed: 'signedOut' })
     expect(await before).toMatchObject({ failed: 'signedOut' })
     expect(far.list).toEqual(['a'])
   })
 
-  it('writes nothing for who has left while the record was read', async () => {
+  it('writes nothing for a user who has signed out while the record was read', async () => {
     currentUserStore.apikey = 'alex'
     const far = new Far()
     const leaving = changeRecord({
       key: 'left',
-      read: async () => (currentUserStore.apikey = 'somebody else'),
+      read: async () => (currentUserStore.apikey = 'another user'),
       change: () => 'changed',
       write: async () => (far.log.push('wrote'), { error: 0 }),
     })

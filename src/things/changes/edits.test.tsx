@@ -58,7 +58,7 @@ describe('mergeEdits', () => {
       { l: [d, c, b, a] },
     ],
     ['the place of what is new in a new order', { l: [a, b] }, { l: [b, d, a] }, { l: [a, b] }, { l: [b, d, a] }],
-    ['entries that nobody can read', { l: [a] }, { l: [] }, { l: [null, a, 'odd'] }, { l: [null, 'odd'] }],
+    ['entries that can’t be read', { l: [a] }, { l: [] }, { l: [null, a, 'odd'] }, { l: [null, 'odd'] }],
     [
       'an id of zero',
       { l: [{ id: 0, x: 1 }] },
@@ -109,7 +109,7 @@ describe('Draft', () => {
     expect(draft.value).toEqual({ ...a, days: [5] })
   })
 
-  it('writes nothing that nobody has changed, and replaces a new entry that was there already', async () => {
+  it('writes nothing without a change, and replaces a new entry that was there already', async () => {
     const { cloud, write, list } = aList([a])
     const draft = new Draft(entryOf(list, b))
     expect(draft).toMatchObject({ isChanged: false, canSave: true })
@@ -211,7 +211,7 @@ describe('makeOnce', () => {
   })
 })
 
-describe('an entry that somebody else has deleted', () => {
+describe('an entry that another phone has deleted', () => {
   it('stays gone, while a new one is added', async () => {
     const toast = vi.spyOn(ToastUtil, 'showToast')
     const { cloud, write, list } = aList([a, b])

@@ -25,7 +25,7 @@ afterEach(() => vi.clearAllMocks())
 const whole = { deviceid: 'lamp', params: { timers: [] }, tags: { rate: 2 } }
 const half = { deviceid: 'lamp', params: {} }
 
-it('what this phone has known is never taken for nothing, and what nobody has known is', async () => {
+it('refuses an answer without a field that this phone has known, and takes one that it has never known as empty', async () => {
   answers = [[whole], [half]]
   expect((await readItem(lamp, 'params.timers', 'tags.rate'))['params']).toEqual({ timers: [] })
   await expect(readItem(lamp, 'tags')).rejects.toBe(halfAnAnswer)

@@ -11,7 +11,7 @@ import { helperWorld } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { commandThing } from './commandThing'
 import { isBusy } from './onItsWay'
-import { getAsked, toggleThing, turnAllOver } from './toggleThing'
+import { getAsked, toggleThing, toggleAll } from './toggleThing'
 
 const interlock = [{ enabled: true, outlets: [0, 1] }]
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
@@ -74,14 +74,14 @@ it('keeps a type’s own words, and tells the next user nothing', async () => {
 
   const late = commandThing(aDevice(), {})
   const { apikey } = currentUserStore
-  currentUserStore.apikey = 'somebody else'
+  currentUserStore.apikey = 'another user'
   await answers[1]!({ error: 10000 })
   await late
   currentUserStore.apikey = apikey
   expect(told).toEqual([])
 })
 
-it('asks who is signed in no longer to sign in, and blames no device', async () => {
+it('asks a user who is no longer signed in to sign in, and doesn’t blame the device', async () => {
   vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
   const { ports } = HttpErrorCodes
   const { signInAgain } = ports
@@ -100,7 +100,7 @@ it('sends nothing through a hub that takes a new firmware', async () => {
   expect([await toggleThing(thing, 0), answers.length, told.length]).toEqual([false, 0, 1])
 })
 
-it('who presses twice before the device has answered means the other state, whatever becomes of the first', async () => {
+it('a second press before the device has answered asks for the other state, even if the first command fails', async () => {
   const thing = aDevice()
   const sent = [toggleThing(thing, 1), toggleThing(thing, 1)]
   await answers[0]!({ error: 10000 })
@@ -120,7 +120,7 @@ it('who presses twice before the device has answered means the other state, what
 
 it('the same holds for all channels at once, and for one of them after that', async () => {
   const thing = aDevice()
-  const sent = [turnAllOver(thing), turnAllOver(thing), toggleThing(thing, 1)]
+  const sent = [toggleAll(thing), toggleAll(thing), toggleThing(thing, 1)]
   const commands = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params]) => params['switches'])
   const words = commands.map((list) => list.map((one: { switch: string }) => one.switch).join())
   expect(words).toEqual(['on,on,on', 'off,off,off', 'on'])

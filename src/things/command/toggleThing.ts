@@ -48,5 +48,5 @@ export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
 }
 
 /** Turns all channels off while the thing counts as on, or was just asked to be; otherwise on. */
-export const turnAllOver = (thing: Thing): Promise<boolean> =>
+export const toggleAll = (thing: Thing): Promise<boolean> =>
   turnAll(thing, !(getAsked(thing) ?? thing.protocol.isOn!()))

@@ -35,7 +35,7 @@ test.each([
   expect(getTriggerStr(record)).toBe(source)
 })
 
-test('a device may name who used it; an alarm names everybody in full', () => {
+test('a device’s record may name its user; an alarm’s record names all users in full', () => {
   const hook = { customDeviceTriggerStr: ({ params }: any) => params.by }
   expect(getTriggerStr({ userAgent: 'device', ...sent({ by: 'Fingerprint 3' }) }, hook)).toBe('Fingerprint 3')
   expect(getTriggerStr({ userAgent: 'device', request: '{' }, hook)).toBe('')

@@ -28,7 +28,7 @@ export interface DeviceType {
   page: keyof Routes
   /** Extra props of its page, if other types use the same page. */
   pageProps?: Partial<ScreenPropsTemplate>
-  /** Its state object, which lasts as long as the device is in the home. With limits or a way of its own: a whole record. */
+  /** Its state object, which lasts as long as the device is in the home; a record if it has limits or is created otherwise. */
   protocol: ProtocolClass | ProtocolTemplate
   /** Its picture in lists. */
   icon: Picture

@@ -53,7 +53,7 @@ export const wordedTimers = (words: Words): TimerTemplate<TimerOperation> =>
   onOff('switch', TimerSwitchOperation, words)
 export const stateTimers = onOff('state', TimerStateOperation)
 
-/** How the actions of a type speak of its channels. */
+/** How the timer actions of a type store its channels. */
 export interface ChannelForm {
   read(action: Params): Channel[]
   write(changed: readonly Channel[]): Params

@@ -44,7 +44,7 @@ it('a device hears "stop", however long the connection is gone, and whether or n
   expect(sent).toEqual([go, stop, stop] satisfies Params[])
 })
 
-it('a stop that got lost doesn’t end what somebody has begun since', async () => {
+it('a stop that got lost doesn’t end a movement that has begun since', async () => {
   const { things, sent } = aHome([], { uiid: 55 })
   const [robot] = things
   follow = followStops()

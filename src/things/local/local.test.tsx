@@ -42,7 +42,7 @@ test('remotes are there again after a restart, as the user left them', async () 
   expect(LocalThingStore.localThings).toHaveLength(2)
   await LocalThingStore.setThingName(remote.id, 'Blinds')
   await LocalThingStore.setThingChannelName(remote.id, 2, 'Down')
-  await LocalThingStore.removeById('nobody')
+  await LocalThingStore.removeById('unknown')
   await LocalThingStore.removeById('other')
 
   await LocalThingStore.init()

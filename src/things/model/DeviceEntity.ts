@@ -141,7 +141,7 @@ export class DeviceEntity extends Thing {
       }
       return protocol
     } catch {
-      this.template = DeviceTemplateRegistry.getUnSupport() // its pages couldn't make anything of this device
+      this.template = DeviceTemplateRegistry.getUnSupport() // its own pages need the state object that has failed
       return fresh(PROTOCOL)(Object.fromEntries(all), this)
     }
   }

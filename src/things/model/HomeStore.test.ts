@@ -29,7 +29,7 @@ it('starts without a home, and with what was stored, as far as it can be read', 
 
   await homeStore.saveHomeList(list)
   await homeStore.saveCurrentHomeById('theirs')
-  await homeStore.saveCurrentHomeById('nobody’s')
+  await homeStore.saveCurrentHomeById('unknown')
   await homeStore.saveIsSwitchToListStyle(false)
   await homeStore.init()
   expect(homeStore.currentHome).toEqual(list[1])
@@ -77,6 +77,6 @@ it.each([
   ['My home · ana@orvane.test', { familyType: 2, sharedBy: { email: 'ana@orvane.test' } }],
   ['Ana’s place', { name: 'Ana’s place', familyType: 2, sharedBy: { nickname: 'Ana' } }],
   ['My home', { familyType: 2 }],
-])('a home of somebody else says whose it is: %s', (text, more) => {
+])('a home of another user shows its owner: %s', (text, more) => {
   expect(nameHome(home('id', { name: 'My home', ...more }))).toBe(text)
 })

@@ -31,7 +31,7 @@ const first = {
   tmpHome: undefined as Home | undefined,
 }
 
-/** What of it outlasts the app: under which key, and how a stored value is read. One that says nothing leaves the first. */
+/** The fields that are stored, with their key and how they are read. If nothing can be read, the first value stays. */
 const storedFields = {
   currentHome: ['STORE_KEY_CURRENT_HOME', (value) => readOwn([value])?.[0]],
   homeList: ['STORE_KEY_HOME_LIST', (value) => readOwn(value)],

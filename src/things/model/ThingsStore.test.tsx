@@ -90,7 +90,7 @@ it('shows a home once, however many pages it has, and an older reading never', (
   expect(names()).toEqual(page(0, 65).map(({ itemData }) => itemData['deviceid']))
 })
 
-it('shows the last home at a start, unless the cloud has been quicker or nobody is signed in', async () => {
+it('shows the last home at a start, unless the cloud has been quicker or no user is signed in', async () => {
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('old')])
   signIn('')
   await ThingsStore.init(true)
@@ -195,7 +195,7 @@ it('never sets back what has changed while the list was on its way', () => {
   expect(state()).toEqual([['off', true]])
 })
 
-it('shows a device of whose state something cannot be read, and all the others', () => {
+it('shows a device with an unreadable state, and all the others', () => {
   load(device('a', { params: { broken: true, power: 'on' } }), { itemType: 9, itemData: {} }, device('b'))
   expect(names()).toEqual(['a', 'b'])
   const [{ protocol, params }] = ThingsStore.thingsList as [Thing]
@@ -215,7 +215,7 @@ it('believes an open local link more than a cloud that has lost the device', () 
   expect(state()).toEqual(['half', 2])
   reload(true)
   expect(state()).toEqual(['off', 1])
-  ThingsStore.onMdnsServiceEvent('update', { id: 'a', seq: 9, params: { power: 'on' } }, 'somebody else')
+  ThingsStore.onMdnsServiceEvent('update', { id: 'a', seq: 9, params: { power: 'on' } }, 'other')
   expect(state()).toEqual(['off', 1])
 })
 
@@ -289,7 +289,7 @@ it('looks for devices on the local network while there is one that may be found 
   expect(search.mock.calls).toEqual([[false], [true]])
 })
 
-it('remembers whose buttons for all channels are hidden', async () => {
+it('remembers on which devices the buttons for all channels are hidden', async () => {
   await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}b`, 1)
   load(device('a'), device('b'))
   await vi.waitFor(() => expect(ThingsStore.thingsList.map(({ hideAllOnOff }) => hideAllOnOff)).toEqual([false, true]))

@@ -85,7 +85,7 @@ afterEach(async () => {
   signIn('')
 })
 
-it('begins one load for all who ask first, and makes a failed one good by itself', async () => {
+it('begins one load for simultaneous calls, and repeats a failed one by itself', async () => {
   cloud.faults = [refusal, refusal, refusal]
   setReady(true)
   void freshness.ensure()
@@ -265,7 +265,7 @@ it('keeps nothing of the only home, tells once that it is gone, and finds the ne
   expect(shown()).toEqual(['lake', 'lamp'])
 })
 
-it('is in doubt when nobody has told it anything for a while, and believes again with the next connection', async () => {
+it('counts as old 10 s after the connection is lost, and as fresh when it is back', async () => {
   await freshness.ensure()
   await pass(10_500)
   expect(freshness.state).toBe('old') // the connection has never come

@@ -47,7 +47,7 @@ it('hears a sensor only through its hub, and knows since when not', async () => 
   expect(describeSilence(find('device 0'))).toBe('')
 })
 
-it('doesn’t take the last word for the truth while the phone hears nobody, but what is near speaks for itself', () => {
+it('counts states as old while the phone is offline, except those of devices that it reaches at home', () => {
   aHome(types, hub, hub)
   runInAction(() => (freshness.confirmedAt = Date.now()))
   set('device 1', { mdns: true })

@@ -29,7 +29,7 @@ afterEach(async () => {
 })
 const shown = () => [homeStore.currentHome.id, ThingsStore.thingsList.length]
 
-it('loads the current home; whoever asks meanwhile shares one more load', async () => {
+it('loads the current home; calls that come meanwhile share one more load', async () => {
   await Promise.all([homepage(), homepage(), homepage()])
   expect([...shown(), readHomes.mock.calls.length]).toEqual(['b', 1, 2])
 })
@@ -56,7 +56,7 @@ it('rooms and people that an answer leaves out stay as they were', async () => {
   expect(homeStore.currentHome.roomList).toEqual([])
 })
 
-it('loads again for who comes with a new token, whatever became of the load for the old one', async () => {
+it('loads again after a new sign-in, whatever became of the load before', async () => {
   readHomes.mockImplementationOnce(async () => {
     signIn('me again')
     return { error: 401 }
@@ -65,7 +65,7 @@ it('loads again for who comes with a new token, whatever became of the load for 
   expect([...shown(), readHomes.mock.calls.length]).toEqual(['b', 1, 2])
 })
 
-it('shows nothing to somebody who has left meanwhile', async () => {
+it('shows nothing to a user who has signed out meanwhile', async () => {
   vi.mocked(HomeHttp.readThingPages).mockImplementation(async (_, onPage) => {
     signIn('')
     await Promise.all([ThingsStore.clear(), homeStore.clear()])

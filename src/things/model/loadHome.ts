@@ -52,12 +52,12 @@ async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof beg
   }
 }
 
-/** The homes that the user has just chosen or left: a load that began before must not undo it. */
-export const ownWish = {
-  /** The cloud's own choice may be that of another phone. */
-  home: '',
-  /** It is being left or deleted: the user needn't be told that it is gone. */
-  parting: '',
+/** What the user has just decided about homes: a load that began before must not undo it. */
+export const chosenHome = {
+  /** The home to show next. The one that the cloud names may be another phone's choice. */
+  next: '',
+  /** The home that the user is leaving or deleting: the app doesn't announce that it is gone. */
+  leaving: '',
 }
 
 let taken = 0
@@ -74,7 +74,7 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
 const noHome = {} as Home
 
 function tellThatGone({ id, name, familyType }: Home): void {
-  if (id !== ownWish.parting) toast(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name })
+  if (id !== chosenHome.leaving) toast(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name })
 }
 
 /**
@@ -82,7 +82,7 @@ function tellThatGone({ id, name, familyType }: Home): void {
  * same account may be used in another one elsewhere. Fails with the cloud's answer.
  */
 export async function loadHome(reader: Reader): Promise<void> {
-  const likely = ownWish.home || homeStore.currentHome.id
+  const likely = chosenHome.next || homeStore.currentHome.id
   const begun = likely ? begin(likely) : undefined
   const answer = await askForHomes()
   if (!reader.isWanted()) return
@@ -90,15 +90,15 @@ export async function loadHome(reader: Reader): Promise<void> {
   const { homes, chosen } = answer
   const find = (wanted: string) => homes.find(({ id }) => id === wanted)
   const before = homeStore.currentHome
-  const wished = find(ownWish.home)
-  if (!wished) ownWish.home = ''
+  const wished = find(chosenHome.next)
+  if (!wished) chosenHome.next = ''
   const next = wished ?? find(before.id) ?? find(chosen) ?? homes[0]
   if (!takeHomes(answer) && before.id) {
     tellThatGone(before)
     showHome(next ?? noHome) // nothing of the other one may be seen or switched meanwhile
   }
   if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
-  const isWanted = () => reader.isWanted() && (!wished || wished.id === ownWish.home)
+  const isWanted = () => reader.isWanted() && (!wished || wished.id === chosenHome.next)
   await loadThings(next, begun?.home === next.id ? begun : begin(next.id), { ...reader, isWanted })
-  if (next.id === ownWish.home) ownWish.home = ''
+  if (next.id === chosenHome.next) chosenHome.next = ''
 }

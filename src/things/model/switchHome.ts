@@ -7,7 +7,7 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import { freshness } from './freshness'
 import { reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
-import { ownWish, showHome } from './loadHome'
+import { chosenHome, showHome } from './loadHome'
 
 /** The home that the user has chosen last: an answer to an earlier choice changes nothing. */
 let wanted = ''
@@ -21,7 +21,7 @@ export async function switchHome(id: string): Promise<void> {
   const reply = await HomeHttp.httpSwitchHome({ id })
   if (wanted !== id) return
   if (reply.error !== 0) throw reply
-  ownWish.home = id
+  chosenHome.next = id
   const shown = when(() => homeStore.currentHome.id === id)
   try {
     await Promise.race([shown, freshness.load()])
@@ -44,7 +44,7 @@ export async function goToHome(id: string, tell: (error: unknown) => void = tell
   if (id === before) return switching
   if ((await LoadingUtil.during(switching, I18n.t('HOME_STAY'))) || homeStore.currentHome.id !== before) return
   wanted = before
-  ownWish.home = ''
+  chosenHome.next = ''
   reloadHome()
   await HomeHttp.httpSwitchHome({ id: before }).catch(() => undefined) // where the next sign-in begins
 }

@@ -68,7 +68,7 @@ it.each([
   expect(MdnsSwitchUtil.getUserMdnsKey(account)).toBe(key)
 })
 
-it('switches local control on once for each user, and minds who has switched it off', async () => {
+it('switches local control on once for each user, and leaves it off if the user has switched it off', async () => {
   const thing = aHub({ mdnsTags: { m_other: 'off' } })
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
   vi.useFakeTimers()
@@ -110,7 +110,7 @@ it('gives each doorbell of a gateway a record, once the cloud has taken it', asy
     { rfChl: 9, remoteType: 7 },
   ]
   const hub = aHub({ zyx_info: [remote] }, { uiid: 98, itemType: 1, unwatchedParams: { rfList } })
-  const another = { ...remote, name: 'Somebody’s', buttonName: [{ '5': 'Up' }] } // just added on another phone
+  const another = { ...remote, name: 'Another', buttonName: [{ '5': 'Up' }] } // just added on another phone
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: { tags: { zyx_info: [remote, another] } } }],
   }))

@@ -21,7 +21,7 @@ export interface Notice {
 /** The longest text that is shown without a dialog. */
 const longestText = 90
 
-/** What a press does: a long text without a page of its own is read in a dialog, a short one has said everything. */
+/** What a press does: opens the notice's page, or shows a text that is too long for the line in a dialog. */
 export function readNotice(navigation: ScreenNavigation, text: string, url?: string): (() => void) | undefined {
   if (url) return () => openPage(navigation, url, text)
   if (text.length <= longestText) return undefined

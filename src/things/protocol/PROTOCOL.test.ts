@@ -85,7 +85,7 @@ it('takes what comes for what it should be, or for nothing', () => {
     expect(hear(nothing).filter((_, index) => index !== 1)).toEqual([undefined, [], undefined])
 })
 
-it('reads records to the bottom, and promises nothing of those that nobody reads', () => {
+it('reads records down to the last field; what no reader has checked stays unknown', () => {
   interface Slot {
     id: string
     size: number
@@ -102,7 +102,7 @@ it('reads records to the bottom, and promises nothing of those that nobody reads
     @reportedList() accessor unread: readonly Slot[] = []
     // @ts-expect-error -- also where every field may be missing
     @reportedRecord() accessor part: Partial<Slot> = {}
-    // @ts-expect-error -- what is written back holds what nobody can read
+    // @ts-expect-error -- the record to write back also holds what the app can't read
     @reportedWhole accessor whole: readonly Slot[] = []
   }
   const shelf = fresh(Shelf)({}, aThing()) as Shelf

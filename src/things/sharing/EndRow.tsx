@@ -33,7 +33,7 @@ function listDays(end: number): Dayjs[] {
   return last.isAfter(days.at(-1)) ? [...days, last] : days
 }
 
-/** Turns to a day, an hour and a minute; what has passed turns on to the next minute. */
+/** Wheels for the day, the hour and the minute. A time that has passed becomes the next minute. */
 function EndPicker({ start, onSubmit }: { start: number; onSubmit(end: number): void }) {
   const [{ end }, setEnd] = useState(() => ({ end: Math.max(start, toMinute(now())) }))
   const [days] = useState(() => listDays(end))

@@ -2,7 +2,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { PartGrid } from '../../../things/cards/PartGrid'
 import { readOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
-import { toggleThing, turnAllOver } from '../../../things/command/toggleThing'
+import { toggleAll, toggleThing } from '../../../things/command/toggleThing'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { PartTile } from '../../../things/detail/PartTile'
@@ -27,7 +27,7 @@ export default detailScreen(MATTER_PLUGIN_PROTOCOL, function PlugDetail({ thing,
       busy={isBusy(thing)}
       label={thing.name}
       bar={isSingle ? [] : getAllEntries(thing)}
-      onPress={() => void (isSingle ? toggleThing(thing, 0) : turnAllOver(thing))}
+      onPress={() => void (isSingle ? toggleThing(thing, 0) : toggleAll(thing))}
     >
       {!isSingle && (
         <PartGrid>

@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import type { ScreenProps } from '../../../core/module'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { turnAllOver } from '../../../things/command/toggleThing'
+import { toggleAll } from '../../../things/command/toggleThing'
 import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import type { DetailProps } from '../../../things/detail/detailScreen'
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
@@ -32,7 +32,7 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
 /** A switch with its current readings. */
 export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
 
-const turnAndTell = async (thing: Thing) => (await turnAllOver(thing)) && toast('SUCCED')
+const turnAndTell = async (thing: Thing) => (await toggleAll(thing)) && toast('SUCCED')
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
   { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAndTell(thing) },
 ]

@@ -4,7 +4,7 @@ import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
-import { ownWish, showHome } from '../../../things/model/loadHome'
+import { chosenHome, showHome } from '../../../things/model/loadHome'
 import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -27,11 +27,11 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
   return things ? things.length > 0 : undefined
 }
 
-/** Gives up a home. `ownWish` keeps the app from announcing that the home is gone. */
+/** Gives up a home. `chosenHome` keeps the app from announcing that the home is gone. */
 async function part({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
-  ownWish.parting = id
+  chosenHome.leaving = id
   const isDone = Boolean(await ask(() => end(request)))
-  if (!isDone) ownWish.parting = ''
+  if (!isDone) chosenHome.leaving = ''
   return isDone
 }
 

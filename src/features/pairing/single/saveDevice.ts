@@ -10,7 +10,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { homepage } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
-import { ownWish } from '../../../things/model/loadHome'
+import { chosenHome } from '../../../things/model/loadHome'
 import { thingEvents } from '../../../things/model/thingEvents'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -120,7 +120,7 @@ export async function saveDevice(
     return reply
   }
   if (home) {
-    ownWish.home = home.id // a load that is under way would bring the old one back
+    chosenHome.next = home.id // a load that is under way would bring the old one back
     await homeStore.saveCurrentHomeById(home.id)
   }
   loadHome()

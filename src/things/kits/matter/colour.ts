@@ -1,4 +1,4 @@
-// How the colours of a screen and the numbers of Matter lights become one another. No imports: pure numbers.
+// Converts colours between the screen and Matter lights.
 
 export interface Rgb {
   r: number
@@ -10,7 +10,7 @@ export interface Xyz {
   Y: number
   Z: number
 }
-/** Chromaticity on the lights' scale. The sum brings back how bright a colour was picked, which the light itself forgets. */
+/** Chromaticity on the lights' scale. The sum restores the brightness of the picked colour, which the light doesn't store. */
 export interface Chromaticity {
   currentX: number
   currentY: number

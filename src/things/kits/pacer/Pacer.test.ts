@@ -53,7 +53,7 @@ it('skips what is near on the way, never as the last value, unless the device ha
   await vi.advanceTimersByTimeAsync(1000)
   expect(refusing.mock.calls).toEqual([
     [50, false],
-    [50, true], // somebody has to tell
+    [50, true], // once more, so that the failure is told
   ])
   expect(onRest).toHaveBeenCalledOnce()
 })
@@ -116,7 +116,7 @@ it('joins values that belong together', async () => {
   expect(sent.at(-1)![0]).toEqual({ hue: 2, brightness: 3 })
 })
 
-it('says the last value once more to who never answers', async () => {
+it('sends the last value once more to a device that never answers', async () => {
   const { pacer, sent } = aPacer({ pace: { interval: 200, end: 150, repeats: true } })
   pacer.move(30)
   await vi.advanceTimersByTimeAsync(300)

@@ -10,7 +10,7 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXText } from '../../../ui/text/QXText'
 import { writeTyped } from '../../../ui/text/writeTyped'
 
-/** What of a text is a decimal number, perhaps still without its digits; people write points and figures in several ways. */
+/** The part of a typed text that can be a decimal number, also one that isn't finished, such as "-". */
 export function keepNumber(text: string): string {
   const plain = toPlainFigures(text)
     .replace(/[−–]/g, '-')
@@ -25,7 +25,7 @@ interface Props {
   title?: string
   unit: string
   value: number | undefined
-  /** Below zero too; phones have another keyboard for it. */
+  /** May be negative, which needs another keyboard. */
   isSigned?: boolean
   onChange(value: number | undefined): void
 }

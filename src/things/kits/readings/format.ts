@@ -23,7 +23,7 @@ const percent = () => '%'
 const signs = { temperature: temperatureSign, humidity: percent, bright: percent }
 /** All readings that have a unit: a new one is an entry there. */
 export type Measured = keyof typeof signs
-/** The two that charts draw and that devices go by. */
+/** Those that have charts, and that devices can be controlled by. */
 export type Quantity = Extract<Measured, 'temperature' | 'humidity'>
 export const getSign = (measured: Measured, isFahrenheit: boolean): string => signs[measured](isFahrenheit)
 

@@ -25,7 +25,7 @@ const event = (serverStr: string, desc: TextKey, eventDesc: string): CameraEvent
   eventDesc,
 })
 
-/** What Zigbee sensors notice, by the param that says it. All that shows or uses a sensor's state reads it here. */
+/** What Zigbee sensors notice, by param. Everything that shows or uses a sensor's state reads it here. */
 export const sensorStates = {
   motion: {
     name: 'SENSOR_MOVEMENT',

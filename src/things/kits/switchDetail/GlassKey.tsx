@@ -1,7 +1,7 @@
 import { Circle, Path, Rect } from 'react-native-svg'
 import { line, paint } from '../../templates/pictures/paint'
 
-/** A key on the black glass of a panel: a ring to touch, which shines while its channel is on. */
+/** A key on the black glass of a panel: a ring, lit while its channel is on. */
 export const GlassKey = paint((tones, on) => (
   <>
     <Rect x={6} y={6} width={36} height={36} rx={10} fill={on ? '#17211E' : tones.body} />

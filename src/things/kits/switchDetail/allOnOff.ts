@@ -1,6 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { Power } from '../../../ui/icons'
-import { turnAll, turnAllOver } from '../../command/toggleThing'
+import { turnAll, toggleAll } from '../../command/toggleThing'
 import { DEVICE_LIST_IMG } from '../../detail/DEVICE_LIST_IMG'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import type { Thing } from '../../model/Thing'
@@ -28,6 +28,6 @@ export function getAllEntries(thing: Thing, isOne = false): DetailBarEntry[] {
   const { Multi_CHANNEL_SOCKET_ALL_ON: on, Multi_CHANNEL_SOCKET_ALL_OFF: off } = DEVICE_LIST_IMG
   const allOff = { source: off, text: I18n.t('ALL_OFF'), onPress: turn(false) }
   if (DeviceFunctionCreator.isMutexLOCKON(thing)) return [allOff]
-  if (isOne) return [{ source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAllOver(thing) }]
+  if (isOne) return [{ source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleAll(thing) }]
   return [{ source: on, text: I18n.t('ALL_ON'), onPress: turn(true) }, allOff]
 }

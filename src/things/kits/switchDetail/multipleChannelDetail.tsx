@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { PartGrid } from '../../cards/PartGrid'
 import { hearsOnly, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
-import { getAsked, toggleThing, turnAllOver } from '../../command/toggleThing'
+import { getAsked, toggleThing, toggleAll } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
 import { DetailPage } from '../../detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../detail/detailScreen'
@@ -114,7 +114,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
         hero={<DeviceDrawing thing={thing} isOn={isLit} picture={thing.icon} size={300} iconSize={300} />}
         busy={isBusy(thing)}
         label={thing.name}
-        onPress={canPress ? () => void turnAllOver(thing) : undefined}
+        onPress={canPress ? () => void toggleAll(thing) : undefined}
         bar={bar}
       >
         {Top && <Top {...props} />}

@@ -26,9 +26,9 @@ interface Props {
   turns?: boolean
   /** Colour of the ring while the device works towards its target. */
   color?: string
-  /** Places on the ring; they needn't be degrees. Without one from which a step could lead, all of it rests. */
+  /** Positions on the ring, which needn't be degrees. Without a `value` the ring and the buttons are disabled. */
   ring: { min: number; max: number; step: number; value: number | undefined }
-  /** The degrees at a place of the ring, where they aren't the same. */
+  /** Converts a position into degrees, where they aren't the same. */
   toDegrees?(place: number): number
   onDrag(place: number): void
   onRelease(place: number): void
@@ -112,6 +112,6 @@ const wheelStyles = createStyles((colors) => ({
     gap: HorizontalSize(6),
   },
   low: { width: Size(200), height: Size(200) },
-  /** What can't be set now is pale, and no reading is. */
+  /** The ring while the device is off: pale, but still readable. */
   rest: { color: colors.controlColor },
 }))

@@ -45,7 +45,7 @@ const at =
   (label: string): string =>
     write(dayjs(Number(label)))
 
-/** What lies under a chart of readings, up to the time. */
+/** The labels below a chart of readings that ends at this time. */
 export const placesOf: Record<Span, (time: ConfigType) => Places> = {
   day(time) {
     const moments = lastDay(time)

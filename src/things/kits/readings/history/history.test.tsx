@@ -130,5 +130,5 @@ it('exports each reading, in the unit that is shown', async () => {
   const none = { error: 0, data: { originalTempHumHistory: [] } }
   send.mockResolvedValueOnce(none).mockResolvedValueOnce(none)
   await Promise.all(['a', 'a', 'b'].map((deviceid) => exportHistory(deviceid, false)))
-  expect(write).toHaveBeenCalledTimes(2) // one file for each device, however often somebody presses
+  expect(write).toHaveBeenCalledTimes(2) // one file for each device, however often the user presses
 })
