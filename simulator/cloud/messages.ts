@@ -1,5 +1,6 @@
 import type { MainType, Message } from '../../src/features/messages/centre/message'
 import { type CloudFile, ok } from '../http/Api'
+import { ofWorld } from '../world/ofWorld'
 import { demoAccount } from '../world/demoAccount'
 import type { Account, SimHome, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
@@ -169,13 +170,11 @@ const others = ({ nickname = 'You' }: Account, familyid?: string): Plan[] => [
   { messageType: 'sceneExecute', title: 'Wake up', text: 'Not everything went well', action: 'sceneLog' },
 ]
 
-const books = new WeakMap<World, MessageBook>()
 /** For files that have something to tell a user. */
-export const getMessageBook = (world: World): MessageBook => books.get(world)!
+export const getMessageBook = ofWorld((world) => new MessageBook(world))
 
 const messages: CloudFile = (api) => {
-  const book = new MessageBook(api.world)
-  books.set(api.world, book)
+  const book = getMessageBook(api.world)
   api.on('GET', 'MESSAGE_LIST', ({ account, fields: { type, from, num } }) =>
     ok({
       messageList: book

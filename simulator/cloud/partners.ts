@@ -1,6 +1,7 @@
 import { type Linkable, linkable } from '../../src/connectivity/partners/accounts'
 import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { getOffers } from './partnerDevices'
@@ -31,21 +32,14 @@ interface State {
   /** The partner takes the user's yes, and refuses our cloud. */
   refuses?: boolean
 }
-const worlds = new WeakMap<World, State>()
-export function getPartners(world: World): State {
-  const known = worlds.get(world)
-  if (known) return known
-  const made: State = {
-    links: new Map([[world.accounts[0]!.apikey, { hue: {}, smartthings: { thirdpartyUserid: 'st-1' } }]]),
-    states: new Set(),
-    codes: new Set(),
-    alexaUploads: [],
-    usedLogins: new Set(),
-    loginAnswers: [],
-  }
-  worlds.set(world, made)
-  return made
-}
+export const getPartners = ofWorld((world): State => ({
+  links: new Map([[world.accounts[0]!.apikey, { hue: {}, smartthings: { thirdpartyUserid: 'st-1' } }]]),
+  states: new Set(),
+  codes: new Set(),
+  alexaUploads: [],
+  usedLogins: new Set(),
+  loginAnswers: [],
+}))
 
 const records: Record<PartnerName, Params> = {
   alexa: { clientid: 'alexa-1' },

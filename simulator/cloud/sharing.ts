@@ -148,7 +148,7 @@ function lend(world: World, to: Account, entries: readonly Params[], terms: Term
     const deviceList = fresh.map(({ thing }) => ({ name: thing.itemData['name'] }))
     const text = deviceList.map(({ name }) => name).join(', ')
     const message = { title: 'Devices for you', text, message: { deviceList } }
-    getMessageBook(world)?.add(to, { messageType: 'share', action: 'shareDeviceFrom', ...message })
+    getMessageBook(world).add(to, { messageType: 'share', action: 'shareDeviceFrom', ...message })
     tellNews(world, apikey)
   }
   if (fresh.length === found.length) return 0

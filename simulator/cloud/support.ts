@@ -4,6 +4,7 @@ import { V1ApiPaths } from '../../src/connectivity/http/paths'
 import type { ZenDeskComment, ZenDeskRequest, ZenDeskUpload } from '../../src/native/push'
 import { type CloudFile, no, ok } from '../http/Api'
 import { isSigned } from '../http/signature'
+import { ofWorld } from '../world/ofWorld'
 import type { Account } from '../world/types'
 import type { World } from '../world/World'
 
@@ -160,11 +161,7 @@ const filePath = '/desk/file'
 export const getFileLink = (host: string, token: string, name: string): string =>
   `http://${host}/region/us${filePath}?token=${token}&name=${encodeURIComponent(name)}`
 
-const desks = new WeakMap<World, SupportDesk>()
-export function getSupportDesk(world: World): SupportDesk {
-  if (!desks.has(world)) desks.set(world, new SupportDesk(world))
-  return desks.get(world)!
-}
+export const getSupportDesk = ofWorld((world) => new SupportDesk(world))
 
 /** What is read of one; the phones' type of the same name knows less. */
 interface Form {

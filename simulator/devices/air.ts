@@ -1,5 +1,6 @@
 import type { DeviceFile } from '../createWorld'
 import { panelCommands } from '../panel/commands'
+import { ofWorld } from '../world/ofWorld'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
@@ -12,13 +13,14 @@ const getParams = ({ itemData }: SimThing): Params => itemData['params']
 const round = (value: number): number => Math.round(value * 10) / 10
 
 /** The next command to an appliance is refused with this code. */
-const refusals = new WeakMap<World, number>()
+const getRefusal = ofWorld(() => ({ error: 0 }))
 const mayRefuse =
   (work: Update = (params) => params): Update =>
   (params, thing, world) => {
-    const error = refusals.get(world)
+    const refusal = getRefusal(world)
+    const { error } = refusal
     if (!error || 'uiActive' in params) return work(params, thing, world)
-    refusals.delete(world)
+    refusal.error = 0
     return { error }
   }
 
@@ -240,7 +242,7 @@ const workbench: ThingPlan[] = [
 const workbenchGroups: GroupPlan[] = [{ name: 'Both diffusers', room, members: ['Diffuser', 'Bedside diffuser'] }]
 
 Object.assign(panelCommands, {
-  refuseAppliance: (world: World, { error }: Params) => void refusals.set(world, error),
+  refuseAppliance: (world: World, { error }: Params) => void (getRefusal(world).error = error),
   /** Fills or empties the tank. */
   tank(world: World, { id, isFull }: Params) {
     const thing = world.findThing(id)

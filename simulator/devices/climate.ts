@@ -1,11 +1,12 @@
 import type { DeviceFile } from '../createWorld'
+import { ofWorld } from '../world/ofWorld'
 import type { Params, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 import { panelCommands } from '../panel/commands'
 import { flip, withPulse } from './switches'
 
 /** What goes wrong with automatic control, set on the panel. */
-const faults = new WeakMap<World, { refusesAfterInching: boolean }>()
+const getFaults = ofWorld(() => ({ refusesAfterInching: false }))
 Object.assign(panelCommands, {
   /** The button is pressed, which wakes the sensor for a while. */
   wakeSensor(world: World, { id }: Params) {
@@ -14,7 +15,7 @@ Object.assign(panelCommands, {
     thing.fault = undefined
     world.report(thing, { key: 0 })
   },
-  refuseAfterInching: (world: World) => void faults.set(world, { refusesAfterInching: true }),
+  refuseAfterInching: (world: World) => void (getFaults(world).refusesAfterInching = true),
 })
 
 /** Accepts the end of inching, and refuses the next command once. */
@@ -22,8 +23,8 @@ const withInchingFault =
   (work: NonNullable<Behaviour['update']>): NonNullable<Behaviour['update']> =>
   (params, thing, world) => {
     const isInchingOff = params['pulse'] === 'off' || params['pulseConfig']?.pulse === 'off'
-    if (isInchingOff && faults.get(world)?.refusesAfterInching) {
-      faults.delete(world)
+    if (isInchingOff && getFaults(world).refusesAfterInching) {
+      getFaults(world).refusesAfterInching = false
       thing.fault = 'refuse'
       world.clock.after(3000, () => (thing.fault = undefined))
     }

@@ -1,4 +1,5 @@
 import { bluetoothSettings } from '../../../src/core/config/bluetooth'
+import { ofWorld } from '../../world/ofWorld'
 import type { World } from '../../world/World'
 
 /** One command as a receiver without a link understands it. */
@@ -14,7 +15,7 @@ export interface Heard {
 }
 const { advertisingPreamble, advertisingTable } = bluetoothSettings
 const kept = 20
-const heard = new WeakMap<World, Heard[]>()
+const getHeard = ofWorld((): Heard[] => [])
 
 function getChecksum(bytes: number[]): number {
   let rest = 0x5555
@@ -68,11 +69,11 @@ export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
   return hearCommand(world, frame && understand(frame, companyId))
 }
 export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
-  const before = heard.get(world) ?? []
-  if (!command) return before
+  const heard = getHeard(world)
+  if (!command) return heard
   obey(world, command)
-  const next = [{ at: world.clock.now(), ...command }, ...before].slice(0, kept)
-  heard.set(world, next)
+  heard.unshift({ at: world.clock.now(), ...command })
+  heard.splice(kept)
   world.tell('panel', {})
-  return next
+  return heard
 }
