@@ -1,6 +1,6 @@
 const writes = ['saveTags', 'saveBatchTags', 'mergeTags', 'renameChannelName', 'updateThingSetting']
 
-/** Tags and settings are written whole, by several phones: whoever sends what this one knows undoes the others' changes. */
+/** Several phones write the same tags and settings, each of them whole: sending what this phone knows undoes the others' changes. */
 export default {
   meta: { name: 'changes' },
   rules: {

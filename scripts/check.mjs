@@ -9,8 +9,8 @@ const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, ''
 const own = (line) => folders.some((folder) => line.startsWith(folder))
 
 /**
- * The type checker always reads the whole program. Work in other folders must not disturb who looks at one, but a change
- * here may have broken them.
+ * The type checker always reads the whole program. Errors in other folders don't fail the check of this one, but they are
+ * counted, as a change here may have caused them.
  */
 async function types() {
   const result = await run('tsc', ['--pretty', 'false'], { quiet: true })
@@ -35,7 +35,7 @@ const shared = [
 ]
 const tested = [...new Set([...folders, ...shared])]
 
-/** Whoever changes an English text hears which languages it has left behind; they go on in English there. */
+/** Lists the languages without a translation for a new or changed English text. They show the English one. */
 async function translations() {
   const results = await checkTranslations([], folders.length ? own : undefined)
   const describe = ({ language, missing, unused }) => `${language} ${missing.length} missing, ${unused.length} unused`

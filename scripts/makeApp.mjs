@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { run } from './run.mjs'
 
-/** Builds into a folder of its own, so that several runs can go on in one checkout. Who asks removes it. */
+/** Builds into a new folder, so that several runs can go on in one checkout. The caller removes it. */
 export async function makeApp() {
   const folder = await mkdtemp(join(tmpdir(), 'orvane-'))
   const args = ['build', '--outDir', folder, '--emptyOutDir', '--bypass-lock', '--logLevel', 'warn']

@@ -53,7 +53,7 @@ const modules = new Set(
 const isWanted = ({ module, name }: Shot) =>
   !wanted.length || wanted.some((word) => (modules.has(word) ? module === word : name.toLowerCase().includes(word)))
 
-/** Who asks for single pages wants to see their details. */
+/** Single pages are photographed in double resolution. */
 const isClose = wanted.length > 0 && !wanted.some((word) => modules.has(word))
 
 const withDriver: Plugin = {
@@ -253,7 +253,7 @@ try {
     await photographTypes(browser, world, join(folder, 'types'), hands, names)
   } else await photographPages(url, world)
 } catch (error) {
-  console.error((error as Error).message) // often somebody else's change that isn't complete yet
+  console.error((error as Error).message) // often a change in another folder that isn't complete yet
   process.exitCode = 1
 } finally {
   await browser.close()

@@ -2,7 +2,7 @@
 import { findMarks, findTranslation, readTexts, readTranslations } from './texts.mjs'
 
 /**
- * For each further language: texts that it lacks, texts that nobody says any more, and those with other placeholders. With
+ * For each further language: missing texts, texts that the app no longer has, and those with other placeholders. With
  * `isWanted` only what concerns the texts of these files.
  */
 export async function checkTranslations(wanted = [], isWanted) {

@@ -14,7 +14,7 @@ import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { deviceFiles } from './simulatedTypes'
 import { rows } from './typeRows'
 
-// Whoever has only borrowed a device, or lives with its owner, uses it; how it is set is its owner's.
+// Users with whom a device or its home is shared can use the device, but only its owner can change its settings.
 
 registerModules(modules)
 const items = await loadSettingItems()
@@ -38,7 +38,7 @@ const devices: Item[] = [
   }
 })
 
-/** They only tell something, set what concerns nobody else, or know themselves what a guest may do. */
+/** Pages that only show something, change settings of this user alone, or check themselves what a guest may do. */
 const forGuests = [
   'BLEDelaySettingRecordScreen',
   'DoorMagneticPushSettingScreen',

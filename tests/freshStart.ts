@@ -85,5 +85,5 @@ if (expect.getState().environment === 'window') {
   const { teardown } = await builtinEnvironments['happy-dom'].setup(globalThis, {})
   worker.closeWindow = () => teardown(globalThis)
   const { happyDOM } = globalThis as unknown as { happyDOM: { abort(): Promise<void> } }
-  afterAll(() => happyDOM.abort()) // a request that fails later would complain when nobody listens any more
+  afterAll(() => happyDOM.abort()) // a request that fails after the test would count as an error of the next one
 }

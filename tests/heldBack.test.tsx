@@ -145,7 +145,7 @@ it('an older answer doesn’t replace the homes', () => {
   expect(homeStore.homeList).toHaveLength(2)
 })
 
-it('who signs in while a device is being deleted hears nothing of it', async () => {
+it('a user who signs in while another one’s device is being deleted isn’t told of that', async () => {
   const { things } = aHome(rows, { uiid: 1, apikey: 'me' })
   let finish = (_: object) => {}
   vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockReturnValue(new Promise((done) => (finish = done as never)))

@@ -7,7 +7,7 @@ import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRe
 import type { ServerItem } from '../src/things/templates/template'
 import { readKinds } from './simulatedTypes'
 
-// Whoever leaves the app and comes back finds each device as it was, whatever type it is of.
+// After a restart the app shows each device as it was last seen, whatever its type.
 
 beforeAll(() => DeviceTemplateRegistry.load(families))
 afterAll(() => ThingsStore.clear())

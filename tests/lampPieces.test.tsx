@@ -15,8 +15,8 @@ import { allThere, loadSceneTypes } from '../src/things/templates/later'
 import type { Params } from '../src/things/templates/template'
 import { readKinds } from './simulatedTypes'
 
-// Another app may store a single piece of a lamp's light in an action: how bright, in which white, in which colour. Whoever
-// changes one of them here changes no other.
+// An action may store a single part of a lamp's light: its brightness, its white or its colour. Changing one of them here must
+// not add or change another.
 
 const names = { bright: 'BRIGHTNESS', white: 'COLOUR_TEMPERATURE_WHEEL', color: 'COLOUR_PALLET' } as const
 type Piece = keyof typeof names
@@ -174,7 +174,7 @@ async function tryKind(thing: Thing, { marks = {}, ...pieces }: Kind, change: Ch
   return problems
 }
 
-test('who changes one piece of the light in a scene’s action or a timer changes no other', async () => {
+test('changing one part of the light in a scene’s action or a timer changes no other', async () => {
   vi.spyOn(navigationRef, 'isReady').mockReturnValue(true)
   const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid, params })))
   await loadSceneTypes(things)

@@ -165,7 +165,7 @@ const lists: Record<string, SharedList> = {
       return openFirst(ownScenesOf(belt))
     },
   },
-  'rules of somebody’s home': {
+  'rules of a home': {
     entry: { name: 'Evening', enable: true, from: '19:00', to: '23:00', repeat: { type: 'oneShot' }, executors: [] },
     mine: { name: 'Night' },
     theirs: { enable: false },
@@ -286,7 +286,7 @@ describe.each(Object.entries(lists))('%s', (_, { entry, mine, theirs, isWhole, o
     return open()
   }
 
-  it('show what another phone has changed while nobody touches them here', async () => {
+  it('show what another phone has changed until the user changes something here', async () => {
     const editor = await start()
     changeElsewhere({ ...first, ...theirs }, second)
     await editor.hear()

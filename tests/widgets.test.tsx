@@ -140,7 +140,7 @@ test('a widget reads a report as the app does, however the device counts', () =>
   ])
 })
 
-/** Somebody with two homes, whose widgets show a device of each. */
+/** A user with two homes, whose widgets show a device of each. */
 async function twoHomes() {
   AppLauncher.luanchState = 2
   Object.assign(currentUserStore, { at: 'token', apikey: 'me' })

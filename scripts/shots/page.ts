@@ -200,7 +200,7 @@ const driver = {
     await app.freshness.load()
     return app.ThingsStore.thingsList.map(({ deviceid, uiid, name }) => ({ deviceid, uiid, name }))
   },
-  /** What a device is told so that it is on, or off; nothing for what nobody switches. */
+  /** The command that turns a device on or off; undefined for devices without a switch. */
   getCommand(deviceid: string, on: boolean) {
     const thing = findById(deviceid)
     const { protocol } = thing

@@ -63,7 +63,7 @@ class Types {
     this.pictures.set(`${look} ${name} ${place} ${state}`, path)
   }
 
-  /** As somebody else would do it: the phones hear of it. */
+  /** Changes the device itself, as if by hand; it reports that to the phones. */
   private async bring(phone: TypePhone, deviceid: string, state: State): Promise<void> {
     const thing = this.world.findThing(deviceid)!
     if (state === 'offline') return this.world.setOnline(thing, false)

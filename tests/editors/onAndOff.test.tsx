@@ -17,7 +17,7 @@ import type { Params } from '../../src/things/templates/template'
 import { rows } from '../typeRows'
 import { aSimulatedHome, getTimed } from './simulatedHome'
 
-// Each type has words of its own for on and off. Whoever sends, stores or reads them has to know these.
+// Types have different params for on and off. All code that sends, stores or reads them has to use the type's own.
 
 const drives: Record<number, Drive> = { 126: relayDrive, 165: relayDrive, 211: wallSwitchDrive }
 /** What its own page sends. */

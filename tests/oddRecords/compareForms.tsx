@@ -88,7 +88,7 @@ class Visitor {
     vi.setSystemTime(this.start)
     let page!: ReturnType<typeof openPage>
     await act(async () => void (page = openPage(Page, thing, params)))
-    // parts of it come later, and nobody answers what it asks for
+    // parts of the page load later, and its requests get no answer
     for (const time of [0, 0, 5000, 5000])
       await act(async () => {
         await vi.dynamicImportSettled()
@@ -142,7 +142,7 @@ const summarise = ({ leadsTo, ...visit }: Visit) => ({
   ...visit,
   leadsTo: [...new Set(leadsTo.map(({ name }) => name))],
 })
-/** What nobody has changed may go back to the device as it came. */
+/** Unchanged values may go back to the device in the form in which they came. */
 const isSameVisit = (one: Visit, other: Visit): boolean =>
   isSame(writeNumbers(summarise(one)), writeNumbers(summarise(other)))
 

@@ -18,7 +18,7 @@ import { examples, twins } from './examples'
 /** Those that have stood on the screen. */
 const seen = new Set<string>()
 const getFront = () => navigationRef.getCurrentRoute()?.name
-/** Since the last way home. A page may close by itself, as a call does that nobody takes. */
+/** Pages since the last return to the home tab. One may close by itself, such as a call that isn't answered. */
 const stood = new Set<string | undefined>()
 navigationRef.addListener('state', () => setTimeout(() => stood.add(getFront()), 0)) // not what is taken back at once
 /** Ends what leads to a page that was opened before, or that can't be reached. */

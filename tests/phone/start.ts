@@ -86,7 +86,7 @@ function checkPagers(): void {
   if (app!.screen.readPagers().includes('rtl')) throw new Error('Pages side by side lie from right to left')
 }
 
-/** Who has searched for something and presses it means it. */
+/** After a search the first press on a result has to count. */
 function checkLists(): void {
   const [list] = app!.screen.readDeafLists()
   if (list) throw new Error(`Beside a field, the first press in this list only puts the keyboard away: ${list}`)

@@ -116,10 +116,10 @@ test.each(['Maple Street', 'Lake cabin', 'Showroom', 'Workbench'])(
 
 interface Promised {
   home?: string
-  /** Who promises, and what makes it do so. */
+  /** The thing that promises something, and what makes it do so. */
   by: string
   record?: (params: Params, item: Params) => unknown
-  /** On whom it relies. */
+  /** The device on which it relies. */
   silent: string
   /** Where it can be read; the device’s own page without it. */
   pages?: readonly string[]

@@ -1,4 +1,4 @@
-import { findAsked } from '../../../connectivity/operator/lastWord'
+import { findAsked } from '../../../connectivity/operator/presses'
 import { hasRoute } from '../../../core/registry'
 import type { TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'

@@ -36,7 +36,7 @@ const deliver = async (params: Params): Promise<Result & Params> => {
 const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
 const noLink = async () => {
   await later(1500)
-  throw Object.assign(new Error('nobody'), { code: unreached })
+  throw Object.assign(new Error('no answer'), { code: unreached })
 }
 const silence = () => new Promise(() => undefined)
 
@@ -115,7 +115,7 @@ async function press(commands: readonly Params[], send: (params: Params) => Prom
   return [...(soon ? [] : ['late', done]), ...(isLast() ? [] : ['overtaken', done]), ...failures]
 }
 
-test.each(Object.entries(roads))('the last press has the last word over %s', async (name, [fields, held]) => {
+test.each(Object.entries(roads))('the last press counts, over %s', async (name, [fields, held]) => {
   for (const [what, commands] of Object.entries(presses)) {
     MdnsService.trust(aDevice(), {} as never)
     done = []
