@@ -27,7 +27,7 @@ import AutoModeScreen from './thermoSwitch/AutoModeScreen'
 import { PeriodList } from './thermoSwitch/PeriodList'
 import { type CloudTimerPeriod, getSendCloudTimerParams } from './thermoSwitch/periods'
 import type { TEMPERATURE_HUMIDITY_PROTOCOL } from './thermoSwitch/protocol'
-import { widen } from './thermoSwitch/widen'
+import { readAllDay } from './thermoSwitch/readAllDay'
 
 let toasts: unknown[]
 let ask: ReturnType<typeof vi.spyOn>
@@ -79,7 +79,7 @@ it('hands the relay to the temperature: first inching ends, then the limits go o
   fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
   const { AutoMode: mode, callBack } = navigation.push.mock.lastCall![1]
   const edited: AutoMode = mode.copy()
-  edited.take({ highValue: 86 })
+  edited.set({ highValue: 86 })
   act(() => callBack(edited))
   ask.mockResolvedValueOnce(false)
   await save()
@@ -125,14 +125,14 @@ it('leaves the other limit to the other phone, and refuses what the probe never 
   const { navigation, save } = await open(AutoModeScreen, { thing: things[0] })
   fireEvent.click(screen.getByRole('button', { name: /^Humidity above/ }))
   const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
-  await act(async () => mode.take({ highValue: 80 }))
+  await act(async () => mode.set({ highValue: 80 }))
   await act(async () => things[0]!.updateParams({ targets: limits(70, 40) }))
   await save()
   expect(sent).toEqual([{ ...aRule, targets: limits(80, 40) }])
-  await act(async () => mode.take({ highValue: 500 }))
+  await act(async () => mode.set({ highValue: 500 }))
   await save()
   expect(toasts).toEqual(['Choose from 0 to 100%'])
-  mode.follow('temperature')
+  mode.changeReading('temperature')
   expect([mode.highValue, mode.lowValue]).toEqual(['', ''])
 })
 
@@ -168,7 +168,7 @@ it('changes one period of the list as it is in the cloud now', async () => {
   const list = new PeriodList(thing, 'autoControl')
   await list.load()
   const midnight = { startTime: { startHour: 0, startMin: 0 }, stopTime: { endHour: 0, endMin: 0 } }
-  const effectiveDateTime = widen(new SceneEffectiveDateTime({ type: 'range', ...midnight, weeks: [1, 2] }))
+  const effectiveDateTime = readAllDay(new SceneEffectiveDateTime({ type: 'range', ...midnight, weeks: [1, 2] }))
   const mode = new AutoMode({ highValue: 86, lowValue: 68, effectiveDateTime })
   const submit = (kind: 'add' | 'edit') =>
     list.change(kind, mode.tid, (periods, zone) =>
@@ -184,7 +184,7 @@ it('changes one period of the list as it is in the cloud now', async () => {
   expect(data.spanInfo.timers).toHaveLength(1)
 
   data.spanInfo.timers.push(aPeriod('of another phone'))
-  mode.take({ highValue: 95 })
+  mode.set({ highValue: 95 })
   await submit('edit')
   expect(data.spanInfo.timers.map(({ startDo: action }) => action!.targets[0]!.targetHigh)).toEqual([35, 30])
 
@@ -298,7 +298,7 @@ it('runs on the day that was chosen, wherever the phone is', () => {
   mode.opened = mode.copy()
   expect([mode.effectiveDateTime.getStartTimeStr(), mode.effectiveDateTime.weeks]).toEqual(['22:00', [2]])
   expect(getAutoControlParams(protocol, mode, 'edit')).toEqual({ autoControl: [stored] })
-  mode.take({ highValue: 31 })
+  mode.set({ highValue: 31 })
   expect(getAutoControlParams(protocol, mode, 'edit').autoControl[0]).toMatchObject({
     effTime: stored.effTime,
     targets: [{ high: 31 }, { low: 20 }],
@@ -329,7 +329,7 @@ it('lists its rules, keeps one of them on, and finds the one that was opened whe
   const { onPressDelete, onSubmitAutoControl } = navigation.push.mock.lastCall![1]
   const mode = toAutoMode(thing, false, 0, autoControl[0])
   mode.opened = mode.copy()
-  mode.take({ highValue: 33 })
+  mode.set({ highValue: 33 })
   const other = { ...autoControl[0]!, finalStateOfRelay: 'on' as const }
   act(() => thing.updateParams({ autoControl: [autoControl[1], other] })) // another phone was here
   const editor = { isFocused: () => true, goBack: vi.fn() }
@@ -354,7 +354,7 @@ it('neither changes nor deletes another rule in place of one that another phone 
     const editor = await open(ConfigAutoControlScreen, params)
     fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
     const { AutoMode: mode } = editor.navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
-    act(() => mode.take({ highValue: 33 }))
+    act(() => mode.set({ highValue: 33 }))
     act(() => thing.updateParams({ autoControl: there }))
     await editor.save()
     await act(async () => params.onPressDelete(mode, { isFocused: () => true, goBack: vi.fn() }))
@@ -372,7 +372,7 @@ it('starts automatic control that was asked for only once a rule is on', async (
   fireEvent.click(screen.getByRole('button', { name: /22:00/ }))
   const mode = toAutoMode(thing, false, 0, paused)
   mode.opened = mode.copy()
-  mode.take({ highValue: 33 })
+  mode.set({ highValue: 33 })
   const editor = { isFocused: () => true, goBack: vi.fn() }
   await act(async () => navigation.push.mock.lastCall![1].onSubmitAutoControl(mode, editor))
   expect([editor.goBack.mock.calls.length, onPressEnableAutoCtl.mock.calls]).toEqual([1, []])
@@ -414,7 +414,7 @@ it('says what a rule lacks', async () => {
     { effectiveDateTime: new SceneEffectiveDateTime({ type: 'any', weeks: [5] }) },
   ]
   for (const one of tries) {
-    act(() => mode.take(one))
+    act(() => mode.set(one))
     await save()
   }
   expect(toasts).toEqual([
@@ -434,7 +434,7 @@ it('keeps a limit as warm as it was typed when another phone changes the unit me
   fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
   const { AutoMode: mode, callBack } = navigation.push.mock.lastCall![1]
   const edited: AutoMode = mode.copy()
-  edited.take({ highValue: 25 })
+  edited.set({ highValue: 25 })
   act(() => thing.updateParams({ tempUnit: 1 }))
   act(() => callBack(edited))
   expect(screen.getByText(/^77 ℉/)).toBeTruthy()

@@ -75,7 +75,7 @@ test.each([
   expect([screen.getAllByText(noProbe).length, screen.queryByText(/above 25/)]).toEqual([2, null])
 })
 
-it('switches automatic control on with the first rule, for whom had none when they wanted it', async () => {
+it('switches automatic control on with the first rule, if the user had wanted it before there was a rule', async () => {
   const readings = { currentTemperature: 21, currentHumidity: 50, sensorType: 'AM2301' }
   const [thing] = aHome(templates, {
     uiid: 181,
@@ -95,7 +95,7 @@ it('switches automatic control on with the first rule, for whom had none when th
   const save = async (days: number[]) => {
     await act(async () => void fireEvent.click(screen.getByText('Add')))
     const mode = toAutoMode(thing!, false, 0)
-    mode.take({ highValue: 30, lowValue: 20 })
+    mode.set({ highValue: 30, lowValue: 20 })
     Object.assign(mode.effectiveDateTime, { weeks: days })
     const editor = { isFocused: () => true, goBack: vi.fn() }
     await act(async () => list.navigation.push.mock.lastCall![1].onSubmitAutoControl(mode, editor))

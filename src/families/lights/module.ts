@@ -33,7 +33,7 @@ const beltScenes = () => import('./belts/scenes/screens')
 const sceneEditors = () => import('./belts/scenes/SceneEditor')
 const beltActions = () => import('./belts/actions/pickerPages')
 
-const called = () => import('./radio/pages')
+const listening = () => import('./radio/pages')
 const partnerClouds = () => import('./partnerCloud/pages')
 const lampPresets = () => import('./radio/presets/screens')
 
@@ -60,12 +60,12 @@ const pages = {
   UIID159_Rhythmic_LightBelt_DetailScreen: belt,
   UIID173_Rhythmic_LightBelt_DetailScreen: belt,
   BluetoothTwoColorClockLightDetailScreen: () => import('./clockLight/page'),
-  Uiid123_BluetoothLight_DetailScreen: page(called, 'oldest'),
-  Uiid124_BluetoothLight_DetailScreen: page(called, 'oldest'),
-  Uiid125_BluetoothLight_DetailScreen: page(called, 'oldest'),
-  Uiid148_SupportLight_DetailScreen: page(called, 'support'),
-  Uiid164_BluetoothLight_DetailScreen: page(called, 'plant'),
-  Uiid166_BluetoothLight_DetailScreen: page(called, 'colorful'),
+  Uiid123_BluetoothLight_DetailScreen: page(listening, 'oldest'),
+  Uiid124_BluetoothLight_DetailScreen: page(listening, 'oldest'),
+  Uiid125_BluetoothLight_DetailScreen: page(listening, 'oldest'),
+  Uiid148_SupportLight_DetailScreen: page(listening, 'support'),
+  Uiid164_BluetoothLight_DetailScreen: page(listening, 'plant'),
+  Uiid166_BluetoothLight_DetailScreen: page(listening, 'colorful'),
   Uiid183_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
   Uiid184_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
   Uiid33_RGBLightBelt_DetailScreen: page(() => import('./wifiBelts/page'), 'rgbBelt'),

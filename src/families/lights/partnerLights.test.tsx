@@ -91,7 +91,7 @@ test('a scene can switch the music bulb over', async () => {
   expect(screen.getByRole('radio', { name: 'Toggle' }).getAttribute('aria-checked')).toBe('true')
 })
 
-test('a dimmer that only hears is told in frames, and shown as it was told', () => {
+test('a dimmer that only listens gets advertisements, and is shown with the last one’s light', () => {
   const { thing, lamp } = aLight(136, { addr: '01020304', switch: 'off' }, away)
   expect(lamp.toggle()).toMatchObject({ isProtocol: true, companyId: 0xffff })
   const color = { r: 10, g: 20, b: 30 }
@@ -101,7 +101,7 @@ test('a dimmer that only hears is told in frames, and shown as it was told', () 
   expect([lamp.shining, lamp.color]).toEqual(['color', { ...color, br: 40 }])
 })
 
-test('a stored light is called out to a dimmer without a connection, as on its page', async () => {
+test('a stored light is sent as an advertisement to a dimmer without a connection, as on its page', async () => {
   const lightScenes = [
     { index: 1, switch: 'on', ltype: 'partyRGB', partyRGB: {} },
     { index: 2, switch: 'on', ltype: 'white', white: { br: 30 } },
@@ -118,7 +118,7 @@ test('a stored light is called out to a dimmer without a connection, as on its p
 })
 
 test.each([103, 104, 135, 136])(
-  'a lamp that only hears is shown as it was called last, also by the next app: %i',
+  'a lamp that only listens is shown with its last command, also after a restart of the app: %i',
   async (uiid) => {
     const cloud = { addr: '01020304', switch: 'on', ltype: 'white', white: { br: 60, ct: 30 } }
     const white = ({ lamp }: ReturnType<typeof aLight>) => lamp.getTabs().white.brightness
@@ -177,7 +177,7 @@ test('a learned remote is in the list before listeners are notified', () => {
   listener.remove()
 })
 
-test('stored lights stand in the order of their slots, and aren’t saved if the light can’t answer', async () => {
+test('stored lights are shown in the order of their slots, and aren’t saved if the light can’t answer', async () => {
   const near = aLight(135, { lightScenes: [{ index: 5, switch: 'off' }, { index: 1, switch: 'on' }] }) // prettier-ignore
   const store = new LightSceneListStore(near.thing)
   expect(await store.saveLightScenes(near.lamp.getLightScenes(2, { switch: 'on' }))).toBe(true)

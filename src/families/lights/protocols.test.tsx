@@ -115,7 +115,7 @@ it('gives a ceiling light its white with each level', () => {
   expect(set('white', { brightness: 200 })).toEqual({ channel0: '200', channel1: '0', type: 'cold' })
 })
 
-it('calls out to a network lamp that no other road leads to, and remembers what it was told', () => {
+it('sends advertisements to a network lamp that can’t be reached otherwise, and remembers its last light', () => {
   const { thing, lamp, set } = aLamp(103, { addr: '0A0B0C0D', white: { br: 60, ct: 30 } }, { online: false })
   const frame = set('white', { brightness: 80 })
   expect(frame).toMatchObject({ companyId: 0xffff, isProtocol: true })

@@ -1,4 +1,4 @@
-import { calledLightRows } from './radio/settings'
+import { listeningLightRows } from './radio/settings'
 import { opens } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 
@@ -9,5 +9,5 @@ export default [
     when: (thing) => Boolean(thing.params['lineSequence']),
     ...opens('LineSequenceScreen', { value: ({ params }) => params['lineSequence'] }),
   },
-  ...calledLightRows,
+  ...listeningLightRows,
 ] satisfies SettingItem[]

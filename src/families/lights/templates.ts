@@ -8,7 +8,7 @@ import ceilingLights from './ceiling/ceilingLights'
 import belts from './belts/types'
 import clockLight from './clockLight/type'
 import partnerDimmers from './dimmers/types'
-import calledLights from './radio/types'
+import listeningLights from './radio/types'
 import hueLamp from './hue/type'
 import partnerBulb from './partnerBulb/type'
 import matterLight from './matter/type'
@@ -27,7 +27,7 @@ const templates: readonly TemplateRow[] = [
   ...zigbee,
   ...belts,
   clockLight,
-  ...calledLights,
+  ...listeningLights,
   ...wifiBelts,
   candle,
   ...partnerClouds,

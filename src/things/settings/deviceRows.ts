@@ -2,9 +2,9 @@ import type { TextKey } from '../../core/texts/I18n'
 import type { Thing } from '../model/Thing'
 
 /**
- * The rows of the section "device" in their order, and who sees them. Settings that can do harm or act much later are for
- * the owner only. Everyone sees rows that only show something, concern the user alone, are used daily, or open a page that
- * checks the rights itself.
+ * The rows of the section "device" in their order, and the users that see them. Settings that can do harm or act much
+ * later are for the owner only. Everyone sees rows that only show something, concern the user alone, are used daily, or
+ * open a page that checks the rights itself.
  */
 const deviceRows = {
   INCHING_SETTING: 'owner',

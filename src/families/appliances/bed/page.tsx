@@ -6,7 +6,7 @@ import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { ArrowUpDown, Bed, MoveHorizontal, Vibrate, Waves } from '../../../ui/icons'
 import { type BedFunction, bedFunctions, ELECTRIC_BED_PROTOCOL } from './protocol'
@@ -20,7 +20,7 @@ const looks: Record<BedFunction, { text: TextKey; icon: typeof Bed }> = {
 }
 
 export default detailScreen(ELECTRIC_BED_PROTOCOL, function ElectricBed({ thing, navigation, protocol }) {
-  const { waiting, send } = useWish<BedFunction>(thing)
+  const { waiting, send } = useTileCommand<BedFunction>(thing)
   const isOn = protocol.isOn()
   return (
     <DetailPage

@@ -17,7 +17,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   /** In minutes; undefined until the machine has reported it. */
   @observable accessor remain_time: number | undefined
-  /** What was left of this wash when the app first heard of it. */
+  /** The time left of this wash when the app first read it. */
   @observable accessor wholeTime = 0
   /** The start of a planned wash, calculated from the delay that the machine reports. */
   @observable accessor startsAt = 0

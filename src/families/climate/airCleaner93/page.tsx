@@ -18,7 +18,7 @@ import { AirCleanerPicture } from '../appliance/pictures'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { describeFault } from './fault'
@@ -52,7 +52,7 @@ function useMeasuring(thing: Thing): void {
 const sayLocked = () => toast('CHILD_LOCK_IS_ON')
 
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CLEANER_93_PROTOCOL }) {
-  const { waiting, send, flip } = useWish<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
+  const { waiting, send, toggle } = useTileCommand<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
   const isLocked = protocol.isLock()
   const isSelfControlled = protocol.isAutomatic() || protocol.isSleep()
   const level = (key: 'speed' | 'oxygen') => ({
@@ -109,7 +109,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
           },
           {
             ...tile('negaions', 'ANION', Leaf, protocol.isOnAnion()),
-            onPress: press(() => flip('negaions', protocol.isOnAnion(), [1, 0])),
+            onPress: press(() => toggle('negaions', protocol.isOnAnion(), [1, 0])),
           },
           {
             name: I18n.t('CHILD_LOCK'),

@@ -12,7 +12,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 import { QXText } from '../../../ui/text/QXText'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { AIR_CONDITIONER_PROTOCOL, automaticSpeed, fastest } from './protocol'
 
 const slowest = 20
@@ -26,7 +26,7 @@ interface ContentProps {
 /** Its own speed, or one of five by hand. */
 const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps) {
   const styles = sheetStyles.use()
-  const { waiting, send } = useWish<number>(thing, { customErrorConfig: mideaError })
+  const { waiting, send } = useTileCommand<number>(thing, { customErrorConfig: mideaError })
   const shown = waiting ?? protocol.wind_speed
   const isAutomatic = shown !== undefined && shown > fastest
   const isByHand = shown !== undefined && !isAutomatic
@@ -63,7 +63,7 @@ const swings = [
   { which: 'wind_swing_lr', name: 'SWING_SIDES' },
 ] as const
 const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentProps) {
-  const { waiting, flip } = useWish<string>(thing, { customErrorConfig: mideaError })
+  const { waiting, toggle } = useTileCommand<string>(thing, { customErrorConfig: mideaError })
   return (
     <Group>
       {swings.map(({ which, name }) => (
@@ -72,7 +72,7 @@ const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentPr
           name={I18n.t(name)}
           on={protocol[which] === 'on'}
           busy={waiting === which}
-          onToggle={() => flip(which, protocol[which] === 'on', ['on', 'off'])}
+          onToggle={() => toggle(which, protocol[which] === 'on', ['on', 'off'])}
         />
       ))}
     </Group>

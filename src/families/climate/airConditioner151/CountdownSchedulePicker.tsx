@@ -18,7 +18,7 @@ const halfHour = 30 * 60
 /** Up to eight hours. */
 const lengths = Array.from({ length: 16 }, (_, index) => halfHour * (index + 1))
 
-/** Sets a countdown that switches the device over, or cancels it. */
+/** Sets a countdown that toggles the device, or cancels it. */
 export const CountdownSchedulePicker = observer(function CountdownSchedulePicker({ thing, onDone }: Props) {
   const [action, setAction] = useState(0)
   const [length, setLength] = useState(0)

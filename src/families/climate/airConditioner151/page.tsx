@@ -17,7 +17,7 @@ import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useSheet } from '../../../things/kits/appliance/useSheet'
 import { useTarget } from '../../../things/kits/target/useTarget'
 import { workColors } from '../../../things/kits/target/workColors'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { AirConditionerActionSheet } from './AirConditionerActionSheet'
@@ -58,7 +58,7 @@ function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefin
 
 /** What can be chosen while it runs. */
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CONDITIONER_PROTOCOL }) {
-  const { waiting, send } = useWish<Mode>(thing, options)
+  const { waiting, send } = useTileCommand<Mode>(thing, options)
   const openSheet = useSheet()
   const { mode, wind_speed: speed } = protocol
   const isSpeedFixed = mode === 'auto' || mode === 'dry'

@@ -18,7 +18,7 @@ import { type Measure, Surroundings } from '../../../things/kits/appliance/Surro
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
 import { workColors } from '../../../things/kits/target/workColors'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { AIR_CONDITIONER_PROTOCOL, DRY, highest, lowest, VENTILATE } from './protocol'
@@ -66,7 +66,7 @@ const Marks = observer(function Marks({ protocol }: Pick<Props, 'protocol'>) {
 })
 
 const Choices = observer(function Choices({ thing, protocol }: Props) {
-  const { waiting, send } = useWish<string>(thing)
+  const { waiting, send } = useTileCommand<string>(thing)
   const { mode, speed } = protocol
   const isSpeedFixed = mode === VENTILATE || mode === DRY
   const wanted = modes.findIndex(({ name }) => name === waiting) + 1 || mode

@@ -23,7 +23,7 @@ interface Props {
 export const ActiveTimeRow = observer(function ActiveTimeRow({ autoMode, thing, navigation, accepts }: Props) {
   const _onSubmitEffectiveTime = ({ effectiveDateTime, navigation: picker }: Chosen) => {
     if (accepts && !accepts(effectiveDateTime)) return
-    autoMode.take({ effectiveDateTime })
+    autoMode.set({ effectiveDateTime })
     picker.pop()
   }
   const open = () =>

@@ -35,14 +35,14 @@ export class AutoMode {
   opened?: AutoMode
 
   constructor(values: Partial<AutoMode> = {}) {
-    this.take(values)
+    this.set(values)
   }
-  @action take(values: Partial<AutoMode>): void {
+  @action set(values: Partial<AutoMode>): void {
     Object.assign(this, values)
   }
   /** Changes the reading, and clears the limits, which were meant for the other one. */
-  follow(controlType: Quantity): void {
-    if (controlType !== this.controlType) this.take({ controlType, highValue: '', lowValue: '' })
+  changeReading(controlType: Quantity): void {
+    if (controlType !== this.controlType) this.set({ controlType, highValue: '', lowValue: '' })
   }
   /** A copy for another page, which hands it back when the user saves. */
   copy(): AutoMode {
@@ -65,8 +65,8 @@ export class AutoMode {
     const convert = (limit: Limit): Limit =>
       limit === '' ? '' : toTenths(isFahrenheit ? toShown(limit, true) : fromShown(limit, true))
     if (isFahrenheit !== this.isFahrenheit && this.controlType === 'temperature')
-      mode.take({ highValue: convert(this.highValue), lowValue: convert(this.lowValue) })
-    mode.take({ isFahrenheit, opened: this.opened?.inUnit(isFahrenheit) })
+      mode.set({ highValue: convert(this.highValue), lowValue: convert(this.lowValue) })
+    mode.set({ isFahrenheit, opened: this.opened?.inUnit(isFahrenheit) })
     return mode
   }
   /** All values as a text, to compare two rules. */
@@ -90,8 +90,8 @@ export function readTargets(mode: AutoMode, targets: unknown, isFahrenheit: bool
   for (const target of readLimits(targets)) {
     const state = target.reaction.switch
     const [high, low] = [getHigh(target), getLow(target)]
-    if (high !== undefined) mode.take({ highValue: show(Number(high)), highOperate: state })
-    if (low !== undefined) mode.take({ lowValue: show(Number(low)), lowOperate: state })
+    if (high !== undefined) mode.set({ highValue: show(Number(high)), highOperate: state })
+    if (low !== undefined) mode.set({ lowValue: show(Number(low)), lowOperate: state })
   }
 }
 

@@ -29,7 +29,7 @@ export default observer(function ControlTypeScreen({ navigation, route }: Screen
   const { AutoMode, temperatureSensorError, humiditySensorError } = route.params
   useHeader(navigation, I18n.t('CONTROL_TYPE'))
   const choose = (controlType: Quantity) => {
-    AutoMode.follow(controlType)
+    AutoMode.changeReading(controlType)
     navigation.goBack()
   }
   const types = [

@@ -15,7 +15,7 @@ export function lacksReading({ protocol }: Thing, quantity: Quantity): boolean {
   return reading === ERROR_TEMP_HUM_VALUE || protocol.sensorType === ERROR_SENSORTYPE
 }
 /** Automatic control is on, but the probe doesn't deliver the reading that it needs. */
-export function isBlind(thing: Thing): boolean {
+export function lacksNeededReading(thing: Thing): boolean {
   const { followedReadings = [] } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL, NEW_TEMP_HUMIDITY_PROTOCOL) ?? {}
   if (thing.groupThing) return false
   const probes = followedReadings.map((name) => ({ name, isHeard: !lacksReading(thing, name) }))
@@ -25,7 +25,7 @@ export function isBlind(thing: Thing): boolean {
 /** The same warning for cards and rows. */
 export const ProbeAlert = observer(function ProbeAlert({ thing }: { thing: Thing }) {
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
-  if (!isBlind(thing)) return null
+  if (!lacksNeededReading(thing)) return null
   return (
     <QXText role="small" numberOfLines={2} style={{ color: tipsTextColor }}>
       {I18n.t('AUTO_CTL_NO_PROBE')}

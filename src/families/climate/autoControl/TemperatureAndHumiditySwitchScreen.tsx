@@ -62,7 +62,7 @@ export default observer(function TemperatureAndHumiditySwitchScreen(
           unit={getSign(quantity, isFahrenheit)}
           isSigned={quantity === 'temperature'}
           value={value === '' ? undefined : value}
-          onChange={(next) => edited.take({ [valueKey]: next ?? '' })}
+          onChange={(next) => edited.set({ [valueKey]: next ?? '' })}
         />
       </Group>
       <Group title={I18n.t('AUTO_CTL_THEN')}>
@@ -71,7 +71,7 @@ export default observer(function TemperatureAndHumiditySwitchScreen(
             key={state}
             name={I18n.t(text)}
             picked={edited[stateKey] === state}
-            onPress={() => edited.take({ [stateKey]: state })}
+            onPress={() => edited.set({ [stateKey]: state })}
           />
         ))}
       </Group>

@@ -24,6 +24,6 @@ export function isComplete(mode: AutoMode, thing: Thing, isFahrenheit: boolean):
 export function withBothLimits(mode: AutoMode): AutoMode {
   const whole = mode.copy()
   const { highValue, lowValue } = mode
-  whole.take({ highValue: highValue === '' ? lowValue : highValue, lowValue: lowValue === '' ? highValue : lowValue })
+  whole.set({ highValue: highValue === '' ? lowValue : highValue, lowValue: lowValue === '' ? highValue : lowValue })
   return whole
 }

@@ -12,7 +12,7 @@ import { workColors } from '../../../things/kits/target/workColors'
 import { Gauge } from '../appliance/Gauge'
 import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
@@ -23,7 +23,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
     const { config } = answer as { config?: Params }
     if (config) thing.updateParams(config)
   }
-  const { waiting, flip } = useWish<BathFunction>(thing, { onAnswer })
+  const { waiting, toggle } = useTileCommand<BathFunction>(thing, { onAnswer })
   const { temperature } = protocol
   const power = powerEntry(thing, { onAnswer })
   const turn = () => (netWorkStore.network.isNetConnected ? power.onPress() : toast('CURRENT_NETWORK_NOT_USABLE'))
@@ -51,7 +51,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
           icon: looks[name].icon,
           isOn: protocol.isFunctionOn(name),
           busy: waiting === name,
-          onPress: () => void flip(name, protocol.isFunctionOn(name), [1, 0]),
+          onPress: () => void toggle(name, protocol.isFunctionOn(name), [1, 0]),
         }))}
       />
     </DetailPage>

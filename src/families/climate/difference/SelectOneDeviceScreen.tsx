@@ -25,7 +25,7 @@ export interface SelectIdInfo {
 declare module '../../../core/module' {
   interface Routes {
     SelectOneDeviceScreen: {
-      /** Whose reading is compared. */
+      /** The device whose reading is compared. */
       device: Thing
       type: DifferenceType
       selectIdInfo: SelectIdInfo

@@ -25,7 +25,7 @@ import { DiffuserPicture } from '../appliance/pictures'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { powerEntry } from '../../../things/detail/powerEntry'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { AROMATHERAPY_PROTOCOL, LIGHT_COLOUR, LIGHT_CYCLE, LIGHT_NIGHT } from './protocol'
@@ -43,7 +43,7 @@ const getShine = (protocol: AROMATHERAPY_PROTOCOL): string =>
 
 /** The diffuser in the middle of its colours: a touch on it switches its light. */
 const Wheel = observer(function Wheel({ thing, protocol }: Props) {
-  const { send, flip } = useWish(thing)
+  const { send, toggle } = useTileCommand(thing)
   const ring = useRef<RingPickerHandle>(null)
   const isMoving = useMotion()
   const isLit = protocol.isLightOn()
@@ -73,7 +73,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
           timeOutInterval={-1}
           accessibilityLabel={I18n.t('DIFFUSER_LIGHT')}
           aria-checked={isLit}
-          onPress={() => void flip('lightswitch', isLit, [1, 0])}
+          onPress={() => void toggle('lightswitch', isLit, [1, 0])}
           style={{ alignItems: 'center' }}
         >
           <View style={{ marginBottom: -Size(14) }}>
@@ -100,7 +100,7 @@ const lights = [
 ] as const satisfies { mode: number; name: TextKey; icon: typeof Palette }[]
 
 const Light = observer(function Light({ thing, protocol }: Props) {
-  const { waiting, send } = useWish<number>(thing)
+  const { waiting, send } = useTileCommand<number>(thing)
   const finger = useFinger<number>({
     thing,
     pace: onlyLast,

@@ -23,7 +23,7 @@ interface Props {
   isOn: boolean
   less: Step
   more: Step
-  /** A press on the ring turns the device over. */
+  /** A press on the ring toggles the device. */
   power?: RingPower
 }
 

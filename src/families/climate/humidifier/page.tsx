@@ -19,7 +19,7 @@ import { formatReading } from '../../../things/kits/readings/format'
 import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { useMotion } from '../../../things/kits/appliance/useMotion'
-import { useWish } from '../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { HUMIDIFIER_PROTOCOL } from './protocol'
@@ -78,7 +78,7 @@ const NoWater = observer(function NoWater({ thing, isOn }: { thing: Thing; isOn:
 })
 
 export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, navigation, protocol }) {
-  const { waiting, send } = useWish<number>(thing)
+  const { waiting, send } = useTileCommand<number>(thing)
   const { temperature, humidity, state } = thing.params
   const isOn = protocol.isOn()
   const hasWater = protocol.hasWater()

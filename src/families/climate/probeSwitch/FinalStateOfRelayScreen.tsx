@@ -24,7 +24,7 @@ export default observer(function FinalStateOfRelayScreen(props: ScreenProps<'Fin
   const { AutoMode } = route.params
   useHeader(navigation, I18n.t('FINAL_STATE_OF_RELAY'))
   const choose = (finalStateOfRelay: State) => {
-    AutoMode.take({ finalStateOfRelay })
+    AutoMode.set({ finalStateOfRelay })
     navigation.goBack()
   }
   return (

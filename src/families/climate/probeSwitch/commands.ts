@@ -48,7 +48,7 @@ export const entriesOf = (thing: Thing): Stored<Entries | undefined> =>
     },
   )
 
-/** Adds, replaces or deletes the entry that stands at the editor's place. */
+/** Adds, replaces or deletes the entry that the editor was opened for. */
 export const getAutoControlParams = (
   { autoControl, thing, isFahrenheit }: NEW_TEMP_HUMIDITY_PROTOCOL,
   autoMode: AutoMode,

@@ -15,7 +15,7 @@ import { writePower } from '../../../things/kits/appliance/writePower'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { isBlind } from '../autoControl/ProbeAlert'
+import { lacksNeededReading } from '../autoControl/ProbeAlert'
 import { confirmInchingOff } from '../autoControl/inching'
 import { enableAutoControl, switchInchingOff } from './commands'
 import { canControl } from './entry'
@@ -71,7 +71,7 @@ export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDeta
       onPress={() => void toggleThing(thing, undefined, { byQueue: true })}
       bar={getTimerEntries(navigation, thing)}
     >
-      {isBlind(thing) && <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />}
+      {lacksNeededReading(thing) && <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />}
       <AutoControl {...props} />
       {DeviceFunctionCreator.isSupportTemShowChart(thing) && (
         <HistoryCharts

@@ -4,7 +4,7 @@ import { formatReading, temperatureSign } from '../../../things/kits/readings/fo
 import { type Reading, ReadingLine, Readings } from '../../../things/kits/readings/Readings'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { isBlind, ProbeAlert } from '../autoControl/ProbeAlert'
+import { lacksNeededReading, ProbeAlert } from '../autoControl/ProbeAlert'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 /** What its probe gives. */
@@ -29,7 +29,7 @@ export const TempHumReadingCard = observer(({ protocol }: { protocol: NEW_TEMP_H
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const protocol = stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL)
   if (!protocol) return null
-  return isBlind(thing) ? <ProbeAlert thing={thing} /> : <ReadingLine readings={getReadings(protocol)} />
+  return lacksNeededReading(thing) ? <ProbeAlert thing={thing} /> : <ReadingLine readings={getReadings(protocol)} />
 })
 /** The last line of its card. */
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

@@ -30,7 +30,7 @@ export interface Program {
   remove(day: DayId, time: Time): unknown
   /** Whether the device shows Fahrenheit. */
   isFahrenheit?(): boolean
-  /** False when the device has no free place left. */
+  /** False when the device has no free slot left. */
   mayAdd?(day: DayId): boolean
   /** Called when the user opens a day, or presses "Try again" for one that the device hasn't reported. */
   onShow?(day: DayId): void

@@ -2,7 +2,7 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import type { Check } from '../../../things/changes/stored'
 import { type DayId, dayIds } from './dayIds'
 
-// One day of a heating week. Devices keep it as places, each with a time and a target, or unused; the app edits the times.
+// One day of a heating week. Devices store it as slots, each with a time and a target, or free; the app edits the times.
 
 export interface Slot {
   /** Minutes after midnight. */
@@ -15,7 +15,7 @@ const digits = 4
 const slotLength = 2 * digits
 const toHex = (value: number): string => Math.round(value).toString(16).padStart(digits, '0')
 
-/** As text: for each place eight hexadecimal digits, four for its start and four for its target. */
+/** As text: for each slot eight hexadecimal digits, four for its start and four for its target. */
 export const writeSlot = ({ start, target }: Slot): string => toHex(start) + toHex(target)
 export const writeDay = (slots: readonly Slot[]): string => slots.map(writeSlot).join('')
 
@@ -28,11 +28,11 @@ export function readDay(text: unknown): Slot[] | undefined {
   })
 }
 
-/** The day with another point in this place; one place after the last adds it. */
+/** The day with another time in this slot; the slot after the last one adds it. */
 export const putSlot = (text: string, index: number, slot: Slot): string =>
   text.slice(0, index * slotLength) + writeSlot(slot) + text.slice((index + 1) * slotLength)
 
-/** The value of free places. */
+/** The value of free slots. */
 const unused: Slot = { start: 0, target: 0 }
 export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target > 0) && start < 24 * 60
 const byStart = (a: Slot, b: Slot): number => a.start - b.start
@@ -53,11 +53,11 @@ function createId(start: number, others: Day): string {
   for (let turn = 1; others.some((other) => other.id === id); turn++) id = `${start} ${turn}`
   return id
 }
-export const toTimes = (places: readonly Slot[]): Day =>
-  places
+export const toTimes = (slots: readonly Slot[]): Day =>
+  slots
     .filter(isUsed)
     .sort(byStart)
-    .reduce<Day>((day, place) => [...day, { ...place, id: createId(place.start, day) }], [])
+    .reduce<Day>((day, slot) => [...day, { ...slot, id: createId(slot.start, day) }], [])
 
 export const findTime = (day: Day, time: Time | undefined): Time | undefined => day.find(({ id }) => id === time?.id)
 /** Another time of the day begins then already. */
@@ -101,15 +101,15 @@ export const checkStarts: Check<Week> = (next, fresh) => {
 }
 
 /**
- * Writes the times into the device's places. Free places are filled only when no used one is left. A day that has free
- * places keeps its number of places, and so does one that `isFixed`; others grow and shrink.
+ * Writes the times into the device's slots. Free slots are filled only when no used one is left. A day that has free
+ * slots keeps its number of slots, and so does one that `isFixed`; others grow and shrink.
  */
-export function toPlaces<S extends Slot>(day: readonly S[], before: readonly Slot[], isFixed = false): (S | Slot)[] {
+export function toSlots<S extends Slot>(day: readonly S[], before: readonly Slot[], isFixed = false): (S | Slot)[] {
   const numbers = before.map((_, number) => number)
   const used = numbers.filter((number) => isUsed(before[number]!))
   const others = numbers.filter((number) => !isUsed(before[number]!))
   const taken = [...used, ...others].slice(0, day.length).sort((a, b) => a - b)
-  const next: (S | Slot)[] = isFixed || others.length ? before.map((place) => (isUsed(place) ? unused : place)) : []
+  const next: (S | Slot)[] = isFixed || others.length ? before.map((slot) => (isUsed(slot) ? unused : slot)) : []
   const times = [...day].sort(byStart)
   for (const [index, time] of times.entries()) next[taken[index] ?? index] = time
   return next

@@ -13,7 +13,7 @@ import templates from '../templates'
 import { createProgram } from '../thermostat/program'
 import { weekOf as valveWeekOf } from '../valve/week'
 import { describeDay } from './TodayRow'
-import { type Day, putTime, readDay, removeTime, toPlaces, toTimes, writeDay } from './dayProgram'
+import { type Day, putTime, readDay, removeTime, toSlots, toTimes, writeDay } from './dayProgram'
 import { readTarget } from './openPointPicker'
 
 /** "06:00 21", "-" is a place that isn't used. */
@@ -68,7 +68,7 @@ test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]
   ],
 ])('a day in which %s', (_, before, edit, after) => {
   const old = readDay(places(before))!
-  expect(writeDay(toPlaces(edit(toTimes(old)), old))).toBe(places(after))
+  expect(writeDay(toSlots(edit(toTimes(old)), old))).toBe(places(after))
 })
 
 test('the wheel’s row is saved, except that an unchanged target between two rows stays exact', () => {

@@ -5,7 +5,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { stateOf } from '../../../things/protocol/stateOf'
 import templates from '../templates'
 import { CEILING_FAN_PROTOCOL } from './ceiling/CEILING_FAN_PROTOCOL'
-import { keepOrder } from './ceiling/FanMemory'
+import { rememberCommand } from './ceiling/fanRecord'
 import { changeState, type FanState, readState } from './ceiling/FanState'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL, BLUETOOTH_LIGHT_PROTOCOL } from './keys/BLUETOOTH_LIGHT_PROTOCOL'
 
@@ -74,8 +74,8 @@ it('changes what the cloud remembers of the fan, and shows the newest choice whi
     cloud = structuredClone(devices[0].tags.functionCheckOrNot)
     return { error: 0 }
   })
-  keepOrder(thing, 'speed', 4)
-  keepOrder(thing, 'silence')
+  rememberCommand(thing, 'speed', 4)
+  rememberCommand(thing, 'silence')
   expect(readState(thing)).toEqual({ ...before, speed: 4, silence: true })
   const now = { ...before, speed: 4, silence: true, windDeflector: true }
   await vi.waitFor(() => expect([cloud, readState(thing)]).toEqual([now, now]))

@@ -6,7 +6,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { type DayId, dayIds } from '../programs/days'
-import { checkStarts, type Day, mergeWeek, type Slot, toPlaces, toTimes, type Week } from '../programs/dayProgram'
+import { checkStarts, type Day, mergeWeek, type Slot, toSlots, toTimes, type Week } from '../programs/dayProgram'
 import { isPoint, type ProgramPoint, readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
 /** This device writes a time as hour × 100 + minute. */
@@ -30,7 +30,7 @@ export function readTimes({ params, isTold }: RMT_THERMOSTAT_PROTOCOL, id: DayId
 function writeTimes(times: Day, before: unknown): unknown[] {
   const plain = times.map(({ id: _, ...time }) => time)
   const odd = toList(before).filter((point) => !isPoint(point))
-  return [...toPlaces(plain, (readPoints(before) ?? []).map(toSlot)).map(toPoint), ...odd]
+  return [...toSlots(plain, (readPoints(before) ?? []).map(toSlot)).map(toPoint), ...odd]
 }
 
 const mapDays = <T>(read: (day: DayId) => T | undefined) =>

@@ -92,7 +92,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
     <PlanPage thing={thing} navigation={navigation} title={I18n.t('AUTO_CONTROL')} draft={draftOf(autoMode, save)}>
       <ThresholdRows {...{ autoMode, thing, navigation, replace }} unit={protocol.unit} />
       <Group>
-        <Row name={I18n.t('Enabled')} on={enable} onToggle={(next) => autoMode.take({ enable: next })} />
+        <Row name={I18n.t('Enabled')} on={enable} onToggle={(next) => autoMode.set({ enable: next })} />
       </Group>
       {protocol.TARGETS.length > 0 && (
         <Group note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}>

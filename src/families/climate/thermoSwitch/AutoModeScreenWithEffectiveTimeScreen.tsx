@@ -14,7 +14,7 @@ import { isComplete, withBothLimits } from '../autoControl/check'
 import { getSensorErrors, ThresholdRows } from '../autoControl/ThresholdRows'
 import { toWindow } from '../autoControl/window'
 import { draftOf, useAutoMode } from '../autoControl/useAutoMode'
-import { widen } from './widen'
+import { readAllDay } from './readAllDay'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 import type { EntryParams } from '../autoControl/EntryParams'
 
@@ -53,7 +53,7 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
   const save = () => {
     if (!isComplete(autoMode, thing, unit === 'f')) return undefined
     const whole = withBothLimits(autoMode)
-    whole.take({ effectiveDateTime: widen(whole.effectiveDateTime) })
+    whole.set({ effectiveDateTime: readAllDay(whole.effectiveDateTime) })
     return onSubmitAutoControl(whole, navigation)
   }
   const remove = async () => {

@@ -9,7 +9,7 @@ import { toWindow } from '../autoControl/window'
 import { PeriodList } from './PeriodList'
 import { PeriodPage } from './PeriodPage'
 import { type CloudTimerPeriod, createTid, getSendCloudTimerParams } from './periods'
-import { widen } from './widen'
+import { readAllDay } from './readAllDay'
 import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
@@ -34,7 +34,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   const submit =
     (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {
-      const window = widen(effectiveDateTime)
+      const window = readAllDay(effectiveDateTime)
       const isDone = await list.change(kind, tid, (periods, zone) =>
         getSendCloudTimerParams(thing.deviceid, periods, window, tid, kind, zone, opened),
       )

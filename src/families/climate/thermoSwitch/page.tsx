@@ -18,7 +18,7 @@ import { CalendarClock, ThermometerSun, Unplug } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import type { Quantity } from '../../../things/kits/readings/format'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
-import { isBlind } from '../autoControl/ProbeAlert'
+import { lacksNeededReading } from '../autoControl/ProbeAlert'
 import { _effectDes } from '../autoControl/words'
 import { getSensorErrors } from '../autoControl/ThresholdRows'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
@@ -81,7 +81,7 @@ const Bottom = observer(function Bottom({ thing }: DetailProps) {
   const styles = pageStyles.use()
   const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)
   if (!protocol) return null
-  if (isBlind(thing)) return <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />
+  if (lacksNeededReading(thing)) return <FaultLine text={I18n.t('AUTO_CTL_NO_PROBE')} />
   if (protocol.DEVICE_TYPE === 'normal')
     return getMark(thing, protocol) === 'none' && !thing.groupThing ? (
       <QXText role="note" style={styles.line}>

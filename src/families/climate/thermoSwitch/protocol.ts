@@ -43,27 +43,27 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   @observable accessor unit: 'c' | 'f' = 'c'
   /** What it followed last. The device forgets it when automatic control is off, so the phone keeps it, too. */
   @observable accessor followed: Quantity | undefined
-  private keptOf?: string
+  private storedFor?: string
 
   override adopt(params: Params, thing: Thing): void {
     super.adopt(params, thing)
-    void this.readKept()
+    void this.readStored()
   }
-  private async readKept(): Promise<void> {
+  private async readStored(): Promise<void> {
     const { deviceid } = this.thing
-    if (!deviceid || this.keptOf === deviceid) return
-    this.keptOf = deviceid
+    if (!deviceid || this.storedFor === deviceid) return
+    this.storedFor = deviceid
     const [unit, followed] = await Promise.all([
       DataStorageUtils.get<string>(`${deviceid}_unit`),
       DataStorageUtils.get<Quantity>(`${deviceid}_followed`),
     ])
-    if (this.keptOf !== deviceid) return
+    if (this.storedFor !== deviceid) return
     runInAction(() => {
       if (unit) this.unit = unit === 'f' ? 'f' : 'c'
       this.followed ??= followed ?? undefined
     })
   }
-  private follow(followed: Quantity): void {
+  private rememberFollowed(followed: Quantity): void {
     if (this.followed === followed) return
     this.followed = followed
     void DataStorageUtils.save(`${this.thing.deviceid}_followed`, followed).catch(() => undefined)
@@ -76,7 +76,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = lookUp(named, key) ?? (own.includes(key) ? key : undefined)
     if (key === 'deviceType' && !followable.includes(value)) return
-    if (key === 'deviceType' && value !== 'normal') this.follow(value)
+    if (key === 'deviceType' && value !== 'normal') this.rememberFollowed(value)
     if (field) Object.assign(this, { [field]: key === 'targets' ? readLimits(value) : value })
     super.updateParam(key, value, params)
   }

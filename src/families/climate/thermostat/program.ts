@@ -18,7 +18,7 @@ import {
   readDay,
   removeTime,
   type Time,
-  toPlaces,
+  toSlots,
   toTimes,
   writeDay,
 } from '../programs/dayProgram'
@@ -27,7 +27,7 @@ import { getThermostat, wsTimeOut } from './kinds'
 import { THERMOSTAT_PROTOCOL } from './protocol'
 
 const getWifi = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_PROTOCOL)
-const getPlaces = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
+const getSlots = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
 
 function send(thing: Thing, params: Params): Promise<boolean> {
   void LoadingUtil.loading()
@@ -35,16 +35,16 @@ function send(thing: Thing, params: Params): Promise<boolean> {
   return commandThing(toCurrent(thing), params, options).finally(() => LoadingUtil.hiddenLoading())
 }
 
-/** One day as the device keeps it; nothing for a day that it hasn't told. What is deleted leaves its place. */
+/** One day as the device stores it; undefined for a day that it hasn't reported. A deleted time leaves its slot free. */
 const dayOf = (thing: Thing, day: DayId): Stored<Day | undefined> =>
   paramsOf(
     thing,
     [day],
     () => {
-      const places = getPlaces(thing, day)
-      return places && toTimes(places)
+      const slots = getSlots(thing, day)
+      return slots && toTimes(slots)
     },
-    (times) => ({ [day]: writeDay(toPlaces(times, getPlaces(thing, day) ?? [], true)) }),
+    (times) => ({ [day]: writeDay(toSlots(times, getSlots(thing, day) ?? [], true)) }),
     { send, check: () => refusePlan(thing) },
   )
 
@@ -71,7 +71,7 @@ export function createProgram(thing: Thing): Program {
     return (await Promise.all(answers)).every(Boolean)
   }
   return {
-    mayAdd: (day) => hasWifi || (getPlaces(thing, day)?.length ?? 0) > (read(day)?.length ?? 0),
+    mayAdd: (day) => hasWifi || (getSlots(thing, day)?.length ?? 0) > (read(day)?.length ?? 0),
     isFahrenheit: () => getWifi(thing)?.tempScale === 'f',
     getTimes: read,
     put(day, next, opened) {
@@ -83,7 +83,7 @@ export function createProgram(thing: Thing): Program {
           if (isThere && !findTime(fresh, old)) return undefined // the device's answer was lost: nothing is left to send
           if (old && !findTime(fresh, old)) return 'AUTO_CTL_CHANGED'
           if (isTaken(fresh, next, old) && !(hasWifi && isShown)) return 'SCHEDULE_SAME_TIME'
-          return !hasWifi && !old && fresh.length >= getPlaces(thing, day)!.length ? 'CAN_ADD_LIMIT' : undefined
+          return !hasWifi && !old && fresh.length >= getSlots(thing, day)!.length ? 'CAN_ADD_LIMIT' : undefined
         },
       }))
     },

@@ -89,7 +89,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
       centerText: I18n.t('SCREEN_SCHEDULE'),
       onLeftComponentPress: () => latest.current.onPressBack(),
       rightComponentText: I18n.t('SAVE'),
-      onRightComponentPress: () => void latest.current.onPressSave(),
+      onRightComponentPress: () => latest.current.onPressSave(),
       isPale,
     })
     const right = header.headerRight!

@@ -1,6 +1,6 @@
 import { writeClock, writeReading } from '../../../core/util/words'
 import { dayIds, type DayId } from '../programs/days'
-import { readDay, type Slot, type Time, toPlaces, toTimes, writeDay } from '../programs/dayProgram'
+import { readDay, type Slot, type Time, toSlots, toTimes, writeDay } from '../programs/dayProgram'
 
 /** A time of the schedule, and the temperature from then on in tenths of a degree Celsius. */
 export interface ScheduleNode {
@@ -83,12 +83,12 @@ export const getDurations = (nodes: readonly ScheduleNode[]): number[] =>
 
 /** Undefined for a day that the valve hasn't reported, or not in a readable form. */
 export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
-  const places = readDay(value)
-  return places && toTimes(places).map(toNode)
+  const slots = readDay(value)
+  return slots && toTimes(slots).map(toNode)
 }
-/** The day as the valve stores it; free places stay. */
+/** The day as the valve stores it; free slots stay. */
 export const writeTimes = (times: readonly Slot[], before: unknown): string =>
-  writeDay(toPlaces(times, readDay(before) ?? []))
+  writeDay(toSlots(times, readDay(before) ?? []))
 /** `valve`: the days of the valve that gets the schedule, as they are now. */
 export const getScheduleParams = (schedule: ScheduleMap, valve: Partial<Record<DayId, unknown>>) =>
   Object.fromEntries(dayIds.map((day) => [day, writeTimes(schedule[day].map(toTime), valve[day])])) as Record<

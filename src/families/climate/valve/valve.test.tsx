@@ -48,7 +48,8 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
     device.updateParams(next)
     return { error: 0 }
   })
-  const cloud = { itemData: { tags: { scheduleIconIds: { sun: ['5'] } } } } // changed by another phone
+  const icons = { sun: ['5'], sat: ['6'] } // chosen on another phone
+  const cloud = { itemData: { tags: { scheduleIconIds: icons } } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [cloud] } as never)
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
 
@@ -60,7 +61,7 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   await act(async () => void (await draft.save()))
   expect(send.mock.lastCall![1]).toEqual({ ...week, wed: 'what?', tues: early, mon: `${early}${day}052800aa` })
   await vi.waitFor(() => expect(save).toHaveBeenCalledOnce())
-  expect(save.mock.lastCall![1]!['tags']).toEqual({ scheduleIconIds: expect.objectContaining({ sun: ['5'] }) })
+  expect(save.mock.lastCall![1]!['tags']).toEqual({ scheduleIconIds: { ...icons, mon: expect.anything() } })
 
   send.mockClear()
   act(() => draft.edit({ wed: draft.value.thur }))

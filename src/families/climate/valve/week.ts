@@ -1,4 +1,5 @@
 import { LogUtil } from '../../../core/log/LogUtil'
+import type { Result } from '../../../core/result'
 import { toList, toRecord } from '../../../core/util/outside'
 import { putTags } from '../../../things/changes/changeTag'
 import { isSame } from '../../../things/changes/mergeEdits'
@@ -21,19 +22,20 @@ type IconIds = Partial<Record<DayId, readonly string[]>>
 export const getIconIds = (week: Week): IconIds =>
   Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
 
-/**
- * The pictures stand in a tag of the valve. Without them its week still holds, so a failure is told only if it `isAsked`.
- */
-export function saveIcons(thing: Thing, iconIds: IconIds, isAsked = false): Promise<boolean> {
-  const current = () => toCurrent(thing)
-  return stored<IconIds>({
+/** The pictures are stored in a tag of the valve. */
+const iconsOf = (thing: Thing, tell?: (failure: Result) => void): Stored<IconIds> =>
+  stored<IconIds>({
     key: `scheduleIconIds of ${thing.deviceid}`,
-    known: () => current().tags.scheduleIconIds,
+    known: () => toCurrent(thing).tags.scheduleIconIds,
     read: async () => toRecord((await readItem(thing, 'tags.scheduleIconIds'))['tags'].scheduleIconIds),
     write: (scheduleIconIds) => putTags(thing, { scheduleIconIds }),
-    show: (scheduleIconIds) => current().tags.setScheduleIconIds(scheduleIconIds),
-    tell: isAsked ? undefined : ({ error }) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error),
-  }).change((fresh) => ({ ...fresh, ...iconIds }))
+    show: (scheduleIconIds) => toCurrent(thing).tags.setScheduleIconIds(scheduleIconIds),
+    tell,
+  })
+/** The week also works without its pictures, so a failure is shown only if they are all that the user has changed. */
+export function saveIcons(thing: Thing, iconIds: IconIds, isAllChanged = false): Promise<boolean> {
+  const log = ({ error }: Result) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error)
+  return iconsOf(thing, isAllChanged ? undefined : log).change((fresh) => ({ ...fresh, ...iconIds }))
 }
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
@@ -43,12 +45,12 @@ function readWeek(thing: Thing): Week {
   const icons = toRecord(thing.tags.scheduleIconIds)
   return Object.fromEntries(
     dayIds.flatMap((day) => {
-      const places = readDay(state?.[day])
-      const toPictured = (time: Time, place: number): Time => ({
+      const slots = readDay(state?.[day])
+      const toPictured = (time: Time, index: number): Time => ({
         ...time,
-        iconId: toList<string>(icons[day])[place] || undefined,
+        iconId: toList<string>(icons[day])[index] || undefined,
       })
-      return places ? [[day, toTimes(places).map(toPictured)]] : []
+      return slots ? [[day, toTimes(slots).map(toPictured)]] : []
     }),
   )
 }
@@ -56,12 +58,12 @@ function readWeek(thing: Thing): Week {
 /** A valve takes its week as a whole: days without a change go back as they came, also unreadable ones. */
 async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise<boolean> {
   const state = getState(thing)
+  const before = getIconIds(readWeek(thing))
   const told = Object.fromEntries(dayIds.flatMap((day) => (state?.[day] === undefined ? [] : [[day, state[day]]])))
   const isNew = Object.keys(days).length > 0
   if (isNew && !(await sendSetting(thing, { ...told, ...days }, { isQuiet: true, onSuccess: () => undefined })))
     return false
-  const before = toRecord(thing.tags.scheduleIconIds)
-  const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day]))
+  const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day as DayId]))
   if (!icons.length) return true
   const saving = saveIcons(thing, Object.fromEntries(icons), !isNew)
   return isNew || saving
@@ -88,7 +90,7 @@ export function weekOf(thing: Thing): Stored<Week> {
       send,
     },
   )
-  return { ...week, merge: mergeWeek }
+  return { ...week, merge: mergeWeek, refresh: iconsOf(thing).refresh } // the valve reports its times, but no pictures
 }
 
 /** The whole week, to copy it to other valves; undefined while a day is missing, because they would lose that day. */

@@ -6,8 +6,8 @@ import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Params } from '../../../things/templates/template'
 import { later } from '../../../things/templates/later'
-import { callToggle, callWhite } from '../shared/calledLight'
-import { LastCall } from '../shared/LastCall'
+import { toggleFrame, whiteFrame } from '../shared/lightFrames'
+import { LastSentLight } from '../shared/LastSentLight'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import { mergeLight } from '../shared/lightValues'
 import { bareLightType } from '../shared/lightType'
@@ -23,17 +23,17 @@ export interface WhiteRecord {
  * brightness and warmth together.
  */
 export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements HearsAdvertising {
-  private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
+  private readonly lastSent = new LastSentLight(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this.params, light))
   })
   readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    super.updateParams(this.lastCall.read(params), source)
-    if (this.fromServer) void this.lastCall.follow(params)
+    super.updateParams(this.lastSent.read(params), source)
+    if (this.fromServer) void this.lastSent.readCloudRecord(params)
   }
   /** By an advertisement the light is remembered here, because the lamp won't report it. */
-  protected callLight(light: Params, frame: Params): Params {
-    return this.lastCall.call(light, frame)
+  protected rememberLight(light: Params, frame: Params): Params {
+    return this.lastSent.attach(light, frame)
   }
 
   get ltype(): string {
@@ -52,7 +52,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
     return mdnsPath.LAN_CONTROL_DIMMABLE
   }
   override toggle(isOn = this.isOn()): Params {
-    return this.advertising ? callToggle(this.params['addr']) : super.toggle(isOn)
+    return this.advertising ? toggleFrame(this.params['addr']) : super.toggle(isOn)
   }
 
   /** While a scene runs, its white is shown; the first change switches back to plain white. */
@@ -64,7 +64,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
       toParams: (_, { brightness, value }) => {
         const white = { br: Math.round(brightness), ct: Math.round(value) }
         const light = { ltype: 'white', white }
-        return this.advertising ? this.callLight(light, callWhite(this.params['addr'], white)) : light
+        return this.advertising ? this.rememberLight(light, whiteFrame(this.params['addr'], white)) : light
       },
     }
   }

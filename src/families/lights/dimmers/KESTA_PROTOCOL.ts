@@ -11,15 +11,15 @@ import {
   toDeleteRemote,
   toStudy,
 } from '../../../things/kits/advertising/remotes'
-import { inSlots, intoSlot, type StoredLight } from '../../../things/kits/lightScenes/slots'
+import { readStoredLights, putStoredLight, type StoredLight } from '../../../things/kits/lightScenes/slots'
 import { REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL } from '../../../things/kits/REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL'
 import type { KeepsLightScenes, LearnsRemotes } from '../../../things/protocol/abilities'
 import { reported, reportedAs, reportedWhole, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
-import { callColor, callOut, callToggle, callWhite } from '../shared/calledLight'
-import { LastCall } from '../shared/LastCall'
+import { colorFrame, createLightFrame, toggleFrame, whiteFrame } from '../shared/lightFrames'
+import { LastSentLight } from '../shared/LastSentLight'
 import { findScene, readSceneLight } from '../shared/lightScenes'
 import type { LightState } from '../shared/LightState'
 import { mergeLight } from '../shared/lightValues'
@@ -53,7 +53,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   @observableRef accessor nightLight: White = factory('nightLight')
   @reportedAs(readRemotes) accessor remoteCtrlList: LearnedRemotes[] = []
   @reportedWhole accessor lightScenes: readonly unknown[] = []
-  private readonly lastCall = new LastCall(this.thing.deviceid, (light) => {
+  private readonly lastSent = new LastSentLight(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this, light))
   })
 
@@ -72,8 +72,8 @@ export class Kesta_2_LIGHT_PROTOCOL
 
   readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    super.updateParams(this.lastCall.read(params), source)
-    if (this.fromServer) void this.lastCall.follow(params)
+    super.updateParams(this.lastSent.read(params), source)
+    if (this.fromServer) void this.lastSent.readCloudRecord(params)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     const { remoteCtrlList: held } = this
@@ -90,7 +90,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     return this.switch === 'on'
   }
   toggle(isOn = this.isOn()): Params {
-    return this.advertising ? callToggle(this.params['addr']) : { switch: isOn ? 'off' : 'on' }
+    return this.advertising ? toggleFrame(this.params['addr']) : { switch: isOn ? 'off' : 'on' }
   }
   turnOn(): Params {
     return this.toggle(false)
@@ -105,23 +105,23 @@ export class Kesta_2_LIGHT_PROTOCOL
     return mdnsPath.LAN_CONTROL_DIMMABLE
   }
   getQJBroadParams(address: string, command: number, bytes: readonly number[]): Params {
-    return callOut(address, command, bytes)
+    return createLightFrame(address, command, bytes)
   }
 
   getScene(key: string): Params {
     return (this.records.includes(key) && (this as Params)[key]) || {}
   }
   getCompatibleLightScenes(_originFlag?: number): StoredLight[] {
-    return inSlots(this.lightScenes)
+    return readStoredLights(this.lightScenes)
   }
   getLightScenes(index: number, light: Params): Params {
-    return { lightScenes: intoSlot(this.lightScenes, index, light) }
+    return { lightScenes: putStoredLight(this.lightScenes, index, light) }
   }
 
   /** By an advertisement the light is remembered here, because the dimmer won't report it. */
-  protected toLight(ltype: string, values: Params, call: () => Params): Params {
+  protected toLight(ltype: string, values: Params, createFrame: () => Params): Params {
     const params = { ltype, [ltype]: values }
-    return this.advertising ? this.lastCall.call(params, call()) : params
+    return this.advertising ? this.lastSent.attach(params, createFrame()) : params
   }
   private get whiteTab(): Tab<number> {
     return {
@@ -129,7 +129,7 @@ export class Kesta_2_LIGHT_PROTOCOL
       value: this.white.ct,
       toParams: (_, { brightness, value }) => {
         const white = { br: Math.round(brightness), ct: Math.round(value) }
-        return this.toLight(SCENE_TYPE.WHITE, white, () => callWhite(this.params['addr'], white))
+        return this.toLight(SCENE_TYPE.WHITE, white, () => whiteFrame(this.params['addr'], white))
       },
     }
   }
@@ -172,7 +172,7 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
       toParams: (_, shown) => {
         const { r, g, b } = shown.value
         const next = { r, g, b, br: Math.round(shown.brightness) }
-        return this.toLight(SCENE_TYPE.COLOR, next, () => callColor(this.params['addr'], next))
+        return this.toLight(SCENE_TYPE.COLOR, next, () => colorFrame(this.params['addr'], next))
       },
     }
     return { ...super.getTabs(), color }

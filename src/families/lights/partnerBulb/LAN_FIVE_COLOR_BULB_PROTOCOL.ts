@@ -2,7 +2,7 @@ import type { Params } from '../../../things/templates/template'
 import { type Rgb, temperatureColor } from '../../../ui/colour/colour'
 import type { Light } from '../../../ui/sliders/Lamp'
 import { LAN_TWO_COLOR_LIGHT_PROTOCOL } from '../bulbs/lanLight'
-import { callColor, callWhite } from '../shared/calledLight'
+import { colorFrame, whiteFrame } from '../shared/lightFrames'
 import { readLook } from '../shared/lightScenes'
 import { mergeLight } from '../shared/lightValues'
 import type { Tab, TabName, Tabs } from '../shared/settings'
@@ -33,7 +33,10 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     const params = { ltype, [ltype]: values }
     if (!this.advertising) return params
     const { addr } = this.params
-    return this.callLight(params, 'ct' in values ? callWhite(addr, values as never) : callColor(addr, values as never))
+    return this.rememberLight(
+      params,
+      'ct' in values ? whiteFrame(addr, values as never) : colorFrame(addr, values as never),
+    )
   }
 
   override getTabs(): Tabs {

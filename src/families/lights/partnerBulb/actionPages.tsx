@@ -17,7 +17,7 @@ import { sceneIcons } from '../shared/sceneIcons'
 import { partnerScenes, plainForms } from './presets'
 
 /** A draft of the action's light, and a function to change it. "Save" hands it back. */
-function useWish({ navigation, route }: ScreenProps, title: string): [Wish, (change: Wish) => void] {
+function useActionLight({ navigation, route }: ScreenProps, title: string): [Wish, (change: Wish) => void] {
   const { operation, done } = route.params as ActionEdit
   const [first] = useState(() => readWish(operation, plainForms))
   const [touched, setTouched] = useState<Wish>()
@@ -34,7 +34,7 @@ function useWish({ navigation, route }: ScreenProps, title: string): [Wish, (cha
 const lightPage = (kind: 'white' | 'color') =>
   function LightActionScreen(props: ScreenProps) {
     const styles = pageStyles.use()
-    const [wish, change] = useWish(props, I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'))
+    const [wish, change] = useActionLight(props, I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'))
     const { brightness = 100, temperature = 50, color = { r: 255, g: 0, b: 0 } } = wish
     const shine = kind === 'white' ? temperatureColor(temperature) : rgbToHex(color.r, color.g, color.b)
     return (
@@ -59,7 +59,7 @@ export const ColorLightTimerActionScreen = lightPage('color')
 
 /** One of the bulb's scenes. */
 export function LightSceneTimerActionScreen(props: ScreenProps) {
-  const [wish, change] = useWish(props, I18n.t('RGB_SCENARIO'))
+  const [wish, change] = useActionLight(props, I18n.t('RGB_SCENARIO'))
   const chosen = wish.scene ?? partnerScenes[0]!.key
   return (
     <Page>

@@ -1,10 +1,8 @@
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import { PLATFORM_TYPE } from '../../../connectivity/partners/ThirdPartyHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { I18n } from '../../../core/texts/I18n'
-import { CommonUtils } from '../../../core/util/CommonUtils'
-import { toggleThing } from '../../../things/command/toggleThing'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import { usePartnerState } from '../../../things/kits/usePartnerState'
@@ -14,21 +12,6 @@ import { LightBody } from '../shared/LightBody'
 import { SMART_THINGS_BULB_PROTOCOL } from './SMART_THINGS_BULB_PROTOCOL'
 import { getWifiNoteKey } from './wifiNote'
 import { YEELIGHT_PROTOCOL } from './YEELIGHT_PROTOCOL'
-
-/** The partner's cloud needs a moment before it takes the next command. */
-const rest = 500
-
-/** One command at a time; a press meanwhile does nothing. */
-function useToggle(thing: Thing): () => void {
-  const isResting = useRef(false)
-  return () => {
-    if (isResting.current) return
-    isResting.current = true
-    void toggleThing(thing)
-      .then(() => CommonUtils.sleep(rest))
-      .finally(() => (isResting.current = false))
-  }
-}
 
 /** Tells the user once that the light's Wi-Fi is changed in the maker's app. */
 function useWifiNote({ deviceid, groupThing }: Thing): void {
@@ -52,33 +35,13 @@ function useWifiNote({ deviceid, groupThing }: Thing): void {
 export const yeelight = detailScreen(YEELIGHT_PROTOCOL, function YeelightPage({ thing, protocol: light }) {
   usePartnerState(PLATFORM_TYPE.YEE_LIGHT, thing)
   useWifiNote(thing)
-  const toggle = useToggle(thing)
-  return (
-    <LightBody
-      isOn={light.isOn()}
-      {...light.getTabs()}
-      shining={light.shining}
-      pace={onlyLast}
-      onToggle={toggle}
-      bar={[]}
-    />
-  )
+  return <LightBody isOn={light.isOn()} {...light.getTabs()} shining={light.shining} pace={onlyLast} bar={[]} />
 })
 
 export const smartThings = detailScreen(
   SMART_THINGS_BULB_PROTOCOL,
   function SmartThingsPage({ thing, protocol: bulb }) {
     usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
-    const toggle = useToggle(thing)
-    return (
-      <LightBody
-        isOn={bulb.isOn()}
-        {...bulb.getTabs()}
-        shining={bulb.shining}
-        pace={onlyLast}
-        onToggle={toggle}
-        bar={[]}
-      />
-    )
+    return <LightBody isOn={bulb.isOn()} {...bulb.getTabs()} shining={bulb.shining} pace={onlyLast} bar={[]} />
   },
 )

@@ -14,7 +14,7 @@ const partnerSays = (params: object) =>
     data: { devices: [{ deviceid: 'device 0', params }] },
   })
 
-it('sends one command for two quick presses, and asks the partner how the light stands', async () => {
+it('asks the partner how the light stands, and counts each press on the switch', async () => {
   const asked = partnerSays({ on: true, brightness: 30 })
   const { things, sent } = aHome(templates, {
     uiid: 198,
@@ -28,7 +28,7 @@ it('sends one command for two quick presses, and asks the partner how the light 
   fireEvent.click(hero)
   fireEvent.click(hero)
   await tick()
-  expect(sent).toEqual([{ on: false }])
+  expect(sent).toEqual([{ on: false }, { on: true }])
   asked.mockRestore()
 })
 

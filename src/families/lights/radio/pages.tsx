@@ -15,11 +15,11 @@ import { RGBBox } from '../../../ui/colour/RGBBox'
 import { Lightbulb, Palette, Sparkles, Sun } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import type { TabName } from '../shared/settings'
-import { getTimes } from './call/bar'
-import { callOut } from './call/callOut'
-import { CallRing } from './call/CallRing'
-import { PairKey, SupportKeys } from './call/PairKey'
-import { type CalledFinger, useCalledFinger } from './call/useCalledFinger'
+import { getTimes } from './controls/bar'
+import { sendCommand } from './controls/sendCommand'
+import { LightRing } from './controls/LightRing'
+import { PairKey, SupportKeys } from './controls/PairKey'
+import { type LampFinger, useLampFinger } from './controls/useLampFinger'
 import {
   BLUETOOTH_LIGHT166_QJ_PROTOCOL,
   BLUETOOTH_LIGHT_QJ_PROTOCOL,
@@ -27,10 +27,10 @@ import {
 } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
 import { BLUETOOTH_LIGHT148_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LIGHT_PROTOCOL'
-import type { CALLED_LIGHT_PROTOCOL } from './protocols/CALLED_LIGHT_PROTOCOL'
+import type { LISTENING_LIGHT_PROTOCOL } from './protocols/LISTENING_LIGHT_PROTOCOL'
 
-interface CallPageProps extends CalledFinger {
-  lamp: CALLED_LIGHT_PROTOCOL
+interface ListeningLampPageProps extends LampFinger {
+  lamp: LISTENING_LIGHT_PROTOCOL
   tab: TabName
   bar: readonly DetailBarEntry[]
   /** Beside "pair", at the top. */
@@ -40,7 +40,7 @@ interface CallPageProps extends CalledFinger {
 }
 
 /** The page of lamps that never report their state, so it doesn't show one. */
-function CallPage({ lamp, tab, bar, corner, children, ...finger }: CallPageProps) {
+function ListeningLampPage({ lamp, tab, bar, corner, children, ...finger }: ListeningLampPageProps) {
   const styles = pageStyles.use()
   const isLow = useIsLow()
   return (
@@ -60,13 +60,13 @@ function CallPage({ lamp, tab, bar, corner, children, ...finger }: CallPageProps
         )}
       </View>
       {children}
-      <CallRing {...{ lamp, tab }} {...finger} />
+      <LightRing {...{ lamp, tab }} {...finger} />
     </DetailPage>
   )
 }
 
 /** The tab that was opened, or else the one whose light was chosen last. */
-function useTab(lamp: CALLED_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] {
+function useTab(lamp: LISTENING_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] {
   const [opened, open] = useState<TabName>()
   const { shining } = lamp.last.values // also while a mode runs
   return [opened ?? lamp.has.find((tab) => tab === shining) ?? lamp.has[0]!, open]
@@ -77,9 +77,9 @@ const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as cons
 export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
-  const finger = useCalledFinger(lamp)
+  const finger = useLampFinger(lamp)
   return (
-    <CallPage {...{ lamp, tab }} {...finger} bar={getTimes(navigation, thing)}>
+    <ListeningLampPage {...{ lamp, tab }} {...finger} bar={getTimes(navigation, thing)}>
       {lamp.has.length > 1 && (
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
@@ -88,12 +88,12 @@ export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function Old
           onPress={open}
         />
       )}
-    </CallPage>
+    </ListeningLampPage>
   )
 })
 
 /** The colour in numbers. The lamp has full colours alone, but the numbers stay as they were set. */
-const Box = observer(function Box({ lamp, finger, set }: CalledFinger & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
+const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
   return (
     <RGBBox
       value={finger.held?.box ?? lamp.boxColor}
@@ -105,7 +105,7 @@ const Box = observer(function Box({ lamp, finger, set }: CalledFinger & { lamp: 
 export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
-  const finger = useCalledFinger(lamp)
+  const finger = useLampFinger(lamp)
   const bar: DetailBarEntry[] = [
     {
       source: Lightbulb,
@@ -121,7 +121,13 @@ export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function Co
     },
     ...getTimes(navigation, thing),
   ]
-  return <CallPage {...{ lamp, tab, bar }} {...finger} corner={tab === 'color' && <Box lamp={lamp} {...finger} />} />
+  return (
+    <ListeningLampPage
+      {...{ lamp, tab, bar }}
+      {...finger}
+      corner={tab === 'color' && <Box lamp={lamp} {...finger} />}
+    />
+  )
 })
 
 /** The choices of a plant light; each list is a new one. */
@@ -138,27 +144,27 @@ export const getModeConfig = () => [
 
 export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
   const { thing, navigation, protocol: lamp } = props
-  const finger = useCalledFinger(lamp)
+  const finger = useLampFinger(lamp)
   const [asked, ask] = useAsked<string>()
-  const call = async (kind: 'colors' | 'channels', name: string) => {
-    if (await callOut(lamp, name)) lamp.last.keep({ [kind]: name })
+  const choose = async (kind: 'colors' | 'channels', name: string) => {
+    if (await sendCommand(lamp, name)) lamp.last.save({ [kind]: name })
   }
   const getProps = (kind: 'colors' | 'channels', config: { key: string; text: string }[]) => ({
     value: config.some(({ key }) => key === asked) ? asked : lamp.last.values[kind],
     choices: config.map(({ key, text }) => ({ value: key, text })),
-    onPress: (name: string) => void ask(name, call(kind, name)),
+    onPress: (name: string) => void ask(name, choose(kind, name)),
   })
   return (
-    <CallPage lamp={lamp} tab="white" {...finger} bar={getTimes(navigation, thing)}>
+    <ListeningLampPage lamp={lamp} tab="white" {...finger} bar={getTimes(navigation, thing)}>
       <ChoiceBar label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')} {...getProps('colors', getColorConfig())} />
       <ChoiceBar label={I18n.t('LAMP_CHANNELS')} {...getProps('channels', getModeConfig())} />
-    </CallPage>
+    </ListeningLampPage>
   )
 })
 
 export const support = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
   const { thing, navigation, protocol: lamp } = props
-  const finger = useCalledFinger(lamp)
+  const finger = useLampFinger(lamp)
   const bar: DetailBarEntry[] = [
     { source: Sun, text: I18n.t('MODEL'), onPress: () => navigation.push('Uiid148ModeDetailScreen', { thing }) },
     {
@@ -168,7 +174,7 @@ export const support = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function Suppor
     },
     ...getTimes(navigation, thing),
   ]
-  return <CallPage {...{ lamp, bar }} tab="white" {...finger} corner={<SupportKeys lamp={lamp} />} />
+  return <ListeningLampPage {...{ lamp, bar }} tab="white" {...finger} corner={<SupportKeys lamp={lamp} />} />
 })
 
 const pageStyles = createStyles(() => ({

@@ -8,9 +8,9 @@ import { aHome } from '../../../things/kits/aHome'
 import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
-import { callOut } from './call/callOut'
-import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './call/broadcast'
-import { useCalledFinger } from './call/useCalledFinger'
+import { sendCommand } from './controls/sendCommand'
+import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './controls/broadcast'
+import { useLampFinger } from './controls/useLampFinger'
 import { savePreset } from './presets/presets'
 import type { BLUETOOTH_LIGHT184_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
@@ -33,7 +33,7 @@ const six = (...bytes: number[]) => [...bytes, 0, 0, 0, 0, 0, 0].slice(0, 6)
 
 it('speaks to the first series in its own words', () => {
   const { lamp } = aLamp(166)
-  lamp['last'].keep({ bright: 80, colorTemp: 30, color: { r: 10, g: 20, b: 30 } })
+  lamp['last'].save({ bright: 80, colorTemp: 30, color: { r: 10, g: 20, b: 30 } })
   Object.assign(lamp, { setDelayOn: 5, setDelayOff: 9 })
   const table: Record<string, [command: number, ...bytes: number[]]> = {
     sendPairCode: [19, 3],
@@ -67,7 +67,7 @@ it('speaks to the first series in its own words', () => {
 
 it('speaks to the second series in its own words', () => {
   const { lamp } = aLamp(184)
-  lamp['last'].keep({
+  lamp['last'].save({
     bright: 80,
     colorTemp: 30,
     color: { r: 10, g: 20, b: 30 },
@@ -149,13 +149,13 @@ it('shows a command’s light once it was sent, also if a scene has sent it', as
 it('takes what a gateway reports as one light, and shows a colour as it was set until there is another', () => {
   const { thing, lamp } = aLamp(166, { online: true })
   const pale = { r: 255, g: 128, b: 128 }
-  lamp['last'].keep({ color: { r: 255, g: 0, b: 0 }, boxColor: pale })
+  lamp['last'].save({ color: { r: 255, g: 0, b: 0 }, boxColor: pale })
   expect(lamp['boxColor']).toEqual(pale)
   thing.updateParams({ switch: 'on', colorR: 10, colorG: 200, colorB: 30 })
   expect([lamp['color'], lamp['boxColor']]).toEqual(Array(2).fill({ r: 10, g: 200, b: 30 }))
 })
 
-it('is called by the phone, and behind a gateway through the cloud', () => {
+it('gets advertisements from the phone, and behind a gateway commands through the cloud', () => {
   const params = { switch: 'on', colorTemp: 70 }
   expect(read(aLamp(166).lamp['toCommand'](params))).toBe('18: 1 0 30 0 0 0')
   expect(aLamp(166, { online: true }).lamp['toCommand'](params)).toEqual(params)
@@ -165,13 +165,13 @@ it('sends a brightness with the colour that is still on air', () => {
   const { lamp } = aLamp(125)
   const send = vi.spyOn(OperatorUtils, 'handle').mockReturnValue(new Promise(() => undefined))
   onTestFinished(() => send.mockRestore())
-  const { result } = renderHook(() => useCalledFinger(lamp as never))
+  const { result } = renderHook(() => useLampFinger(lamp as never))
   act(() => result.current.set({ tab: 'color', value: { r: 0, g: 0, b: 255 } }, true))
   act(() => result.current.set({ tab: 'color', brightness: 30 }, true))
   expect(send.mock.calls.map(([, frame]) => read(frame))).toEqual(['18: 4 50 0 0 0 255', '18: 4 30 0 0 0 255'])
 })
 
-it('calls each lamp of a group by its own address', async () => {
+it('sends to each lamp of a group by its own address', async () => {
   const rows = ['5a3c1e01', '5a3c1e02'].map((address, index) => ({
     uiid: 184,
     online: false,
@@ -184,7 +184,7 @@ it('calls each lamp of a group by its own address', async () => {
   group.updateWithDeviceEntity(things[0]!)
   const lamp = group.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL
   expect(lamp.toCommand({ switch: 'off' })).toEqual({ switch: 'off' })
-  await callOut(lamp, 'AUXILIARY_LIGHT1')
+  await sendCommand(lamp, 'AUXILIARY_LIGHT1')
   expect(new Set(sent.map(({ advertiseData }) => String(advertiseData))).size).toBe(2)
 })
 
@@ -203,7 +203,7 @@ it('stores presets and the light for the return of the power', () => {
     [{ colorTemp: 20, shining: 'white' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
   ]
   for (const [told, own, frame] of table) {
-    lamp['last'].keep(told)
+    lamp['last'].save(told)
     expect(read(lamp['getPowerOnParams']('diy', own))).toBe(frame)
   }
   expect(lamp['startup']).toBeUndefined()

@@ -7,10 +7,10 @@ import { Sparkles } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { LightBody } from '../shared/LightBody'
 import { SceneGrid } from '../shared/SceneGrid'
-import { getTimes } from './call/bar'
-import { CallKeys } from './call/CallKeys'
-import { callLight } from './call/callOut'
-import { PairKey, SupportKeys } from './call/PairKey'
+import { getTimes } from './controls/bar'
+import { OnOffKeys } from './controls/OnOffKeys'
+import { sendLight } from './controls/sendCommand'
+import { PairKey, SupportKeys } from './controls/PairKey'
 import { allWhiteModes, toTiles } from './presets/modes'
 import { BLUETOOTH_LIGHT183_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
@@ -24,7 +24,7 @@ export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSerie
       {...lamp.getTabs()}
       shining={lamp.shining}
       pace={lamp.pace}
-      hero={<CallKeys size={Size(360)} onPress={(isOn) => void callLight(lamp, { switch: isOn ? 'on' : 'off' })} />}
+      hero={<OnOffKeys size={Size(360)} onPress={(isOn) => void sendLight(lamp, { switch: isOn ? 'on' : 'off' })} />}
       top={
         <View style={styles.keys}>
           <PairKey lamp={lamp} />
@@ -40,7 +40,7 @@ export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSerie
       <SceneGrid
         scenes={toTiles(allWhiteModes)}
         running={lamp.last.values.mode}
-        onPress={(lightMode) => callLight(lamp, { switch: 'on', lightMode })}
+        onPress={(lightMode) => sendLight(lamp, { switch: 'on', lightMode })}
       />
     </LightBody>
   )

@@ -23,7 +23,7 @@ const fade = (way: 'start' | 'close'): SettingItem => ({
   }),
 })
 
-export const calledLightRows: readonly SettingItem[] = [
+export const listeningLightRows: readonly SettingItem[] = [
   fade('start'),
   fade('close'),
   {

@@ -36,12 +36,12 @@ const list = listItems(
 const atGateway = ['SMART_GATEWAY_APP_BIND', 'REMOTE_SUPPORT'] as const
 const atPanel = [...atGateway, 'BIND_SCENE_PANEL'] as const
 
-interface CalledLight extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scenes' | 'features' | 'more'> {
+interface ListeningLight extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scenes' | 'features' | 'more'> {
   protocol: ProtocolClass
   settings?: Partial<SettingTemplate>
 }
 /** A lamp without a connection: it takes Bluetooth advertisements, or the commands of a gateway. */
-const calledLight = ({ protocol, settings, more, ...type }: CalledLight): TemplateRow =>
+const listeningLight = ({ protocol, settings, more, ...type }: ListeningLight): TemplateRow =>
   deviceType({
     features: atGateway,
     ...type,
@@ -74,28 +74,28 @@ const secondSeries = (renderModule: Record<string, boolean>) => ({
 })
 
 export default [
-  calledLight({
+  listeningLight({
     ...oldest,
     uiid: 123,
     name: 'WT LIGHT',
     page: 'Uiid123_BluetoothLight_DetailScreen',
     scenes: switchOnly,
   }),
-  calledLight({
+  listeningLight({
     ...oldest,
     uiid: 124,
     name: 'RGB LIGHT',
     page: 'Uiid124_BluetoothLight_DetailScreen',
     scenes: switchOnly,
   }),
-  calledLight({
+  listeningLight({
     ...oldest,
     uiid: 125,
     name: 'WT&RGB LIGHT',
     page: 'Uiid125_BluetoothLight_DetailScreen',
     scenes: later(async () => (await scenes()).whiteOnly),
   }),
-  calledLight({
+  listeningLight({
     uiid: 148,
     name: 'Lamp with support lights',
     page: 'Uiid148_SupportLight_DetailScreen',
@@ -103,7 +103,7 @@ export default [
     features: atPanel,
     scenes: switchOnly,
   }),
-  calledLight({
+  listeningLight({
     uiid: 164,
     name: '2.4G植物灯',
     page: 'Uiid164_BluetoothLight_DetailScreen',
@@ -111,14 +111,14 @@ export default [
     scenes: later(async () => (await scenes()).plainSwitch),
     settings: { removeDelays: true },
   }),
-  calledLight({
+  listeningLight({
     uiid: 166,
     name: 'Bluetooth lamp, colours',
     page: 'Uiid166_BluetoothLight_DetailScreen',
     protocol: BLUETOOTH_LIGHT166_QJ_PROTOCOL,
     scenes: later(async () => (await scenes()).firstSeries),
   }),
-  calledLight({
+  listeningLight({
     ...secondSeries({ showColorTemp: true, showBright: true }),
     uiid: 183,
     name: 'Bluetooth lamp, whites and presets',
@@ -126,7 +126,7 @@ export default [
     protocol: BLUETOOTH_LIGHT183_QJ_PROTOCOL,
     scenes: later(async () => (await scenes()).whiteSeries),
   }),
-  calledLight({
+  listeningLight({
     ...secondSeries({ showColorTemp: true, showColor: true, showBright: true }),
     uiid: 184,
     name: 'Bluetooth lamp, colours and presets',

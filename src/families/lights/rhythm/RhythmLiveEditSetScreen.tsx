@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { leave } from '../../../ui/page/leaving'
+import { useOnce } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { DarkPage } from './DarkPage'
@@ -29,7 +30,8 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
   const submit = async (isDeleted: boolean) => {
     if (await submitCallback(isDeleted, name.trim())) leave(navigation)
   }
-  const save = async () => (name.trim() ? submit(false) : fault.tell(I18n.t('CONTENT_CANT_EMPTY')))
+  // the header and the keyboard both save
+  const [, save] = useOnce(() => (name.trim() ? submit(false) : fault.tell(I18n.t('CONTENT_CANT_EMPTY'))))
   const remove = async () => {
     const isSure = await askToDelete({
       title: I18n.t('RHYTHM_DELETE_GROUP', { name: before }),

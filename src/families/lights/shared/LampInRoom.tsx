@@ -48,7 +48,7 @@ interface Props {
   size?: number
   reach?: number
   /** The lamp takes Bluetooth advertisements and never answers. */
-  isCalled?: boolean
+  onlyListens?: boolean
 }
 
 function BluetoothMark() {
@@ -61,7 +61,7 @@ function BluetoothMark() {
 }
 
 /** The lamp of a light's page. */
-export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight, isCalled, ...given }: Props) {
+export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight, onlyListens, ...given }: Props) {
   const light = getLight()
   const low = useIsLow()
   const { size = Size(low ? 160 : 320), reach = Size(low ? 420 : 800) } = given
@@ -70,7 +70,7 @@ export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight
       {light && <Halo light={light} size={reach} />}
       <View style={{ position: 'relative' }}>
         <Lamp size={size} on={Boolean(light)} light={light} />
-        {isCalled && <BluetoothMark />}
+        {onlyListens && <BluetoothMark />}
       </View>
     </View>
   )

@@ -44,20 +44,20 @@ export class LastValues<L extends object = Last> {
       runInAction(() => void (this.held = { ...stored, ...this.held })),
     ))
   }
-  keep(change: Partial<L>): void {
+  save(change: Partial<L>): void {
     if (!Object.keys(change).length) return
     runInAction(() => (this.held = { ...this.held, ...change }))
     void this.write(change)
   }
   /** Remembers which values a frame sets. They count once it has been sent. */
-  call(change: Partial<L>, frame: Params): Params {
+  attach(change: Partial<L>, frame: Params): Params {
     const data: object = frame['advertiseData']
     this.frames.set(data, { ...this.frames.get(data), ...change })
     return frame
   }
   /** The frame has been sent: its values count now. */
-  hear(frame: Params): void {
-    this.keep(this.frames.get(frame['advertiseData']) ?? {})
+  markSent(frame: Params): void {
+    this.save(this.frames.get(frame['advertiseData']) ?? {})
   }
   protected async read(): Promise<Partial<L>> {
     return (await DataStorageUtils.get<Partial<L>>(this.key)) ?? {}

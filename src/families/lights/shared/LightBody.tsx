@@ -58,8 +58,6 @@ export interface LightBodyProps extends Tabs {
   path?: string
   /** The drawing, where it isn't the type's own. */
   picture?: Picture
-  /** Replaces the usual way to toggle the lamp. */
-  onToggle?(): void
   /** Replaces the drawn lamp, which is the switch, for lamps that are switched in another way. */
   hero?: ReactNode
   /** The action bar; it has the timers by default. */
@@ -163,7 +161,6 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
     pace = usualPace,
     path,
     picture = thing.icon,
-    onToggle,
     bar,
     hidesWhileOff,
     white,
@@ -196,7 +193,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const hasWheel = props.hasWheel && tab === 'color' && isPlain
   const { value, isOneOfThree } = props[tab] ?? {}
   const hasPallet = isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light
-  const toggle = onToggle ?? (() => void toggleThing(thing))
+  const toggle = () => void toggleThing(thing)
   const getColor = (): Rgb => getShown(props, 'color', finger.held).value
   const turnWheel = (full: Rgb, isLast: boolean) => {
     const value = props.hasSaturation ? withSaturation(full, rgb2Hsv(getColor()).s || 1) : full
@@ -205,7 +202,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const lamp = {
     picture: getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture),
     getLight: () => getLight(shown),
-    isCalled: isOn === undefined && params.blueControlTip,
+    onlyListens: isOn === undefined && params.blueControlTip,
   }
   return (
     <DetailPage

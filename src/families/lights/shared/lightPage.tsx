@@ -7,7 +7,7 @@ import { getShining, isLightState } from './LightState'
 
 type More<P> = (protocol: P, props: DetailProps) => Partial<LightBodyProps>
 
-/** The page of a light whose state object is a `LightState`; `getMore` adds or changes what this one has of its own. */
+/** The page of a light whose state object is a `LightState`; `getMore` returns what differs for this type. */
 export const lightPage = <P extends PROTOCOL = PROTOCOL>(getMore?: More<P>) =>
   detailScreen(function LightPage(props) {
     const { protocol } = props.thing

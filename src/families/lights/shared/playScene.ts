@@ -10,11 +10,11 @@ import { forbidScenes } from './forbidScenes'
  */
 export async function playScene(thing: Thing, scene: Params, isPlain = false): Promise<boolean> {
   const { protocol } = thing
-  const isCalled = isAdvertising(thing.params['addr'], thing)
-  if (isCalled && !isPlain) {
+  const isAdvertised = isAdvertising(thing.params['addr'], thing)
+  if (isAdvertised && !isPlain) {
     forbidScenes()
     return false
   }
-  const on = !isCalled && !protocol.isOn?.() && protocol.toggle?.(false)
+  const on = !isAdvertised && !protocol.isOn?.() && protocol.toggle?.(false)
   return commandThing(thing, { ...on, ...scene }, { path: protocol.getDimmableApi?.() })
 }

@@ -4,7 +4,7 @@ import type { KeepsLightScenes, LearnsRemotes } from '../../protocol/abilities'
 import { reportedWhole } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
-import { inSlots, intoSlot, type StoredLight } from '../lightScenes/slots'
+import { readStoredLights, putStoredLight, type StoredLight } from '../lightScenes/slots'
 import { createKeyPress } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
 import { countRemotes, type LearnedRemotes, readRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
@@ -71,11 +71,11 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return this[`lightScenes_${channel as 0}`] ?? []
   }
   getCompatibleLightScenes(channel: number): StoredLight[] {
-    return inSlots(this.getChannelSourceData(channel))
+    return readStoredLights(this.getChannelSourceData(channel))
   }
   /** Binds a scene to a channel; one that was bound before moves to the end. */
   getLightScenes(index: number, sceneData: Params, channel: number): Params {
-    return { [`lightScenes_${channel}`]: intoSlot(this.getChannelSourceData(channel), index, sceneData) }
+    return { [`lightScenes_${channel}`]: putStoredLight(this.getChannelSourceData(channel), index, sceneData) }
   }
 
   get remotesLength(): number {

@@ -67,7 +67,10 @@ const gap = 12
 const mostInLine = 5
 const letter = 7.2
 
-/** Puts all tiles into one line, unless there are too many or a word wouldn't fit. */
+/**
+ * Puts all tiles into one line, unless there are too many or a word wouldn't fit. A line that wraps by itself would leave three
+ * tiles above one.
+ */
 function countColumns(tiles: readonly ModeTile[]): number {
   const { length } = tiles
   const room = (columnWidth() - HorizontalSize(60)) / length - HorizontalSize(2 * gap)

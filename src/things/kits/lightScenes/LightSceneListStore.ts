@@ -9,7 +9,7 @@ import { readParams } from '../../changes/ofThing'
 import type { Thing } from '../../model/Thing'
 import { findCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
-import { inSlots, type StoredLight } from './slots'
+import { readStoredLights, type StoredLight } from './slots'
 
 /** The lights that are stored in a device for its remotes. */
 export class LightSceneListStore {
@@ -26,7 +26,7 @@ export class LightSceneListStore {
   }
   /** Follows the device: another phone may fill a slot while the page is open. */
   get lightScenes(): readonly StoredLight[] {
-    return inSlots(this.given ?? this.read())
+    return readStoredLights(this.given ?? this.read())
   }
   get thing(): Thing {
     return findCurrent(this.opened) ?? this.opened

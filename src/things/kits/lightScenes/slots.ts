@@ -10,7 +10,7 @@ export interface StoredLight extends Params {
 export const slots = [1, 2, 3, 4, 5, 6, 7, 8] as const
 
 /** The stored lights; other apps may have written their numbers as texts. */
-export const inSlots = (lights: unknown): StoredLight[] =>
+export const readStoredLights = (lights: unknown): StoredLight[] =>
   toList(lights)
     .filter(isRecord)
     .flatMap((light) => {
@@ -20,7 +20,7 @@ export const inSlots = (lights: unknown): StoredLight[] =>
     .toSorted((a, b) => a.index - b.index)
 
 /** The list with this light in its slot; all others stay as they are. */
-export const intoSlot = (lights: unknown, index: number, light: Params): StoredLight[] => [
+export const putStoredLight = (lights: unknown, index: number, light: Params): StoredLight[] => [
   ...toList<StoredLight>(lights).filter((one) => readNumber(toRecord(one)['index']) !== index),
   { ...light, index },
 ]

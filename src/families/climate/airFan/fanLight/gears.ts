@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import type { Channel } from '../../../../things/kits/channelSwitch/records'
 
-/** The lamp hangs on the first channel. The other three are one fan: its power, and two that choose the gear. */
+/** The lamp is the first channel. The other three are one fan: its power, and two that choose the gear. */
 export const lamp = 0
 export const fan = 1
 const fanChannels = [fan, 2, 3]

@@ -18,7 +18,7 @@ interface Props {
 }
 
 /** A fan has a fixed speed or a breeze mode: choosing one clears the other. */
-function turnOver({ listItem, enableObj, operation, speed, mode }: Props): void {
+function toggleChoice({ listItem, enableObj, operation, speed, mode }: Props): void {
   const { key } = listItem
   const isSpeed = key === 'speed'
   const set = isSpeed ? operation.setSpeed : operation.setMode
@@ -43,7 +43,7 @@ export const FanSpeedModeSwitchRow = observer(function FanSpeedModeSwitchRow(pro
   const isActive = isCurrent && Boolean(operation[key])
   const option = value && options[key][value]
   const toggle = () => {
-    turnOver(props)
+    toggleChoice(props)
     return true
   }
   return (

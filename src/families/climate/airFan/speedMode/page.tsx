@@ -11,7 +11,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
 import { GearRow } from '../../appliance/GearRow'
 import { useSheet } from '../../../../things/kits/appliance/useSheet'
-import { useWish } from '../../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
 import { ValueTiles } from '../../../../things/kits/appliance/ValueTiles'
 import { Fan } from '../Fan'
 import { getTurnTime, manual, options, readState } from './options'
@@ -19,7 +19,7 @@ import { getTurnTime, manual, options, readState } from './options'
 const breezes: Record<string, typeof Leaf> = { nature: Leaf, comfort: Wind }
 
 export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ thing, navigation, protocol }) {
-  const { waiting, send, flip } = useWish<string>(thing)
+  const { waiting, send, toggle } = useTileCommand<string>(thing)
   const openSheet = useSheet()
   const state = readState(protocol)
   const [isFanOn, isLampOn] = [state.fSwitch === true, state.lSwitch === true]
@@ -50,7 +50,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
     text: I18n.t(name),
     chosen: state[key] === true,
     busy: waiting === key,
-    onPress: () => void flip(key, state[key] === true, [true, false]),
+    onPress: () => void toggle(key, state[key] === true, [true, false]),
   })
   return (
     <DetailPage

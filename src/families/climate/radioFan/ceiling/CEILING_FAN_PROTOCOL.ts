@@ -43,7 +43,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
     const { lightValue = 100, colorTempValue = 50 } = { ...effects[String(state.lightEffect)], ...state }
     return { lightValue, colorTempValue }
   }
-  keep(lamp: Partial<FanLamp>): void {
+  rememberLamp(lamp: Partial<FanLamp>): void {
     runInAction(() => (this.told = { ...this.told, ...lamp }))
   }
 

@@ -13,7 +13,7 @@ import { Sun, SunDim } from '../../../../ui/icons'
 import { IconSlider } from '../../../../ui/sliders/IconSlider'
 import { QXText } from '../../../../ui/text/QXText'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
-import { keepOrder } from './FanMemory'
+import { rememberCommand } from './fanRecord'
 import type { FanLamp } from './FanState'
 
 /** Time between two values: the receiver must have heard one before the next. The last one is sent for longer. */
@@ -40,9 +40,9 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
     }),
     onRest(heard) {
       if (heard === undefined) return
-      protocol.keep({ [value]: heard })
+      protocol.rememberLamp({ [value]: heard })
       if (DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(protocol.thing))
-        keepOrder(protocol.thing, value, heard)
+        rememberCommand(protocol.thing, value, heard)
     },
   })
   const isBright = value === 'lightValue'

@@ -17,10 +17,10 @@ import { PairKey } from '../PairKey'
 import { radioStyles } from '../radioStyles'
 import { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import { findChosen, tiles } from './choices'
-import { refreshFromCloud } from './FanMemory'
+import { refreshFromCloud } from './fanRecord'
 import { ItemSheet } from './ItemSheet'
 import { LampSliders } from './LampSliders'
-import { useOrders } from './useOrders'
+import { useFanCommands } from './useFanCommands'
 
 /** Turns in a second. */
 const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
@@ -28,7 +28,7 @@ const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
 export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, navigation, protocol }) {
   const styles = radioStyles.use()
   const openSheet = useSheet()
-  const { waiting, state, turning, isKnown, order, choose, turnOff } = useOrders(thing, protocol)
+  const { waiting, state, turning, isKnown, sendKey, choose, turnOff } = useFanCommands(thing, protocol)
   const [ask] = useState(() => () => refreshFromCloud(thing))
   useFresh(isKnown ? ask : undefined)
   const toEntry = (type: string, name: TextKey, source: typeof Power, press: () => unknown): DetailBarEntry => ({
@@ -41,8 +41,8 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
   const bar = [
     toEntry(SWITCH, 'TITLE_OFF', Power, () => turnOff(SWITCH, 'mainSwitch')),
     toEntry(FAN_SWITCH_OFF, 'FAN_OFF', FanIcon, () => turnOff(FAN_SWITCH_OFF, 'fanSwitch')),
-    toEntry(LIGHT_SWITCH, 'LIGHT_ON_OFF', Lightbulb, () => order(LIGHT_SWITCH, 'lightSwitch')),
-    ...getDelayEntry(navigation, thing, () => void order(TIMER)),
+    toEntry(LIGHT_SWITCH, 'LIGHT_ON_OFF', Lightbulb, () => sendKey(LIGHT_SWITCH, 'lightSwitch')),
+    ...getDelayEntry(navigation, thing, () => void sendKey(TIMER)),
   ]
   const small = [
     {
@@ -67,12 +67,12 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
       isLit
       top={
         <View style={styles.top}>
-          <PairKey onPair={() => order(StorageKeys.SEND_PAIR_CODE)} />
+          <PairKey onPair={() => sendKey(StorageKeys.SEND_PAIR_CODE)} />
           <SmallKey
             icon={VolumeX}
             text={I18n.t('FAN_SILENCE')}
             isOn={state.silence}
-            onPress={() => void order(SILENCE, 'silence')}
+            onPress={() => void sendKey(SILENCE, 'silence')}
           />
         </View>
       }
@@ -96,7 +96,7 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
                 icon={icon}
                 text={I18n.t(name)}
                 isOn={state[type]}
-                onPress={() => void order(type, type)}
+                onPress={() => void sendKey(type, type)}
               />
             ),
         )}

@@ -11,9 +11,9 @@ export interface KeyCommand {
 type KeyTable = Record<string, readonly [cmd: number, param1: number, param2?: number]>
 
 /** The parameter for "toggle". */
-const over = 2
+const toggled = 2
 const remote: KeyTable = {
-  switch: [1, over],
+  switch: [1, toggled],
   mode: [2, 255],
   normal: [2, 0],
   nature: [2, 1],
@@ -25,10 +25,10 @@ const remote: KeyTable = {
   high: [4, 2],
   add: [5, 1],
   sub: [5, 0],
-  anion: [6, over],
-  up_to_down: [7, over, 1],
-  left_to_right: [7, over, 2],
-  light: [8, over],
+  anion: [6, toggled],
+  up_to_down: [7, toggled, 1],
+  left_to_right: [7, toggled, 2],
+  light: [8, toggled],
   silence: [10, 0],
   timer: [11, 0],
   obligate: [18, 0],
@@ -62,10 +62,10 @@ export const listKeys = ['fan_open', 'fan_close', 'light_open', 'light_close']
 export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL implements IsToldPowerOnState {
   protected override readonly table: KeyTable = {
     ...remote,
-    light_switch: [8, over],
+    light_switch: [8, toggled],
     light_open: [8, 1],
     light_close: [8, 0],
-    fan_switch: [12, over],
+    fan_switch: [12, toggled],
     fan_open: [12, 1],
     fan_close: [12, 0],
     send_pair_code: [13, 0],

@@ -19,10 +19,10 @@ import {
 import { Fan } from '../../airFan/Fan'
 import { GearRow } from '../../appliance/GearRow'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
-import { useWish } from '../../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
 import { getDelayEntry } from '../delayEntry'
 import { SilentNote } from '../SilentNote'
-import { usePush } from '../usePush'
+import { useShortTurn } from '../useShortTurn'
 import { BLUETOOTH_LIGHT_PROTOCOL } from './BLUETOOTH_LIGHT_PROTOCOL'
 import { speeds } from './speeds'
 
@@ -50,8 +50,8 @@ const bar: Key[] = [
 
 /** The whole remote. */
 export default detailScreen(BLUETOOTH_LIGHT_PROTOCOL, function RemoteFanLight({ thing, navigation, protocol }) {
-  const { waiting, send } = useWish<string>(thing)
-  const [speed, push] = usePush()
+  const { waiting, send } = useTileCommand<string>(thing)
+  const [speed, turn] = useShortTurn()
   const press = (command: string) => void send(command, protocol.getCommandCode(command)!)
   const toEntry = ({ command, name, icon }: Key): DetailBarEntry => ({
     source: icon,
@@ -73,7 +73,7 @@ export default detailScreen(BLUETOOTH_LIGHT_PROTOCOL, function RemoteFanLight({ 
         value={undefined}
         waiting={waiting}
         onChoose={(value) => {
-          push(speeds.find((one) => one.value === value)!.turns)
+          turn(speeds.find((one) => one.value === value)!.turns)
           press(value)
         }}
       />

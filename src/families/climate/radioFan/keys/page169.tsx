@@ -7,12 +7,12 @@ import { SmallKey } from '../../../../things/kits/advertising/SmallKey'
 import { Fan as FanIcon, Lightbulb, Power, VolumeX } from '../../../../ui/icons'
 import { Fan } from '../../airFan/Fan'
 import { GearRow } from '../../appliance/GearRow'
-import { useWish } from '../../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
 import { getDelayEntry } from '../delayEntry'
 import { PairKey } from '../PairKey'
 import { radioStyles } from '../radioStyles'
 import { SilentNote } from '../SilentNote'
-import { usePush } from '../usePush'
+import { useShortTurn } from '../useShortTurn'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL } from './BLUETOOTH_LIGHT_PROTOCOL'
 import { speeds } from './speeds'
 
@@ -25,8 +25,8 @@ const actions: { type: string; name: TextKey; icon: typeof Power }[] = [
 export default detailScreen(BLUETOOTH_FAN_LIGHT_PROTOCOL, function SmallRemoteFanLight(props) {
   const { thing, navigation, protocol } = props
   const styles = radioStyles.use()
-  const { waiting, send } = useWish<string>(thing)
-  const [speed, push] = usePush()
+  const { waiting, send } = useTileCommand<string>(thing)
+  const [speed, turn] = useShortTurn()
   const press = (type: string) => send(type, protocol.getCommandCode(type)!)
   const entries = actions.map(({ type, name, icon }): DetailBarEntry => ({
     source: icon,
@@ -54,7 +54,7 @@ export default detailScreen(BLUETOOTH_FAN_LIGHT_PROTOCOL, function SmallRemoteFa
         value={undefined}
         waiting={waiting}
         onChoose={(value) => {
-          push(speeds.find((one) => one.value === value)!.turns)
+          turn(speeds.find((one) => one.value === value)!.turns)
           void press(value)
         }}
       />

@@ -6,7 +6,7 @@ import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import { dim } from '../../shared/lightScenes'
-import { callFrame } from '../call/callOut'
+import { sendFrame } from '../controls/sendCommand'
 import type { BLUETOOTH_LIGHT183_QJ_PROTOCOL, Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
 /** The factory's values of the six presets that are stored in the lamp. */
@@ -60,7 +60,7 @@ export async function savePreset(
   preset?: Preset,
 ): Promise<boolean> {
   const { thing } = lamp
-  const tell = (next: Preset) => callFrame(lamp, lamp.getLightScenes(index, next))
+  const tell = (next: Preset) => sendFrame(lamp, lamp.getLightScenes(index, next))
   const { apikey } = currentUserStore
   if (!(await tell(preset ?? first[index]!))) return false
   const isKept = await presetsOf(thing).change((fresh) => [

@@ -16,10 +16,10 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { firstColor, LightChoice, type Wish } from '../../shared/LightChoice'
 import { SceneGrid } from '../../shared/SceneGrid'
-import { callLight } from '../call/callOut'
+import { sendLight } from '../controls/sendCommand'
 import { BLUETOOTH_LIGHT166_QJ_PROTOCOL } from '../protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
 import { BLUETOOTH_LIGHT183_QJ_PROTOCOL, type Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
-import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
 import { lampPresets, toTiles, whiteModes } from './modes'
 import { getPreset, getPresetColor, getPresetSource, isOwnPreset, refreshPresets, savePreset } from './presets'
 
@@ -31,7 +31,7 @@ export interface PresetParams extends LampParams {
 }
 
 /** The lamp as it is now; its home may be loaded again while the page is open. */
-function useLamp<P extends CALLED_LIGHT_PROTOCOL>(
+function useLamp<P extends LISTENING_LIGHT_PROTOCOL>(
   { navigation, route }: { navigation: ScreenNavigation; route: { params?: unknown } },
   Protocol: ProtocolClass<P>,
 ): P | undefined {
@@ -46,7 +46,7 @@ export const LampPresetsScreen = observer(function LampPresetsScreen(props: Scre
   if (!lamp) return null
   const start = async (key: string) => {
     const { params } = lampPresets.find(({ type }) => type === key)!
-    if (await callLight(lamp, params)) lamp.last.keep({ mode: key })
+    if (await sendLight(lamp, params)) lamp.last.save({ mode: key })
   }
   return (
     <Page>
@@ -64,7 +64,7 @@ export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
       <SceneGrid
         scenes={toTiles(whiteModes)}
         running={lamp.last.values.mode}
-        onPress={(lightMode) => callLight(lamp, { switch: 'on', lightMode })}
+        onPress={(lightMode) => sendLight(lamp, { switch: 'on', lightMode })}
       />
     </Page>
   )
@@ -92,7 +92,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
       <SceneGrid
         scenes={scenes}
         running={lamp.scene}
-        onPress={(scene) => callLight(lamp, { scene })}
+        onPress={(scene) => sendLight(lamp, { scene })}
         getEdit={thing.belongToCurrentUser() && !thing.groupThing ? edit : undefined}
       />
     </Page>

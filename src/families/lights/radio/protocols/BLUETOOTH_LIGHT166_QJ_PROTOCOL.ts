@@ -2,7 +2,7 @@ import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv, rgbToHex } from '../../../../ui/colour/colour'
 import type { TabName, Tabs } from '../../shared/settings'
-import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
+import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCOL'
 import { commands166 } from './commands166'
 import type { Wanted } from './wanted'
 
@@ -14,7 +14,7 @@ const toFullHex = (color: Rgb): string => fromHsv({ ...rgb2Hsv(color), s: 1, v: 
 export const toFull = (color: Rgb): Rgb => hexToRgb(toFullHex(color))
 
 /** A lamp with colour and white, and the commands of the first series. */
-export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
+export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected readonly table = commands166
   readonly pairCommand: string = 'sendPairCode'
   readonly has: readonly TabName[] = ['white', 'color']

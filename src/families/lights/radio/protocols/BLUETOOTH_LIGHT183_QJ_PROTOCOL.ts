@@ -3,7 +3,7 @@ import type { IsToldPowerOnState } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { TabName } from '../../shared/settings'
-import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
+import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCOL'
 import type { CommandTable } from './commands'
 import { commands183 } from './commands183'
 import { commands184, PARAMS_TYPE } from './commands184'
@@ -36,7 +36,7 @@ export type PowerOnChoice = keyof typeof toKind
 const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
 
 /** A white lamp with the commands of the second series. */
-export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implements IsToldPowerOnState {
+export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements IsToldPowerOnState {
   protected readonly table: CommandTable = commands183
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
   readonly has: readonly TabName[] = ['white']
@@ -89,7 +89,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
   getSlowParams(way: 'start' | 'close', seconds: number): Params {
     const [name, key] = way === 'start' ? ['SLOW_START', 'slowStartTime'] : ['SLOW_CLOSE', 'slowCloseTime']
     const time = { [key!]: seconds }
-    return this.last.call(time, this._getSendCommand(this.fill(name!, { ...this.getValues(), ...time })))
+    return this.last.attach(time, this._getSendCommand(this.fill(name!, { ...this.getValues(), ...time })))
   }
 
   get powerOnBright(): number {
@@ -123,7 +123,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends CALLED_LIGHT_PROTOCOL implem
     return this.getPowerOnSetting(toKind[choice], choice === 'diy' ? startupDiy : undefined)
   }
   keepPowerOn(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): void {
-    this.last.keep({ startup: choice, ...(choice === 'diy' && { startupDiy }) })
+    this.last.save({ startup: choice, ...(choice === 'diy' && { startupDiy }) })
   }
 }
 

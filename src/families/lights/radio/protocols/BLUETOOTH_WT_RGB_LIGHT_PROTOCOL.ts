@@ -3,7 +3,7 @@ import { onlyLast, type Pace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import { hexToRgb, type Rgb, rgbToHex } from '../../../../ui/colour/colour'
 import type { Change, TabName, Tabs } from '../../shared/settings'
-import { CALLED_LIGHT_PROTOCOL, type Chosen } from './CALLED_LIGHT_PROTOCOL'
+import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCOL'
 import type { Command, CommandTable } from './commands'
 import { type Last, LastValues } from '../../shared/LastValues'
 import { commands166 } from './commands166'
@@ -27,9 +27,9 @@ type Kept = keyof typeof keys
 
 /** All lamps of these types share the last values that were set on this phone, under their old storage keys. */
 class SharedValues extends LastValues {
-  override keep({ bright, color, ...rest }: Partial<Last>): void {
+  override save({ bright, color, ...rest }: Partial<Last>): void {
     const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })
-    super.keep({ ...rest, ...(color && { color }), ...brightness })
+    super.save({ ...rest, ...(color && { color }), ...brightness })
   }
   protected override async read(): Promise<Partial<Last>> {
     const names = Object.keys(keys) as Kept[]
@@ -51,7 +51,7 @@ const tabs: Record<number, readonly TabName[]> = { 123: ['white'], 124: ['color'
 const slowWaker = 124
 
 /** The oldest lamps without a connection. The phone's native module makes their frames. */
-export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
+export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected readonly table: CommandTable = commands
   readonly pairCommand = 'sendPairCode'
   override readonly answersPairing = true
@@ -64,7 +64,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends CALLED_LIGHT_PROTOCOL {
   get has(): readonly TabName[] {
     return tabs[this.thing.uiid] ?? tabs[125]!
   }
-  /** What it must hear first, half a second before a change. */
+  /** The command that it needs half a second before a change. */
   override get wakeCommand(): string | undefined {
     return this.thing.uiid === slowWaker ? 'turnRGBLightOn' : undefined
   }

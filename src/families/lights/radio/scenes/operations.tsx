@@ -17,7 +17,7 @@ const isWord = (value: unknown): boolean => value === 'on' || value === 'off'
 const unclear: Verified = { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
 
 /** On or off, for lamps that never answer. */
-abstract class CalledSwitchOperation extends SceneOperation<OnOffChoice> {
+abstract class ListeningSwitchOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
   protected readonly mayClear: boolean = false
@@ -65,7 +65,7 @@ const commands: Record<number, readonly [on: unknown, off: unknown]> = {
   148: [true, false],
 }
 /** The only action of these lamps in scenes. */
-export class BleLightSwitchOperation extends CalledSwitchOperation {
+export class BleLightSwitchOperation extends ListeningSwitchOperation {
   private get command(): unknown {
     const [on, off] = commands[this.uiid] ?? []
     return this.value === 'on' ? on : off
@@ -82,7 +82,7 @@ export class BleLightSwitchOperation extends CalledSwitchOperation {
 }
 
 /** On or off beside lights, modes and presets; a preset leaves it out. */
-export class BleLight166SwitchOperation extends CalledSwitchOperation {
+export class BleLight166SwitchOperation extends ListeningSwitchOperation {
   protected override readonly mayClear = true
 
   override onChangeOperation(key: string, value?: unknown): void {

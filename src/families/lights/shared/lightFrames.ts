@@ -14,15 +14,15 @@ let serial = 0
 export const nextSerial = (): number => (serial = (serial + 1) % mostSerials)
 
 /** The params that the operators send as one advertisement; the address are 8 hexadecimal digits. */
-export const callOut = (address: string | undefined, command: number, params: readonly number[]): Params =>
+export const createLightFrame = (address: string | undefined, command: number, params: readonly number[]): Params =>
   createAdvertisement({ command, params, address: CommonUtils.getAddr(address, 4), serial: nextSerial(), ...frame })
 
-export const callToggle = (address?: string): Params => callOut(address, commands.toggle, [kinds.white, 0, 0])
+export const toggleFrame = (address?: string): Params => createLightFrame(address, commands.toggle, [kinds.white, 0, 0])
 /** `ct` from warm (0) to cold (100). */
-export const callWhite = (address: string | undefined, { br, ct }: { br: number; ct: number }): Params =>
-  callOut(address, commands.light, [kinds.white, Math.round(br), getProperCCTValue(Math.round(ct)), 0, 0, 0])
-export const callColor = (address: string | undefined, { br, r, g, b }: Rgb & { br: number }): Params =>
-  callOut(address, commands.light, [kinds.color, ...[br, 0, r, g, b].map(Math.round)])
+export const whiteFrame = (address: string | undefined, { br, ct }: { br: number; ct: number }): Params =>
+  createLightFrame(address, commands.light, [kinds.white, Math.round(br), getProperCCTValue(Math.round(ct)), 0, 0, 0])
+export const colorFrame = (address: string | undefined, { br, r, g, b }: Rgb & { br: number }): Params =>
+  createLightFrame(address, commands.light, [kinds.color, ...[br, 0, r, g, b].map(Math.round)])
 
 /** Lamps take the value of the pallet as it is. */
 export const getProperCCTValue = (temperature: number): number => temperature

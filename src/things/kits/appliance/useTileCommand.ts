@@ -8,13 +8,13 @@ import type { Params } from '../../templates/template'
  * Sends the command of a pressed tile or gear, and marks that tile until the device has answered. True when the device has
  * accepted.
  */
-export function useWish<Name extends string | number>(thing: Thing, options?: CommandOptions) {
+export function useTileCommand<Name extends string | number>(thing: Thing, options?: CommandOptions) {
   const [waiting, ask] = useAsked<Name>()
   const send = (name: Name, params: Params): Promise<boolean> => ask(name, commandThing(thing, params, options))
   /** Toggles a param. It counts from the last command, even if the device hasn't answered that yet. */
-  const flip = (key: Name & string, isOn: boolean, [on, off]: readonly [on: unknown, off: unknown]) => {
+  const toggle = (key: Name & string, isOn: boolean, [on, off]: readonly [on: unknown, off: unknown]) => {
     const last = findAsked(thing, key)
     return send(key, { [key]: (last === undefined ? isOn : last === on) ? off : on })
   }
-  return { waiting, send, flip }
+  return { waiting, send, toggle }
 }

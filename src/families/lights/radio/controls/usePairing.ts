@@ -2,16 +2,16 @@ import { useEffect, useRef, useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
 import { listenForAdvertising } from '../../../../native/bluetooth'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
-import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
 import { checkBroadcastInfoIsRight, readBroadcast } from './broadcast'
 import { mayPair } from './bluetooth'
-import { callOut } from './callOut'
+import { sendCommand } from './sendCommand'
 
 /** How long a lamp may take. */
 const pairingTime = 10_000
 
 /** Warns once for each lamp that answers and was added as another type. */
-function listen({ addr, thing }: CALLED_LIGHT_PROTOCOL): () => void {
+function listen({ addr, thing }: LISTENING_LIGHT_PROTOCOL): () => void {
   let last: string | undefined
   return listenForAdvertising(({ data }) => {
     const decoded = checkBroadcastInfoIsRight(data, addr)
@@ -24,7 +24,7 @@ function listen({ addr, thing }: CALLED_LIGHT_PROTOCOL): () => void {
 }
 
 /** Pairs the lamp with this home's address; the lamp accepts that only during its own pairing time. */
-export function usePairing(lamp: CALLED_LIGHT_PROTOCOL): { isPairing: boolean; pair(): void } {
+export function usePairing(lamp: LISTENING_LIGHT_PROTOCOL): { isPairing: boolean; pair(): void } {
   const [isPairing, setPairing] = useState(false)
   const end = useRef<() => void>(undefined)
   useEffect(() => () => end.current?.(), [])
@@ -41,7 +41,7 @@ export function usePairing(lamp: CALLED_LIGHT_PROTOCOL): { isPairing: boolean; p
       end.current = undefined
       setPairing(false)
     }
-    if (!(await callOut(lamp, lamp.pairCommand))) end.current?.()
+    if (!(await sendCommand(lamp, lamp.pairCommand))) end.current?.()
   }
   return { isPairing, pair: () => void pair() }
 }

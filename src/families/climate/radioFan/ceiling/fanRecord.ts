@@ -4,7 +4,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { findCurrent, toCurrent } from '../../../../things/model/useCurrentThing'
 import { changeState, type FanState, readState, type StateKey } from './FanState'
 
-// The fan never reports its state. A tag has what it was told last, by any phone.
+// The fan never reports its state. A tag has the last commands of all phones.
 
 type Change = (state: FanState) => FanState | undefined
 
@@ -28,8 +28,8 @@ async function upload(thing: Thing, change: Change): Promise<void> {
 /** Reads the last known state of the fan from the cloud. */
 export const refreshFromCloud = (thing: Thing): Promise<void> => upload(thing, () => undefined)
 
-/** Remembers what the fan has been told; without a value this key turns over. */
-export function keepOrder(thing: Thing, key: StateKey, value?: FanState[StateKey]): void {
+/** Remembers what the fan has been told; without a value this key is toggled. */
+export function rememberCommand(thing: Thing, key: StateKey, value?: FanState[StateKey]): void {
   const current = toCurrent(thing)
   const before = readState(current)
   const next = value ?? !before[key]

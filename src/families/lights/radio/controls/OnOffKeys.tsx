@@ -17,7 +17,7 @@ const keys = [
   { isOn: true, text: 'ON' },
   { isOn: false, text: 'OFF' },
 ] as const
-const callTime = 700
+const waveTime = 700
 /** Both words in one size that fits into half of the disc. */
 const getRole = () => (keys.some(({ text }) => I18n.t(text).length > 6) ? 'body' : 'title')
 
@@ -26,7 +26,7 @@ function useWave(): [start: () => void, style: object] {
   const progress = useRef(new Animated.Value(1)).current
   const start = () => {
     progress.setValue(0)
-    const options = { toValue: 1, duration: callTime, easing: Easing.out(Easing.quad), useNativeDriver: nativeDriver }
+    const options = { toValue: 1, duration: waveTime, easing: Easing.out(Easing.quad), useNativeDriver: nativeDriver }
     Animated.timing(progress, options).start()
   }
   const opacity = progress.interpolate({ inputRange: [0, 0.15, 1], outputRange: [0, 0.9, 0] })
@@ -38,12 +38,12 @@ interface KeyProps extends Props {
   isOn: boolean
   text: 'ON' | 'OFF'
 }
-function CallKey({ isOn, text, size, onPress }: KeyProps) {
+function OnOffKey({ isOn, text, size, onPress }: KeyProps) {
   const styles = keyStyles.use()
   const [isHeld, hold] = useState(false)
-  const [call, wave] = useWave()
+  const [startWave, wave] = useWave()
   const press = () => {
-    call()
+    startWave()
     onPress(isOn)
   }
   const place: ViewStyle = { width: size * 0.7, height: size * 0.7, borderRadius: size, left: -size * 0.1 }
@@ -68,13 +68,13 @@ function CallKey({ isOn, text, size, onPress }: KeyProps) {
 }
 
 /** Separate keys for on and off, because the state of these lamps isn't known. */
-export function CallKeys({ size, onPress }: Props) {
+export function OnOffKeys({ size, onPress }: Props) {
   const styles = keyStyles.use()
   return (
     <View style={{ width: size, height: size }}>
       <View style={[styles.disc, { borderRadius: size / 2 }]}>
         {keys.map((key) => (
-          <CallKey key={key.text} {...key} {...{ size, onPress }} />
+          <OnOffKey key={key.text} {...key} {...{ size, onPress }} />
         ))}
       </View>
       <View aria-hidden style={styles.line} />

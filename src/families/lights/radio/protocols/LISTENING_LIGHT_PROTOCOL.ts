@@ -7,7 +7,7 @@ import type { CountsDown, PairsByCall } from '../../../../things/protocol/abilit
 import type { UpdateSource } from '../../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
-import { nextSerial } from '../../shared/calledLight'
+import { nextSerial } from '../../shared/lightFrames'
 import { LIGHT_PROTOCOL } from '../../shared/LIGHT_PROTOCOL'
 import type { Change, Tabs } from '../../shared/settings'
 import { type Command, type CommandTable, type CommandValues, fillIn } from './commands'
@@ -27,7 +27,7 @@ const red: Rgb = { r: 255, g: 0, b: 0 }
  * A lamp without a connection: it takes Bluetooth advertisements and never answers, so only the last commands are known.
  * Behind a gateway it is also reached through the cloud, with plain params.
  */
-export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall, CountsDown {
+export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall, CountsDown {
   protected abstract readonly table: CommandTable
   /** The command of the key "Pair". */
   abstract readonly pairCommand: string
@@ -52,10 +52,10 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
   /** A sent frame counts as the lamp's state, because the lamp never reports it. */
   readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
-    if (params['advertiseData']) return this.last.hear(params)
+    if (params['advertiseData']) return this.last.markSent(params)
     super.updateParams(params, source)
     // the cloud's list may be older than this phone's last command
-    if (!this.fromServer) this.last.keep(toLast(readWanted(params)))
+    if (!this.fromServer) this.last.save(toLast(readWanted(params)))
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
@@ -158,7 +158,7 @@ export abstract class CALLED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Ne
     if (online || groupThing) return params
     const wanted = readWanted(params)
     const command = this.fill(this.choose(wanted).name, this.getValues(wanted))
-    return this.last.call(toLast(wanted), this._getSendCommand(command))
+    return this.last.attach(toLast(wanted), this._getSendCommand(command))
   }
 
   getTabs(): Tabs {

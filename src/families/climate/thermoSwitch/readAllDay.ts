@@ -1,7 +1,7 @@
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 
 /** From midnight to midnight is all day. */
-export function widen(window: SceneEffectiveDateTime): SceneEffectiveDateTime {
+export function readAllDay(window: SceneEffectiveDateTime): SceneEffectiveDateTime {
   const { startHour, startMin } = window.startTime
   const { endHour, endMin } = window.stopTime
   if (startHour || startMin || endHour || endMin) return window

@@ -5,12 +5,12 @@ import { usualPace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { distance, getShown, join, type Setting } from '../../shared/settings'
-import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
+import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
-import { getListeners } from './callOut'
+import { getLamps } from './sendCommand'
 
 /** The colour that the user has chosen; the lamp gets its full form. */
-export interface CalledSetting extends Setting {
+export interface LampSetting extends Setting {
   box?: Rgb
 }
 
@@ -18,29 +18,29 @@ export interface CalledSetting extends Setting {
 const liveTime = 100
 
 /** Sends the lamp's wake command, half a second before a change. */
-async function wake(lamp: CALLED_LIGHT_PROTOCOL): Promise<void> {
+async function wake(lamp: LISTENING_LIGHT_PROTOCOL): Promise<void> {
   const { wakeCommand, thing } = lamp
   if (!wakeCommand || thing.online) return
-  for (const listener of getListeners(lamp)) {
-    const { error } = await handleAdvertising({ params: listener.toggleIndex(wakeCommand) })
-    LogUtil.info('wake ', listener.thing.deviceid, ' ', error)
+  for (const one of getLamps(lamp)) {
+    const { error } = await handleAdvertising({ params: one.toggleIndex(wakeCommand) })
+    LogUtil.info('wake ', one.thing.deviceid, ' ', error)
   }
 }
 
 /** `held` has what the lamp is still being sent: a frame may carry colour and brightness together. */
-function getParams(lamp: CALLED_LIGHT_PROTOCOL, setting: CalledSetting, held?: CalledSetting): Params {
+function getParams(lamp: LISTENING_LIGHT_PROTOCOL, setting: LampSetting, held?: LampSetting): Params {
   const tabs = lamp.getTabs()
   return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, { ...held, ...setting }))
 }
 
-export interface CalledFinger {
-  finger: Finger<CalledSetting>
-  set(setting: CalledSetting, isLast: boolean): void
+export interface LampFinger {
+  finger: Finger<LampSetting>
+  set(setting: LampSetting, isLast: boolean): void
 }
 
-export function useCalledFinger(lamp: CALLED_LIGHT_PROTOCOL): CalledFinger {
+export function useLampFinger(lamp: LISTENING_LIGHT_PROTOCOL): LampFinger {
   const { thing, pace = usualPace } = lamp
-  const finger: Finger<CalledSetting> = useFinger<CalledSetting>({
+  const finger: Finger<LampSetting> = useFinger<LampSetting>({
     thing,
     pace,
     distance,
@@ -49,9 +49,9 @@ export function useCalledFinger(lamp: CALLED_LIGHT_PROTOCOL): CalledFinger {
       const params = getParams(lamp, setting, finger.held)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
-    onRest: (heard) => heard?.box && lamp.last.keep({ boxColor: heard.box }),
+    onRest: (heard) => heard?.box && lamp.last.save({ boxColor: heard.box }),
   })
-  const set = (setting: CalledSetting, isLast: boolean) => {
+  const set = (setting: LampSetting, isLast: boolean) => {
     if (!isLast) return finger.move(setting)
     void checkBlueToothState()
     void wake(lamp)

@@ -1,33 +1,33 @@
 import { useState } from 'react'
 import type { Thing } from '../../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
-import { useWish } from '../../../../things/kits/appliance/useWish'
+import { useTileCommand } from '../../../../things/kits/appliance/useTileCommand'
 import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import type { Item, Tile } from './choices'
-import { keepOrder } from './FanMemory'
+import { rememberCommand } from './fanRecord'
 import { effects, type FanState, readState, type StateKey } from './FanState'
 
-/** What the fan's page orders. The fan never reports its state, so what it was told is remembered. */
-export function useOrders(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
-  const { waiting, send } = useWish<string>(thing)
+/** The commands of the fan's page. The fan never reports its state, so the last commands are remembered. */
+export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
+  const { waiting, send } = useTileCommand<string>(thing)
   /** For fans without a remembered state: the gear at which the drawn blades turn since the page was opened. */
   const [gear, setGear] = useState(0)
   const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(thing)
   const state = isKnown ? readState(thing) : {}
 
-  const order = async (type: string, key?: StateKey, value?: FanState[StateKey]): Promise<boolean> => {
+  const sendKey = async (type: string, key?: StateKey, value?: FanState[StateKey]): Promise<boolean> => {
     const isSent = await send(type, protocol.toggleIndex(type, typeof value === 'number' ? value : undefined))
-    if (isSent && key && isKnown) keepOrder(thing, key, value)
+    if (isSent && key && isKnown) rememberCommand(thing, key, value)
     return isSent
   }
   const choose = async ({ stateKey }: Tile, { type, value }: Item): Promise<void> => {
-    if (!(await order(type, stateKey, value))) return
+    if (!(await sendKey(type, stateKey, value))) return
     if (stateKey === 'speed') setGear(Number(value))
-    if (stateKey === 'lightEffect') protocol.keep(effects[type]!)
+    if (stateKey === 'lightEffect') protocol.rememberLamp(effects[type]!)
   }
   const turnOff = async (type: string, key: 'mainSwitch' | 'fanSwitch'): Promise<void> => {
-    if (await order(type, key, false)) setGear(0)
+    if (await sendKey(type, key, false)) setGear(0)
   }
   const turning = isKnown ? Number(state.fanSwitch && state.speed) || 0 : gear
-  return { waiting, state, turning, isKnown, order, choose, turnOff }
+  return { waiting, state, turning, isKnown, sendKey, choose, turnOff }
 }

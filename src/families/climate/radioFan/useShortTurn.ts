@@ -3,14 +3,14 @@ import { useEffect, useRef, useState } from 'react'
 const pushTime = 1600
 
 /** Turns the drawn blades for a moment after a press, because the fan never answers. */
-export function usePush(): [speed: number, push: (speed: number) => void] {
+export function useShortTurn(): [speed: number, turn: (speed: number) => void] {
   const [speed, setSpeed] = useState(0)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
-  const push = (next: number) => {
+  const turn = (next: number) => {
     clearTimeout(timer.current)
     setSpeed(next)
     timer.current = setTimeout(() => setSpeed(0), pushTime)
   }
-  return [speed, push]
+  return [speed, turn]
 }

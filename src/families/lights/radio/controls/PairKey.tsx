@@ -4,11 +4,11 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import { I18n } from '../../../../core/texts/I18n'
 import { SmallKey } from '../../../../things/kits/advertising/SmallKey'
 import { Bluetooth, Lightbulb } from '../../../../ui/icons'
-import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
-import { callOut } from './callOut'
+import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
+import { sendCommand } from './sendCommand'
 import { usePairing } from './usePairing'
 
-export function PairKey({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) {
+export function PairKey({ lamp }: { lamp: LISTENING_LIGHT_PROTOCOL }) {
   const { isPairing, pair } = usePairing(lamp)
   if (lamp.thing.groupThing) return <View /> // each lamp is paired on its own page
   const text = I18n.t(isPairing ? 'Pairing_Bluetooth_Light' : 'Pair_Bluetooth_Light')
@@ -16,14 +16,14 @@ export function PairKey({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) {
 }
 
 /** Toggles the two small lights beside the main one. */
-export const SupportKeys = ({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) => (
+export const SupportKeys = ({ lamp }: { lamp: LISTENING_LIGHT_PROTOCOL }) => (
   <View style={keyStyles.use().keys}>
     {([1, 2] as const).map((number) => (
       <SmallKey
         key={number}
         icon={Lightbulb}
         text={I18n.t('SUPPORT_LIGHT', { number })}
-        onPress={() => void callOut(lamp, `AUXILIARY_LIGHT${number}`)}
+        onPress={() => void sendCommand(lamp, `AUXILIARY_LIGHT${number}`)}
       />
     ))}
   </View>

@@ -1,7 +1,7 @@
 import type { Params } from '../../../things/templates/template'
 import { LastValues } from './LastValues'
 
-interface Call {
+interface SentLight {
   /** The kind of light, and each kind with its values. */
   light: Params
   /** The cloud's record of the lamp at that time. */
@@ -12,8 +12,8 @@ interface Call {
  * The last light that this phone has sent to a lamp by an advertisement. Neither lamp nor cloud report it, so it is stored
  * here, and counts until the cloud reports another state.
  */
-export class LastCall {
-  private readonly kept: LastValues<Call>
+export class LastSentLight {
+  private readonly stored: LastValues<SentLight>
   private cloud: Params = {}
   /** The light that each frame sets. */
   private readonly lights = new WeakMap<object, Params>()
@@ -23,21 +23,21 @@ export class LastCall {
     /** Shows this light instead of the cloud's, if the lamp is still reached by advertisements alone. */
     private readonly show: (light: Params) => void,
   ) {
-    this.kept = new LastValues<Call>(`called_out_${deviceid}`)
+    this.stored = new LastValues<SentLight>(`called_out_${deviceid}`)
   }
-  private get said(): string {
+  private get cloudState(): string {
     const { ltype, white, color } = this.cloud
     return JSON.stringify([ltype, white, color])
   }
   /** Takes the cloud's record, or a part of it. */
-  async follow(record: Params): Promise<void> {
+  async readCloudRecord(record: Params): Promise<void> {
     this.cloud = { ...this.cloud, ...record }
-    await this.kept.load()
-    const { light, cloud } = this.kept.values
-    if (light && cloud === this.said) this.show(light)
+    await this.stored.load()
+    const { light, cloud } = this.stored.values
+    if (light && cloud === this.cloudState) this.show(light)
   }
   /** Remembers which light a frame sets. It counts once the frame has been sent. */
-  call(light: Params, frame: Params): Params {
+  attach(light: Params, frame: Params): Params {
     this.lights.set(frame['advertiseData'], light)
     return frame
   }
@@ -50,8 +50,8 @@ export class LastCall {
     if (!frame) return params
     const light = this.lights.get(frame)
     if (!light) return {}
-    const { light: before, cloud } = this.kept.values
-    this.kept.keep({ light: { ...(cloud === this.said && before), ...light }, cloud: this.said })
+    const { light: before, cloud } = this.stored.values
+    this.stored.save({ light: { ...(cloud === this.cloudState && before), ...light }, cloud: this.cloudState })
     return light
   }
 }

@@ -8,13 +8,13 @@ import { TamborelRGBHoloColorPicker } from '../../../../ui/colour/TamborelRGBHol
 import { Dial } from '../../../../ui/sliders/Dial'
 import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShown, type TabName, toLight } from '../../shared/settings'
-import type { CALLED_LIGHT_PROTOCOL } from '../protocols/CALLED_LIGHT_PROTOCOL'
-import { CallKeys } from './CallKeys'
-import { callLight } from './callOut'
-import type { CalledFinger } from './useCalledFinger'
+import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
+import { OnOffKeys } from './OnOffKeys'
+import { sendLight } from './sendCommand'
+import type { LampFinger } from './useLampFinger'
 
-interface Props extends CalledFinger {
-  lamp: CALLED_LIGHT_PROTOCOL
+interface Props extends LampFinger {
+  lamp: LISTENING_LIGHT_PROTOCOL
   tab: TabName
 }
 
@@ -50,8 +50,8 @@ const Arc = observer(function Arc({ lamp, tab, finger, set }: Props) {
   )
 })
 
-const Keys = ({ lamp }: { lamp: CALLED_LIGHT_PROTOCOL }) => (
-  <CallKeys size={keysSize} onPress={(isOn) => void callLight(lamp, { switch: isOn ? 'on' : 'off' })} />
+const Keys = ({ lamp }: { lamp: LISTENING_LIGHT_PROTOCOL }) => (
+  <OnOffKeys size={keysSize} onPress={(isOn) => void sendLight(lamp, { switch: isOn ? 'on' : 'off' })} />
 )
 
 const ColorRing = observer(function ColorRing({ lamp, finger, set }: Props) {
@@ -92,7 +92,7 @@ const Brightness = observer(function Brightness({ lamp, tab, finger, set }: Prop
 })
 
 /** The main control of lamps that never answer: a ring with "on" and "off" inside. */
-export const CallRing = observer(function CallRing(props: Props) {
+export const LightRing = observer(function LightRing(props: Props) {
   const { lamp, tab } = props
   const styles = ringStyles.use()
   const hasSlider = lamp.getTabs()[tab]?.value !== undefined

@@ -1,0 +1,24 @@
+import { commandThing } from '../../../../things/command/commandThing'
+import { GroupEntity } from '../../../../things/model/GroupEntity'
+import type { Params } from '../../../../things/templates/template'
+import { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
+import { checkBlueToothState } from './bluetooth'
+
+/** Sends a frame that only the phone can send: gateways don't understand it. */
+export function sendFrame({ thing }: LISTENING_LIGHT_PROTOCOL, frame: Params): Promise<boolean> {
+  void checkBlueToothState()
+  return commandThing(thing, frame)
+}
+/** The lamp itself, or all lamps of a group. */
+export const getLamps = ({ thing }: LISTENING_LIGHT_PROTOCOL): LISTENING_LIGHT_PROTOCOL[] =>
+  (thing instanceof GroupEntity ? thing.deviceList : [thing]).flatMap(({ protocol }) =>
+    protocol instanceof LISTENING_LIGHT_PROTOCOL ? protocol : [],
+  )
+export async function sendCommand(lamp: LISTENING_LIGHT_PROTOCOL, name: string): Promise<boolean> {
+  for (const one of getLamps(lamp)) if (!(await sendFrame(one, one.toggleIndex(name)))) return false
+  return true
+}
+
+/** Sends on or off, a light, a mode or a preset; this also works for lamps behind a gateway. */
+export const sendLight = (lamp: LISTENING_LIGHT_PROTOCOL, params: Params): Promise<boolean> =>
+  sendFrame(lamp, lamp.toCommand(params))
