@@ -204,10 +204,8 @@ it('doesn’t take half an answer for an empty week, and follows another phone',
 
   const list = PeriodList.of(things[0]!, 'autoControl')
   const add = () => list.change('add', '3', (periods) => ({ spanInfo: { timers: [...periods, aPeriod('3')] } }))
-  const read = vi.mocked(cloud.getCloudTimerList)
-  read.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: {} })
+  vi.mocked(cloud.getCloudTimerList).mockResolvedValueOnce({ error: 0, data: {} })
   expect([await add(), post.mock.calls.length]).toEqual([false, 0])
-  read.mockResolvedValueOnce({ error: 0, data: {} })
   expect(await add()).toBe(true)
   expect(data.spanInfo.timers.map((one) => one?.tid)).toEqual(['1', undefined, '2', '3'])
 })

@@ -70,7 +70,7 @@ test('a held button goes on until it is let go, or left', async () => {
   expect(send.mock.lastCall).toEqual([350])
 })
 
-test('another wish in between takes its place, and a refused one gives way to the device’s', async () => {
+test('a newer target replaces a waiting one, and a refused one is replaced by the device’s', async () => {
   const { target, send } = aTarget()
   target.tap(5)
   target.cancel()

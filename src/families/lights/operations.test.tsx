@@ -37,10 +37,10 @@ it('dims a Zigbee lamp and leaves it in its own colour, on or off', async () => 
   const [operation] = ZigbeeColorLightOperation.createWithObject(stored, await aLamp(7009)) as [
     ZigbeeColorLightOperation,
   ]
-  operation.setWish({ brightness: 61 })
+  operation.setChosenLight({ brightness: 61 })
   expect(operation.getServerParams()).toEqual({ ...stored, rgbBrightness: 61 })
   expect([operation.getDesc(), operation.getSentence('Lamp', false)]).toEqual(['Color 61%', ''])
-  operation.setWish({ kind: 'white', brightness: 61, temperature: 50 })
+  operation.setChosenLight({ kind: 'white', brightness: 61, temperature: 50 })
   const white = { ltype: 'normal', colorMode: 'cct', cctBrightness: 61, colorTemp: 50 }
   expect(operation.getServerParams()).toEqual(white)
 })

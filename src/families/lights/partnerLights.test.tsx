@@ -295,9 +295,9 @@ test('a scene turns a Matter light on at 40 %, in its own values', () => {
   const { thing } = aLight(30001, { ...matterParams, colorTemperatureMireds: 200 })
   const [Task] = Object.values(matterLightScenes.taskOperations!)
   const task = new Task!({ key: 'light', device: thing })
-  task.setWish({ kind: 'white', brightness: 40, temperature: 100 })
+  task.setChosenLight({ kind: 'white', brightness: 40, temperature: 100 })
   expect(task.getServerParams()).toEqual({ switch: 'on', currentLevel: 102, colorTemperatureMireds: 153 })
-  expect([task.wish.brightness, task.getDesc()]).toEqual([40, 'White 40%'])
+  expect([task.chosenLight.brightness, task.getDesc()]).toEqual([40, 'White 40%'])
 })
 
 const behind = { bridgeId: 'ABC', userName: 'ann', uniqueId: '00:17:AB' }

@@ -16,7 +16,7 @@ export interface SettingRowProps {
  *
  *     adds: { settingRows: [() => import('./settings')] }
  *
- * and that file is a list, most of it data, for the usual forms stand in `rows.tsx`:
+ * and that file is a list, most of it data, for the usual forms are in `rows.tsx`:
  *
  *     export default [
  *       { section: 'device', label: 'CHILD_LOCK', when: hasChildLock, ...switches({ isOn, toParams }) },

@@ -9,7 +9,7 @@ import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
 export interface SendOptions {
-  /** Sends by the request queue, for types whose row has a `requestPriority`; the usual way doesn't know that order. */
+  /** Sends by the request queue, for types whose row has a `requestPriority`; other requests ignore that order. */
   byQueue?: boolean
   /** Path of the setting on the device's own interface; without it the local network isn't used. */
   lan?: string

@@ -10,5 +10,5 @@ const RoomTemperature = observer(function RoomTemperature({ thing }: { thing: Th
   return <ReadingLine readings={[{ quantity: 'temperature', value: String(room ?? '--'), unit: '℃' }]} />
 })
 
-/** What lists say of an air conditioner: how warm the room is. */
+/** An air conditioner's status in lists: the room's temperature. */
 export const customAirStatus = (thing: Thing, _scheme?: Scheme) => <RoomTemperature thing={thing} />

@@ -11,7 +11,7 @@ export interface Difference {
   sign: '>=' | '<='
   /** Degrees Celsius, or percent; below zero it is colder or drier than the other. */
   value: number
-  /** The other device; it may stand in another home of the user's. */
+  /** The other device; it may belong to another home of the user. */
   deviceid: string
 }
 

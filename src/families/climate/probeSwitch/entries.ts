@@ -8,7 +8,7 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]
 export const mostEntries = 8
-/** Where this entry stands by now. Two entries never hold at the same time, so its hours tell it from the others. */
+/** The present index of this entry. Entries never overlap, so one is known by its hours. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
   const exact = list.findIndex((one) => isSame(one, entry))
   return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact

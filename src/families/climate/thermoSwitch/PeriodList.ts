@@ -89,19 +89,12 @@ export class PeriodList {
     return this.record !== undefined
   }
 
-  private async ask(): Promise<CloudTimers | undefined> {
-    const reply = await getCloudTimerList(this.thing.deviceid, this.feature)
-    if (reply.error) throw reply
-    return reply.data
-  }
   /** A missing list means an empty one, unless this phone has seen periods before: then the answer is incomplete. */
   private async read(): Promise<Periods> {
-    const isFilled = Boolean(this.record?.timers.length)
-    const data = await this.ask()
-    if (!isFilled || hasTimers(data)) return read(data)
-    const again = await this.ask()
-    if (!hasTimers(again)) throw halfAnAnswer
-    return read(again)
+    const reply = await getCloudTimerList(this.thing.deviceid, this.feature)
+    if (reply.error) throw reply
+    if (this.record?.timers.length && !hasTimers(reply.data)) throw halfAnAnswer
+    return read(reply.data)
   }
   /** Without a message, once the page itself shows that loading has failed. */
   readonly load = async (): Promise<void> => {

@@ -19,7 +19,7 @@ export interface CloudTimerPeriod {
   endAt: string
   /** 0 is Sunday. */
   days: readonly number[]
-  /** What the device is told when the period begins. */
+  /** The command that the device carries out when the period begins. */
   startDo?: Action
 }
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
@@ -54,13 +54,13 @@ function mergeTime(
 }
 
 /** The period to store, built on the cloud's newest record of it; a new one has none. */
-type Wish = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
+type WritePeriod = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
 const editWindow =
-  (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): Wish =>
+  (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): WritePeriod =>
   (fresh, zone) =>
     window ? mergeTime(window, zone, fresh, opened) : {}
 const editAction =
-  (mode: AutoMode, isFahrenheit: boolean): Wish =>
+  (mode: AutoMode, isFahrenheit: boolean): WritePeriod =>
   (fresh, zone) => ({
     ...mergeTime(mode.effectiveDateTime, zone, fresh, mode.opened?.effectiveDateTime),
     startDo: mergeAction(mode, isFahrenheit, limitNames.older, fresh?.startDo),
@@ -73,13 +73,16 @@ function changePeriods(
   list: readonly CloudTimerPeriod[],
   kind: Change,
   tid: string | undefined,
-  wish: Wish,
+  writePeriod: WritePeriod,
   zone: Zone = getZoneRecord(),
 ): Params {
-  const change = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...wish(one, zone) } : one)
+  const change = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...writePeriod(one, zone) } : one)
   const timers = {
     // after a lost answer, a second try replaces what the first one has created
-    add: () => [...list.filter((one) => one?.tid !== tid), { tid: tid ?? createTid(), ...wish(undefined, zone) }],
+    add: () => [
+      ...list.filter((one) => one?.tid !== tid),
+      { tid: tid ?? createTid(), ...writePeriod(undefined, zone) },
+    ],
     edit: () => list.map(change),
     delete: () => list.filter((one) => one?.tid !== tid),
   }

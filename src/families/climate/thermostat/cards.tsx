@@ -20,7 +20,7 @@ const StatusAndTemperature = observer(function StatusAndTemperature({ thing }: {
   return <WorkAndRoom work={status ? I18n.t(status) : '--'} {...room} />
 })
 
-/** What the lists say of a thermostat. */
+/** A thermostat's status in lists. */
 export const Thermostat127ListItemHelpers = {
   getCurrentStatus,
   customCardBottom: (thing: Thing) => <StatusAndTemperature thing={thing} />,

@@ -11,7 +11,7 @@ const ofDisplay = {
   toParams: (tempUnit: number) => ({ tempUnit }),
 }
 export const display = choiceScreen({ ...ofDisplay, lan: mdnsPath.LAN_CONTROL_TEMP })
-/** Of sensors, which stand behind a hub. */
+/** For sensors, which are connected to a hub and often sleep. */
 export const sensor = choiceScreen({ ...ofDisplay, sleeps: true })
 export const scale = choiceScreen({
   ...common,

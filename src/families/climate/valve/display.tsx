@@ -9,7 +9,7 @@ import { WorkAndRoom } from '../measuringCard'
 import { formatTemp } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
-// What the valve's card and pages say of it.
+// The valve's state in words, for its card and pages.
 
 export function getStatusText(thing?: Thing): string {
   const workState = thing && stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.workState

@@ -40,18 +40,18 @@ interface PartProps {
 
 /** Shows the pressed values until the candle has answered; the next press counts from them. */
 function useShown(candle: Candle): Omit<PartProps, 'candle'> {
-  const [wish, setWish] = useState<Partial<Shown>>()
+  const [chosen, setChosen] = useState<Partial<Shown>>()
   const count = useRef(0)
   const { MODE: mode, SHINE: shine, BRIGHT: bright, COLOR_R: colorR, COLOR_G: colorG, COLOR_B: colorB } = candle
   const send = async (params: Params) => {
     // it may have gone off a moment ago
     if (!candle.isOn()) return toast('open_switch_first')
     const number = ++count.current
-    setWish((before) => ({ ...before, ...params }))
+    setChosen((before) => ({ ...before, ...params }))
     await commandThing(candle.thing, params)
-    if (number === count.current) setWish(undefined)
+    if (number === count.current) setChosen(undefined)
   }
-  return { shown: { mode, shine, bright, colorR, colorG, colorB, ...wish }, send: (params) => void send(params) }
+  return { shown: { mode, shine, bright, colorR, colorG, colorB, ...chosen }, send: (params) => void send(params) }
 }
 
 function StandardColors({ candle, shown, send }: PartProps) {

@@ -42,7 +42,7 @@ export class CeilingWhiteOperation extends ScenePart {
     return (
       <LightChoice
         kinds={['white']}
-        wish={{ kind: 'white', ...this.white }}
+        chosenLight={{ kind: 'white', ...this.white }}
         onChange={(change) => {
           const { brightness, temperature } = { ...this.white, ...change } as White
           this.chosen = { brightness, temperature }

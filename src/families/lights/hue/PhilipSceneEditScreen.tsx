@@ -70,7 +70,7 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
         <View style={styles.card}>
           <LightChoice
             kinds={['color']}
-            wish={{ kind: 'color', brightness, color }}
+            chosenLight={{ kind: 'color', brightness, color }}
             onChange={(next) => setLight({ brightness: next.brightness ?? brightness, color: next.color ?? color })}
           />
         </View>

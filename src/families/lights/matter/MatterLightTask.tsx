@@ -3,7 +3,7 @@ import { onOff } from '../../../things/kits/sceneKinds'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import type { Kind, Wish } from '../shared/LightChoice'
+import type { Kind, ChosenLight } from '../shared/LightChoice'
 import { nameLight } from '../shared/lightActions'
 import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
@@ -27,18 +27,18 @@ class MatterLightTask extends WholeLightTask<Params> {
     return (['white', 'color'] as const).filter((kind) => tabs[kind])
   }
   getPicker(change: ChangeTask) {
-    const { kinds, wish } = this
+    const { kinds, chosenLight } = this
     return {
       kinds,
-      wish,
+      chosenLight,
       hasOneWhite: !this.light.isSupportCTColorControl(),
       word: this.value['switch'],
       onTurn: (word: string) =>
         change(() => (this.value = word === 'off' ? { switch: word } : { ...this.value, switch: 'on' })),
-      onChange: (next: Wish) => change(() => this.setWish(next)),
+      onChange: (next: ChosenLight) => change(() => this.setChosenLight(next)),
     }
   }
-  get wish(): Wish {
+  get chosenLight(): ChosenLight {
     const { currentLevel, colorTemperatureMireds: mireds } = this.value
     const plain = mireds === undefined ? currentLevel !== undefined && this.kinds[0] : 'white'
     return {
@@ -49,9 +49,9 @@ class MatterLightTask extends WholeLightTask<Params> {
     }
   }
   /** Level, white and colour are separate params; only those that the user has changed are stored. */
-  setWish({ brightness, temperature, color, ...change }: Wish): void {
+  setChosenLight({ brightness, temperature, color, ...change }: ChosenLight): void {
     const { white, color: colors } = this.light.getTabs()
-    const { kind } = this.wish
+    const { kind } = this.chosenLight
     const isOther = 'kind' in change && change.kind !== kind
     const tab = (isOther ? change.kind : kind) === 'color' ? colors : white
     const value = color ?? temperature
@@ -61,7 +61,7 @@ class MatterLightTask extends WholeLightTask<Params> {
     this.value = { ...before, ...tab?.toParams(touched as any, { brightness: 100, value: 50 as any }) }
   }
   override getDesc(): string {
-    const { kind, brightness } = this.wish
+    const { kind, brightness } = this.chosenLight
     if (!kind || this.disable || this.value['switch'] === 'off') return ''
     const isLevel = !isColor(this.value) && this.value['colorTemperatureMireds'] === undefined
     return nameLight(isLevel ? undefined : kind, brightness)

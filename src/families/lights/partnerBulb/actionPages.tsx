@@ -11,18 +11,21 @@ import { Row } from '../../../ui/page/Row'
 import { LampInRoom } from '../shared/LampInRoom'
 import { lamps } from '../shared/lamps'
 import type { ActionEdit } from '../shared/lightActions'
-import { LightChoice, type Wish } from '../shared/LightChoice'
-import { readWish, writeWish } from '../shared/lightWishes'
+import { LightChoice, type ChosenLight } from '../shared/LightChoice'
+import { readChosenLight, writeChosenLight } from '../shared/chosenLight'
 import { sceneIcons } from '../shared/sceneIcons'
 import { partnerScenes, plainForms } from './presets'
 
 /** A draft of the action's light, and a function to change it. "Save" hands it back. */
-function useActionLight({ navigation, route }: ScreenProps, title: string): [Wish, (change: Wish) => void] {
+function useActionLight(
+  { navigation, route }: ScreenProps,
+  title: string,
+): [ChosenLight, (change: ChosenLight) => void] {
   const { operation, done } = route.params as ActionEdit
-  const [first] = useState(() => readWish(operation, plainForms))
-  const [touched, setTouched] = useState<Wish>()
+  const [first] = useState(() => readChosenLight(operation, plainForms))
+  const [touched, setTouched] = useState<ChosenLight>()
   const save = () => {
-    writeWish(operation, touched ?? {}, plainForms)
+    writeChosenLight(operation, touched ?? {}, plainForms)
     done()
     navigation.goBack()
   }
@@ -34,8 +37,11 @@ function useActionLight({ navigation, route }: ScreenProps, title: string): [Wis
 const lightPage = (kind: 'white' | 'color') =>
   function LightActionScreen(props: ScreenProps) {
     const styles = pageStyles.use()
-    const [wish, change] = useActionLight(props, I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'))
-    const { brightness = 100, temperature = 50, color = { r: 255, g: 0, b: 0 } } = wish
+    const [chosenLight, change] = useActionLight(
+      props,
+      I18n.t(kind === 'white' ? 'RGB_WHITE_LIGHT' : 'RGB_COLOURFUL_LIGHT'),
+    )
+    const { brightness = 100, temperature = 50, color = { r: 255, g: 0, b: 0 } } = chosenLight
     const shine = kind === 'white' ? temperatureColor(temperature) : rgbToHex(color.r, color.g, color.b)
     return (
       <Page>
@@ -48,7 +54,7 @@ const lightPage = (kind: 'white' | 'color') =>
         </View>
         <Group note={I18n.t('PARTNER_ACTION_TIP')}>
           <View style={styles.card}>
-            <LightChoice kinds={[kind]} wish={{ ...wish, kind }} onChange={change} />
+            <LightChoice kinds={[kind]} chosenLight={{ ...chosenLight, kind }} onChange={change} />
           </View>
         </Group>
       </Page>
@@ -59,8 +65,8 @@ export const ColorLightTimerActionScreen = lightPage('color')
 
 /** One of the bulb's scenes. */
 export function LightSceneTimerActionScreen(props: ScreenProps) {
-  const [wish, change] = useActionLight(props, I18n.t('RGB_SCENARIO'))
-  const chosen = wish.scene ?? partnerScenes[0]!.key
+  const [chosenLight, change] = useActionLight(props, I18n.t('RGB_SCENARIO'))
+  const chosen = chosenLight.scene ?? partnerScenes[0]!.key
   return (
     <Page>
       <Group>

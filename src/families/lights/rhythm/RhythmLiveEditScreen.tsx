@@ -20,7 +20,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DarkPage } from './DarkPage'
-import { addGroup, applyWishes, changeLights, deleteGroup, playGroup, renameGroup } from './groups'
+import { addGroup, applyTicks, changeLights, deleteGroup, playGroup, renameGroup } from './groups'
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
@@ -95,22 +95,22 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
   const { group: current } = rhythmShow
   const [isGroups, setGroupMode] = useState(Boolean(current))
   // only the changes made on this page; all else follows the user's other phones
-  const [wishes, wish] = useState<ReadonlyMap<string, boolean>>(new Map())
+  const [ticks, setTicks] = useState<ReadonlyMap<string, boolean>>(new Map())
   const [wanted, choose] = useState<string>()
   const picked = wanted ?? current?.id
   const { groups, setGroups, hasFailed, load } = useGroups()
   const chosen = groups?.find(({ id }) => id === picked)
-  const deviceids = applyWishes(rhythmShow.deviceids, wishes)
+  const deviceids = applyTicks(rhythmShow.deviceids, ticks)
   // in the order of the home, as on this page
   const getTicked = () => getLights().flatMap(({ deviceid }) => (deviceids.includes(deviceid) ? [deviceid] : []))
   useEffect(() => void rhythmShow.load(), [])
 
   const add = (deviceids: readonly string[]) => {
-    const wish = {}
+    const creation = {}
     const known = groups ?? []
     navigation.push('RhythmLiveEditSetScreen', {
       async submitCallback(_: boolean, name: string) {
-        const group = await addGroup(wish, known, name, deviceids)
+        const group = await addGroup(creation, known, name, deviceids)
         if (!group) return false
         setGroups((before) => before && [...before.filter(({ id }) => id !== group.id), group])
         if (!groups) load() // the others aren't known yet
@@ -135,7 +135,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       },
     })
   const replace = async () => {
-    if (await changeLights(wishes)) leave(navigation)
+    if (await changeLights(ticks)) leave(navigation)
   }
   const confirm = async () => {
     if (isGroups) return void (chosen && (await playGroup(chosen)) && leave(navigation))
@@ -161,9 +161,9 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       })
   }
   const toggle = (id: string) => {
-    const next = new Map(wishes)
+    const next = new Map(ticks)
     if (!next.delete(id)) next.set(id, !deviceids.includes(id))
-    wish(next)
+    setTicks(next)
   }
 
   const groupList = groups ? (
@@ -193,7 +193,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       navigation={navigation}
       title={I18n.t('RHYTHM_LIVE_EDIT')}
       draft={{
-        isChanged: isGroups ? picked !== current?.id : wishes.size > 0,
+        isChanged: isGroups ? picked !== current?.id : ticks.size > 0,
         canSave: !isGroups || Boolean(chosen), // the present lights can be saved as a group without a change
         save: confirm,
       }}

@@ -11,7 +11,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
-/** Waits under the overlay, for as long as the user does, and tells a failure; nothing when it failed. */
+/** Covers the page while waiting, and shows a message if the request fails; the answer is undefined then. */
 async function ask<A extends { error: number }>(request: Promise<A>): Promise<A | undefined> {
   await LoadingUtil.during(request)
   const answer = await request
@@ -31,11 +31,11 @@ export async function playGroup(group: RhythmGroup): Promise<boolean> {
   return isDone
 }
 /**
- * `known`: the existing groups. `wish` is the same object for all tries of one page, so that trying again after a lost
+ * `known`: the existing groups. `creation` is the same object for all tries of one page, so that trying again after a lost
  * answer doesn't add a second group.
  */
 export async function addGroup(
-  wish: object,
+  creation: object,
   known: readonly RhythmGroup[],
   name: string,
   deviceids: readonly string[],
@@ -45,7 +45,7 @@ export async function addGroup(
     if (error || !data) throw { error }
     return data
   }
-  const making = makeOnce<RhythmGroup>(wish, {
+  const making = makeOnce<RhythmGroup>(creation, {
     known,
     read: async () => (await get(RhythmHttp.readRhythmGroups())).groups,
     isIt: (group) => group.name === name && isSame(toIds(group), deviceids),
@@ -74,19 +74,19 @@ export async function deleteGroup(group: RhythmGroup, rest: readonly RhythmGroup
 }
 
 /** Adds the ticked lights to the list, and removes those that are no longer ticked. */
-export const applyWishes = (deviceids: readonly string[], wishes: ReadonlyMap<string, boolean>): string[] => [
-  ...deviceids.filter((id) => wishes.get(id) !== false),
-  ...[...wishes].flatMap(([id, isIn]) => (isIn && !deviceids.includes(id) ? id : [])),
+export const applyTicks = (deviceids: readonly string[], ticks: ReadonlyMap<string, boolean>): string[] => [
+  ...deviceids.filter((id) => ticks.get(id) !== false),
+  ...[...ticks].flatMap(([id, isIn]) => (isIn && !deviceids.includes(id) ? id : [])),
 ]
 
 /** In the current group as it is now, or in the phone's own list without one. */
-export async function changeLights(wishes: ReadonlyMap<string, boolean>): Promise<boolean> {
+export async function changeLights(ticks: ReadonlyMap<string, boolean>): Promise<boolean> {
   const { group } = rhythmShow
   if (!group) {
     let { deviceids } = rhythmShow
     await DataStorageUtils.change<readonly string[]>(
       StorageKeys.RHYTHM_DEVICE,
-      (stored) => (deviceids = applyWishes(stored ?? deviceids, wishes)),
+      (stored) => (deviceids = applyTicks(stored ?? deviceids, ticks)),
     )
     rhythmShow.choose(deviceids, undefined)
     return true
@@ -101,7 +101,7 @@ export async function changeLights(wishes: ReadonlyMap<string, boolean>): Promis
         if (!fresh.deviceList) throw halfAnAnswer
         return fresh
       },
-      change: (fresh) => ({ ...fresh, deviceList: toList(applyWishes(toIds(fresh), wishes)) }),
+      change: (fresh) => ({ ...fresh, deviceList: toList(applyTicks(toIds(fresh), ticks)) }),
       write: ({ id, deviceList }) => RhythmHttp.editRhythmGroup({ id, deviceList }),
     }),
   )

@@ -4,7 +4,7 @@ import { Row } from '../../../ui/page/Row'
 import { type ActionForms, describeLight, type LightOperation } from './lightActions'
 import { type Kind, LightChoice } from './LightChoice'
 import { choiceStyles } from './LightPicker'
-import { readWish, writeWish } from './lightWishes'
+import { readChosenLight, writeChosenLight } from './chosenLight'
 
 interface Props {
   operation: LightOperation
@@ -14,14 +14,19 @@ interface Props {
 }
 
 export function getChoice(operation: LightOperation, forms: ActionForms) {
-  const wish = readWish(operation, forms)
+  const chosenLight = readChosenLight(operation, forms)
   const kinds: Kind[] = ['white', ...(forms.color ? ['color' as const] : []), 'scene']
-  return { kinds, wish, hasPage: Boolean(wish.kind && forms.pages?.[wish.kind]), scenes: forms.scenes }
+  return {
+    kinds,
+    chosenLight,
+    hasPage: Boolean(chosenLight.kind && forms.pages?.[chosenLight.kind]),
+    scenes: forms.scenes,
+  }
 }
 
 /** Leads to the page of the kind that is chosen, if it has one. */
 export function ActionPage({ operation, forms, thing, onChange }: Props) {
-  const { kind } = readWish(operation, forms)
+  const { kind } = readChosenLight(operation, forms)
   const open = kind && forms.pages?.[kind]
   return open ? (
     <Row
@@ -41,7 +46,7 @@ export function ActionChoice(props: Props) {
           mayStay
           {...getChoice(operation, forms)}
           onChange={(next) => {
-            writeWish(operation, next, forms)
+            writeChosenLight(operation, next, forms)
             onChange()
           }}
         />

@@ -5,7 +5,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { ActionPage, getChoice } from './ActionChoice'
 import { type ActionForms, createLightOperation, describeLight, type LightOperation } from './lightActions'
 import { type ChangeTask, WholeLightTask } from './LightPicker'
-import { writeWish } from './lightWishes'
+import { writeChosenLight } from './chosenLight'
 
 const key = 'light'
 
@@ -46,7 +46,8 @@ abstract class LightActionTask extends WholeLightTask<Params> {
           operation[word === 'on' ? 'turnOn' : 'turnOff'](operation)
           operation.switch = word
         }),
-      onChange: (wish: Parameters<typeof writeWish>[1]) => set(() => writeWish(operation, wish, forms)),
+      onChange: (chosenLight: Parameters<typeof writeChosenLight>[1]) =>
+        set(() => writeChosenLight(operation, chosenLight, forms)),
       page: <ActionPage {...{ operation, forms, thing }} onChange={() => set(() => undefined)} />,
     }
   }

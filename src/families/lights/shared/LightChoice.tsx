@@ -20,7 +20,7 @@ export type Kind = 'white' | 'color' | 'scene'
 const words = { white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT', scene: 'LIGHT_SCENE' } as const
 
 /** The light that an action sets, in the same form for all types. Missing values stay as the light has them. */
-export interface Wish {
+export interface ChosenLight {
   /** Undefined: the light is only switched on, with its last values. */
   kind?: Kind | undefined
   /** Percent. */
@@ -36,7 +36,7 @@ export const firstColor: Rgb = { r: 255, g: 96, b: 32 }
 interface Props {
   /** The kinds of light that the lamp has. */
   kinds: readonly Kind[]
-  wish: Wish
+  chosenLight: ChosenLight
   scenes?: readonly LightScene[]
   /** Also offers "No change". */
   mayStay?: boolean
@@ -45,16 +45,16 @@ interface Props {
   /** The white has no warmth to choose. */
   hasOneWhite?: boolean
   /** Gets only the changed value; a new kind of light comes with all of its values. */
-  onChange(change: Wish): void
+  onChange(change: ChosenLight): void
 }
 
 /** Chooses a light for timers, scenes and the power-on state. Nothing is sent to the lamp. */
-export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, hasOneWhite, onChange }: Props) {
+export function LightChoice({ kinds, chosenLight, scenes = [], mayStay, hasPage, hasOneWhite, onChange }: Props) {
   const styles = choiceStyles.use()
-  const { kind: chosen, scene = scenes[0]?.key } = wish
+  const { kind: chosen, scene = scenes[0]?.key } = chosenLight
   const kind = hasPage ? undefined : chosen
   const choices = kinds.map((value) => ({ value: value as string, text: I18n.t(words[value]) }))
-  const { brightness = 100, temperature = 50, color = firstColor } = wish
+  const { brightness = 100, temperature = 50, color = firstColor } = chosenLight
   const pieces = {
     white: { brightness, ...(!hasOneWhite && { temperature }) },
     color: { brightness, color },
@@ -82,10 +82,10 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, hasOne
           <QXCCTPalletNew
             svgComp={<TemperaturePlane {...pallet()} />}
             defaultTemperature={temperature}
-            hiddenPalletCircle={wish.temperature === undefined}
+            hiddenPalletCircle={chosenLight.temperature === undefined}
             onChangeTemperature={(next) => onChange({ temperature: Math.round(next) })}
           />
-          {wish.temperature === undefined && asBefore}
+          {chosenLight.temperature === undefined && asBefore}
         </View>
       )}
       {kind === 'color' && (
@@ -95,7 +95,7 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, hasOne
             defaultColor={color}
             onChangeColor={(r, g, b) => onChange({ color: { r, g, b } })}
           />
-          {!wish.color && asBefore}
+          {!chosenLight.color && asBefore}
         </View>
       )}
       {(kind === 'white' || kind === 'color') && (
@@ -106,7 +106,7 @@ export function LightChoice({ kinds, wish, scenes = [], mayStay, hasPage, hasOne
             onChange={(next) => onChange({ brightness: next })}
             onEnd={(next) => onChange({ brightness: next })}
           />
-          {wish.brightness === undefined ? (
+          {chosenLight.brightness === undefined ? (
             asBefore
           ) : (
             <QXText role="value" digits style={styles.percent}>

@@ -12,7 +12,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { findScene, lightScenes, readLook, whiteScenes } from '../shared/lightScenes'
-import { type Kind, LightChoice, type Wish } from '../shared/LightChoice'
+import { type Kind, LightChoice, type ChosenLight } from '../shared/LightChoice'
 import { ScenePicture } from '../shared/ScenePicture'
 import { fromColorList, toHue, toRgb } from './hues'
 import {
@@ -33,7 +33,7 @@ export interface PowerOnParams {
   filterEdit?: boolean
 }
 
-function readWish({ ltype, colorMode, normal = {} }: LightSetting): Wish {
+function readChosenLight({ ltype, colorMode, normal = {} }: LightSetting): ChosenLight {
   const { br, ct, hue, saturation } = normal
   const scene = findScene(ltype)?.key
   return {
@@ -48,14 +48,14 @@ function readWish({ ltype, colorMode, normal = {} }: LightSetting): Wish {
 interface Edited {
   before: LightSetting
   /** The values that the user has changed. */
-  change: Wish
+  change: ChosenLight
   /** Scenes that were changed for this power-on state only. */
   own: Params
   hasColors: boolean
 }
 /** The light to store. Unchanged values keep their stored form, because another phone may be changing them. */
 function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, change, own, hasColors }: Edited): LightSetting {
-  const first = readWish(before)
+  const first = readChosenLight(before)
   const { kind, scene = whiteScenes[0]!.key } = { ...first, ...change }
   const { brightness: br, temperature: ct, color } = change
   if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: own[scene] ?? lamp.getStoredScene(scene) }
@@ -76,16 +76,16 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
     () => (startupDiy['startupDiy'] ?? lamp?.getStartUpDefaultParams()['startupDiy']) as LightSetting,
   )
   const [own, setOwn] = useState<Params>(before)
-  const [touched, setTouched] = useState<Wish>()
+  const [touched, setTouched] = useState<ChosenLight>()
   if (!lamp) return null
-  const wish = { ...readWish(before), ...touched }
+  const chosenLight = { ...readChosenLight(before), ...touched }
   const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
   const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
   const kinds: Kind[] = hasColors ? ['white', 'color', 'scene'] : ['white', 'scene']
-  const change = (next: Wish) => setTouched((known) => ({ ...known, ...next }))
+  const change = (next: ChosenLight) => setTouched((known) => ({ ...known, ...next }))
   // scenes that can be changed have a page of their own
-  const hasPage = wish.kind === 'scene' && scenes.some(({ isEditable }) => isEditable)
-  const scene = findScene(wish.scene) ?? scenes[0]!
+  const hasPage = chosenLight.kind === 'scene' && scenes.some(({ isEditable }) => isEditable)
+  const scene = findScene(chosenLight.scene) ?? scenes[0]!
   const values = fromColorList(own[scene.key] ?? lamp.getStoredScene(scene.key))
   const { colors, transition, speed } = scene.isEditable ? readLook(values) : scene
   const picture = (
@@ -117,7 +117,7 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
     <Page navigation={navigation} title={I18n.t('LIGHT_AT_POWER_ON')} draft={draft}>
       <Group note={I18n.t('LIGHT_AT_POWER_ON_NOTE')}>
         <View style={styles.choice}>
-          <LightChoice {...{ kinds, wish, scenes, hasPage }} onChange={change} />
+          <LightChoice {...{ kinds, chosenLight, scenes, hasPage }} onChange={change} />
         </View>
         {hasPage && <Row name={I18n.t(scene.title)} control={picture} onPress={openScenes} />}
       </Group>

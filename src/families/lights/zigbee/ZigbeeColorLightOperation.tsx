@@ -6,7 +6,7 @@ import { lookUp } from '../../../core/util/outside'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { nameLight } from '../shared/lightActions'
-import type { Kind, Wish } from '../shared/LightChoice'
+import type { Kind, ChosenLight } from '../shared/LightChoice'
 import { findScene } from '../shared/lightScenes'
 import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import { CCT, RGB } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
@@ -102,13 +102,13 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   }
 
   getPicker(change: ChangeTask) {
-    const { kinds, wish } = this
+    const { kinds, chosenLight } = this
     return {
       kinds,
-      wish,
+      chosenLight,
       word: this.get<string>('switch'),
       onTurn: (word: string) => change(() => (this.value = { ...this.value, switch: set(word) })),
-      onChange: (next: Wish) => change(() => this.setWish(next)),
+      onChange: (next: ChosenLight) => change(() => this.setChosenLight(next)),
     }
   }
   private get isColor(): boolean {
@@ -118,7 +118,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     const value = this.get(name)
     return value === undefined ? undefined : Number(value)
   }
-  get wish(): Wish {
+  get chosenLight(): ChosenLight {
     const [brightness, temperature] = [this.readNumber('brightness'), this.readNumber('colorTemp')]
     const [hue, saturation = 100] = [this.get<Rgb>('hue'), this.readNumber('saturation')]
     const isSet = [brightness, temperature, hue, this.get('saturation'), this.get('colorMode')].some(
@@ -132,10 +132,10 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     }
   }
   /** Each value of the light is independent: only those that the user has changed are stored. */
-  setWish({ brightness, temperature, color, ...change }: Wish): void {
+  setChosenLight({ brightness, temperature, color, ...change }: ChosenLight): void {
     const { kind } = change
     const { switch: word } = this.value
-    const isOther = 'kind' in change && kind !== this.wish.kind
+    const isOther = 'kind' in change && kind !== this.chosenLight.kind
     if (isOther) this.args = undefined
     const { h, s } = rgb2Hsv(color ?? { r: 255, g: 0, b: 0 })
     this.value = {
@@ -152,7 +152,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     if (this.disable) return {}
     const word = this.get<string>('switch')
     const turn = word !== undefined && { switch: word }
-    const { brightness, temperature: colorTemp } = this.wish
+    const { brightness, temperature: colorTemp } = this.chosenLight
     if ((word ?? 'on') !== 'on') return { ...turn }
     const level = !this.hasColors ? 'brightness' : this.isColor ? 'rgbBrightness' : 'cctBrightness'
     const [ltype, colorMode, hue] = [this.get('ltype'), this.get('colorMode'), this.get<Rgb>('hue')]
@@ -177,7 +177,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   override getDesc(): string {
     if (this.disable) return ''
     const word = this.get('switch')
-    const { kind, brightness } = this.wish
+    const { kind, brightness } = this.chosenLight
     const scene = findScene(this.get('ltype'))
     const light = kind ? nameLight(kind, brightness) : scene && I18n.t(scene.title)
     if (word === 'off') return I18n.t('OFF')

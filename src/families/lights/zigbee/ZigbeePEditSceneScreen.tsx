@@ -60,9 +60,9 @@ function sceneOf(thing: Thing, key: string): Stored<Params> {
   return {
     ...inLamp,
     refresh: thing.groupThing ? undefined : colorsOf(thing, key).refresh,
-    async change(wish) {
+    async change(edit) {
       let next: Params = {}
-      if (!(await inLamp.change((fresh) => (next = wish(fresh))))) return false
+      if (!(await inLamp.change((fresh) => (next = edit(fresh))))) return false
       if (!thing.groupThing) await keepSceneColors(thing, key, toColorList(next)['colorList'] ?? [])
       return true
     },
@@ -74,8 +74,8 @@ function sceneForLater(first: Params, save: (scene: Params) => void): Stored<Par
   let scene = fromColorList(first)
   return {
     known: () => scene,
-    async change(wish) {
-      scene = wish(scene)
+    async change(edit) {
+      scene = edit(scene)
       save(toColorList(scene, first['colorList']))
       return true
     },

@@ -7,7 +7,7 @@ import { isHeard } from '../../../../things/model/hearing'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { FAN_LIGHT_PROTOCOL } from './protocol'
 
-/** How fan and lamp stand. */
+/** The states of fan and lamp. */
 export const FanLightStateComponent = observer(function FanLightStateComponent({ thing }: ThingProps) {
   const protocol = stateOf(thing, FAN_LIGHT_PROTOCOL)
   if (!protocol || !isHeard(thing)) return <DeviceOfflineLabel thing={thing} />

@@ -34,7 +34,7 @@ const types: readonly string[] = [
 
 /** A ceiling fan with six speeds, three ways of blowing, and a lamp that can be dimmed. */
 export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByCall {
-  /** What the lamp was told since the app started, for fans without a remembered state. */
+  /** The last commands to the lamp since the app started, for fans without a remembered state. */
   @observableRef private accessor told: Partial<FanLamp> = {}
 
   get lamp(): FanLamp {

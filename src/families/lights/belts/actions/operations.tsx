@@ -67,7 +67,7 @@ export class BeltColorOperation extends BeltOperation {
         <LightChoice
           kinds={['white']}
           hasOneWhite={mode !== beltModes.warmth}
-          wish={{ kind: 'white', brightness, temperature }}
+          chosenLight={{ kind: 'white', brightness, temperature }}
           onChange={({ brightness: bright, temperature: colorTemp }) =>
             choose({
               ...this.value,

@@ -41,7 +41,7 @@ export class Preview {
     this.pacer[isLast ? 'end' : 'move'](scene)
   }
   /** The scene was saved: the belt goes on playing it. */
-  keep(): void {
+  keepPlaying(): void {
     this.last = undefined
   }
 

@@ -87,7 +87,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   const save = async () => {
     if (!scene.name.trim()) return toast('please_enter_scene_name')
     if (!(await draft.save())) return
-    preview.keep()
+    preview.keepPlaying()
     if (plays && belt.mode === beltModes.own) rememberRunning(belt, id)
     leave(navigation)
   }

@@ -62,7 +62,7 @@ export const AllScenesScreen = observer(function AllScenesScreen(props: ScreenPr
 
 const firstScene = beltModes.own + 1
 
-/** The scenes of the older belts, and those that their people have composed. */
+/** The scenes of the older belts, and those that users have composed. */
 export const BeltSceneSelectScreen = observer(function BeltSceneSelectScreen(props: ScreenProps) {
   const belt = useBelt(props)
   const { navigation } = props

@@ -14,7 +14,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
-import { firstColor, LightChoice, type Wish } from '../../shared/LightChoice'
+import { firstColor, LightChoice, type ChosenLight } from '../../shared/LightChoice'
 import { SceneGrid } from '../../shared/SceneGrid'
 import { sendLight } from '../controls/sendCommand'
 import { BLUETOOTH_LIGHT166_QJ_PROTOCOL } from '../protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
@@ -102,13 +102,13 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
 type Kind = 'off' | 'white' | 'color'
 const words = { off: 'OFF', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
 
-const readWish = ({ ltype, light, white, color = firstColor }: Preset): Wish => ({
+const readChosenLight = ({ ltype, light, white, color = firstColor }: Preset): ChosenLight => ({
   kind: ltype ?? 'white',
   brightness: light ?? white?.br ?? 100,
   temperature: 100 - (white?.ct ?? 50),
   color,
 })
-function toPreset(kind: Kind, { brightness = 100, temperature = 50, color }: Wish): Preset {
+function toPreset(kind: Kind, { brightness = 100, temperature = 50, color }: ChosenLight): Preset {
   if (kind === 'off') return { switch: 'off' }
   const common = { switch: 'on', ltype: kind, light: brightness } as const
   return kind === 'white' ? { ...common, white: { br: brightness, ct: 100 - temperature } } : { ...common, color }
@@ -124,13 +124,13 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
   const [before] = useState(() => lamp && getPreset(lamp.thing, index))
   const [kind, setKind] = useState<Kind>(before?.ltype ?? (before?.switch === 'on' ? 'white' : 'off'))
-  const [wish, setWish] = useState(() => readWish(before ?? {}))
+  const [chosenLight, setChosenLight] = useState(() => readChosenLight(before ?? {}))
   const [isChanged, setChanged] = useState(false)
   if (!lamp) return null
   const draft = {
     isChanged,
     canSave: isChanged || !before,
-    save: () => savePreset(lamp, index, toPreset(kind, { ...wish, kind: undefined })),
+    save: () => savePreset(lamp, index, toPreset(kind, { ...chosenLight, kind: undefined })),
   }
   const reset = async () => {
     const options = {
@@ -161,8 +161,8 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
           {kind !== 'off' && (
             <LightChoice
               kinds={[kind]}
-              wish={{ ...wish, kind }}
-              onChange={(next) => change(() => setWish({ ...wish, ...next }))}
+              chosenLight={{ ...chosenLight, kind }}
+              onChange={(next) => change(() => setChosenLight({ ...chosenLight, ...next }))}
             />
           )}
         </View>

@@ -14,7 +14,7 @@ import { type Command, type CommandTable, type CommandValues, fillIn } from './c
 import { getLastValues, type LastValues } from '../../shared/LastValues'
 import { readWanted, toLast, type Wanted } from './wanted'
 
-/** The command for a wish, and its number when it comes from a scene or a timer. */
+/** The command for the wanted light, and its number when it comes from a scene or a timer. */
 export interface Chosen {
   name: string
   fromScene?: number

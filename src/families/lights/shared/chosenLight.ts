@@ -1,13 +1,13 @@
 import { I18n } from '../../../core/texts/I18n'
 import { fromHsv, hexToRgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { type ActionForms, choose, getKind, type LightOperation, noKind } from './lightActions'
-import { firstColor, type Wish } from './LightChoice'
+import { firstColor, type ChosenLight } from './LightChoice'
 
 /**
  * What the editor shows of a stored light action. White and colour share one brightness; values that the action leaves out
  * stay out.
  */
-export function readWish(op: LightOperation, { white, color, scenes }: ActionForms): Wish {
+export function readChosenLight(op: LightOperation, { white, color, scenes }: ActionForms): ChosenLight {
   const kind = getKind(op)
   const ofWhite = op[white.key] ?? {}
   const ofColor = (color && op[color.key]) ?? {}
@@ -23,7 +23,7 @@ export function readWish(op: LightOperation, { white, color, scenes }: ActionFor
 }
 
 /** Writes the user's changes into the action; its other values stay. */
-export function writeWish(op: LightOperation, change: Wish, { white, color, scenes }: ActionForms): void {
+export function writeChosenLight(op: LightOperation, change: ChosenLight, { white, color, scenes }: ActionForms): void {
   if ('kind' in change && change.kind !== getKind(op)) {
     if (change.kind) choose(change.kind)(op, true)
     else Object.assign(op, noKind)
