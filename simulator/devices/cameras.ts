@@ -166,9 +166,9 @@ Object.assign(panelCommands, {
   lineFaults: withCamera((world, thing, { id: _, ...faults }) =>
     getLines(world).setFaults(thing, faults as LineFaults),
   ),
-  /** It goes, in the middle of everything. */
+  /** The camera ends its live connections without a word. */
   takeLine: withCamera((world, thing) => getLines(world).takeAway(thing)),
-  /** All lines of the phones say that they have lost the other end. */
+  /** All live connections of the phones report that they are interrupted. */
   cutLines: (world: World, { seconds }: Params) =>
     world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
   /** A tablet's messages during a call. */

@@ -4,7 +4,7 @@ import type { Params } from '../world/types'
 
 const turned = (value: string): Params => ({ switch: { switch: { value } } })
 
-/** A partner's socket: only its own cloud knows how it stands, and takes commands while the link is good. */
+/** A partner's socket: only the partner's cloud knows its state. It accepts commands while the account is linked. */
 const file: DeviceFile = {
   behaviours: [
     {

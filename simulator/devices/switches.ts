@@ -19,7 +19,7 @@ const severalChannels = (count: number): Params => ({
 })
 const oneChannel: Params = { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 }
 
-/** The params that turn a channel over come as "flip" from scenes. */
+/** Scenes toggle a channel with "flip". */
 export const flip: Update = (params, { itemData }) => {
   const turn = (word: string, now: string) => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
   const { switches, switch: word } = params
@@ -35,7 +35,7 @@ export const flip: Update = (params, { itemData }) => {
   }
 }
 
-/** Inching: what was turned on goes off by itself. */
+/** Inching: a channel turns off by itself some time after it was turned on. */
 export const withPulse: Update = (params, thing, world) => {
   const { pulse, pulseWidth } = { ...thing.itemData['params'], ...params }
   const next = flip(params, thing, world) as Params
@@ -57,7 +57,7 @@ const withMotor = move(
   flip,
 )
 
-/** A motor goes up and down once to learn its way, and has forgotten the old one meanwhile. */
+/** For a calibration the motor moves up and down once. Until then it isn't calibrated. */
 const withCalibration =
   (update: Update): Update =>
   (params, thing, world) => {
@@ -74,7 +74,7 @@ const withScan: Update = (params, thing, world) => {
 }
 
 const voltage = 23_000 // hundredths, as meters report
-/** What runs through each channel that is on wanders a little. */
+/** The power of each channel that is on varies a little. */
 function measure(thing: SimThing, world: World): void {
   const switches = (thing.itemData['params'].switches ?? []) as { outlet: number; switch: string }[]
   const readings = switches.map(({ outlet, switch: state }) => {
@@ -91,7 +91,7 @@ function measure(thing: SimThing, world: World): void {
   world.report(thing, Object.assign({}, ...readings))
 }
 
-/** A sub-device measures its signal when it is asked to, and tells it a moment later. */
+/** A sub-device measures its signal on request, and reports it a moment later. */
 const withSignal: Update = (params, thing, world) => {
   if (!params['subDevRssiSetting']) return flip(params, thing, world)
   const { subDevRssi = -62 } = thing.itemData['params']
@@ -153,7 +153,7 @@ const meterId = '10009a0128'
 const hubId = '10009a0066'
 const atticId = '10009a2256'
 
-/** What a device is used for, as its owner has chosen in its settings. */
+/** The device's picture, as its owner has chosen in its settings. */
 const shownAs = { plug: 2, bulb: 4, ceilingLight: 5, heater: 10, speaker: 12 }
 
 const things: ThingPlan[] = [
@@ -274,10 +274,10 @@ const things: ThingPlan[] = [
   { name: 'Cellar light', uiid: 1, room: 'Hall', online: false, extra: { isLocal: true } },
 ]
 
-/** The first leads. */
+/** The first member is the main device. */
 const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
 
-/** Their module and firmware decide how they speak of inching. */
+/** Module and firmware decide in which format they report inching. */
 const oneChannelModules = ['2.7.0', '3.0.0', '2.10.0'].map((fwVersion) => ({
   name: `Switch with ${fwVersion}`,
   uiid: 6,
@@ -292,7 +292,7 @@ const withShortPulse = {
   extra: { model: 'KNP-V74-JN' },
   params: { fwVersion: '3.5.0', pulses: eachChannel(4, (outlet) => ({ pulse: 'on', width: outlet * 500 })) },
 }
-/** Types that differ from those of the demo home in their number of channels alone, or in their hub. */
+/** Types that differ from those of the demo home only in their number of channels or in their hub. */
 const switchHubId = '10009a4096'
 const ofType = (uiid: number, params?: Params): ThingPlan => ({ name: `Type ${uiid}`, uiid, room: 'Switches', params })
 const others = [

@@ -4,17 +4,17 @@ import type { Behaviour, World } from '../world/World'
 
 type Update = NonNullable<Behaviour['update']>
 
-/** How a meter writes an amount: whole kWh in hexadecimal digits, then decimals as they are. */
+/** The format of a meter: whole kWh in hexadecimal digits, then the decimals. */
 const write = (kwh: number, whole: number, decimals: number): string => {
   const [before, after] = kwh.toFixed(decimals).split('.')
   return Number(before).toString(16).toUpperCase().padStart(whole, '0') + after
 }
 const byDays = (count: number, today: number, whole: number, decimals: number): string =>
   Array.from({ length: count }, (_, back) => write(today * wave(back), whole, decimals)).join('')
-/** No day is like the next, but today's is what the plan says. */
+/** Days differ, but today's value is the planned one. */
 const wave = (back: number): number => [1, 0.8, 1.1, 0.6, 0.9, 1.3, 0.7][back % 7]!
 
-/** What each channel of a relay or meter takes in a day; the last of them has never been used. */
+/** Daily consumption of each channel of a relay or meter. The last channel was never used. */
 const ofChannels = [1.1, 2.25, 0.05, undefined]
 const ofOneMeter = 10.0507
 const hoursOf = (days: number, whole: number): string => {
@@ -34,7 +34,7 @@ function count({ itemData }: SimThing, key: string): string {
   return Math.max(0, minutes * perMinute).toFixed(2)
 }
 
-/** What a device answers when it is asked for a key. */
+/** The answers of a device, by the key that it is asked for. */
 function answer(key: string, thing: SimThing): Params | undefined {
   const isLong = !(thing.itemData['denyFeatures'] as string[]).includes('FORMATE_KWH_DATA_BY_FOUR_CHARS')
   if (key === 'h186DaysKwh') return { h186DaysKwhData: byDays(186, ofOneMeter, 2, 4) }
@@ -53,7 +53,7 @@ const isOn = ({ itemData }: SimThing): boolean =>
     ([key, value]) => /^switch(_0\d)?$/.test(key) && (value === 'on' || value === true),
   )
 const reportEvery = 3000
-/** What is switched draws more, or nothing, and its meter says so. */
+/** A meter reports the new power so long after a channel was switched. */
 const measureTime = 200
 const watched = new WeakMap<SimThing, number>()
 /** A meter reports every change while a page shows it. */
@@ -69,7 +69,7 @@ function watch(thing: SimThing, world: World, seconds: number): void {
   if (isNew) world.clock.after(reportEvery / 3, tell)
 }
 
-/** Answers what it is asked for, and does everything else as its type does it. */
+/** Answers questions; other params are handled like those of its type. */
 export const withMeter =
   (act: Update = (params) => params): Update =>
   (params, thing, world) => {
@@ -117,7 +117,7 @@ const inHundredths = { power: 4620, current: 20, voltage: 23040, dayKwh: 312, mo
 const list = (size: number, on: number[] = []) =>
   Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on.includes(outlet) ? 'on' : 'off' }))
 
-/** Within which limits a meter protects what hangs on it. */
+/** Allowed ranges of a meter's limits. */
 const threshold = {
   actPow: { min: 1000, max: 400_000 },
   voltage: { min: 8000, max: 26_500 },

@@ -62,9 +62,11 @@ function getComma(): string {
   if (language === 'ar') return '،'
   return /^(ja|ko|th|zh)/.test(language) ? '' : ','
 }
+/** "Today, 07:05", from both parts. */
+export const joinMoment = (day: string, time: string): string => `${day}${getComma()} ${time}`
 /** "Today, 07:05" */
 export const writeMoment = (time: ConfigType): string =>
-  dayjs(time).isValid() ? `${writeDay(time)}${getComma()} ${writeTime(time)}` : noTime
+  dayjs(time).isValid() ? joinMoment(writeDay(time), writeTime(time)) : noTime
 
 /** "1 h 30 min", "1.5 s"; what is nothing is "0 min". */
 export function writeLength(seconds: number): string {

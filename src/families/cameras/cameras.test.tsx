@@ -28,7 +28,7 @@ import templates from './templates'
 const partnerDevice = { ezVedioSerial: 'CAM-7', p2pPasswd: 'secret', partnerInfo: { model: 'M' } }
 const make = (uiid: number, params = {}) => aHome(templates, { uiid, params }).things[0]!
 
-test('a camera’s state reads what the cloud tells, and keeps the chosen definition on the phone', async () => {
+test('the state of a camera comes from the cloud; the definition that the user has chosen is stored on the phone', async () => {
   const plain = stateOf(make(87), IOT_CAMERA_PROTOCOL)!
   expect([plain.did, plain.password, plain.model, plain.link]).toEqual(['', '', '', undefined])
   const camera = make(87, { partnerDevice, batteryinfo: { battery: 40 } })
@@ -40,13 +40,13 @@ test('a camera’s state reads what the cloud tells, and keeps the chosen defini
   await vi.waitFor(() => expect(next.sharpness).toBe(1))
 })
 
-test('partner cameras without a record have empty names', () => {
+test('partner cameras without a partner record have an empty id', () => {
   const partnerInfo = [{ partnerInfo: { sn: 'S', deviceId: 1, uuid: 'U', addStatus: 1, isBell: 0, more: 1 } }]
   expect(make(62, { partnerDevice: { partnerInfo } }).protocol.sn).toBe('S')
   expect([make(62).protocol.sn, make(35).protocol.ezVedioSerial]).toEqual(['', ''])
 })
 
-test('a partner’s kit that says nothing covers the app for a moment only', async () => {
+test('a partner’s kit that doesn’t answer covers the app for a moment only', async () => {
   const bell = make(62, { partnerDevice: { partnerInfo: [{ partnerInfo: { sn: 'S', isBell: 1 } }] } })
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
@@ -85,7 +85,7 @@ test.each([
   expect(checkoutSDCard(report, make(87))).toMatchObject({ state, total, errorText, ...(lessSize && { lessSize }) })
 })
 
-test('small things: swipes, clocks and refusals', async () => {
+test('swipes, clocks and refusals are read', async () => {
   const swipes = [
     [5, 5],
     [40, -50],
@@ -112,11 +112,11 @@ test('a camera that is linked before the stored links are read stays linked', as
   await binding
   const all = { lamp: 'garage', gone: 'cellar', [door.deviceid]: camera.deviceid }
   expect(await DataStorageUtils.get(key)).toEqual({ bindCamera: all })
-  await vi.waitFor(() => expect(bindCameraStore.hasShowBindCameraMasking).toBe(false)) // now it has
+  await vi.waitFor(() => expect(bindCameraStore.hasShowBindCameraMasking).toBe(false)) // now it is read
   expect(bindCameraStore.findCamera(door)?.deviceid).toBe(camera.deviceid)
 })
 
-test('a home says that it has no camera only when all of it is there', async () => {
+test('the page says that the home has no camera only once the whole home is loaded', async () => {
   const isThere = observable.box(false)
   vi.spyOn(CameraThingUtils, 'hasCamera').mockImplementation(() => isThere.get())
   const thing = make(87)

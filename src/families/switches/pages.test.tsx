@@ -24,7 +24,7 @@ const getBar = () => screen.queryByRole('toolbar')?.textContent
 const press = (name: string, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })))
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
 
-it('switches one channel, or all with one press', async () => {
+it('a page switches one channel, or all with one press', async () => {
   const { things, sent } = aHome(templates, { uiid: 4, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] } })
   openPage(MultipleChannel, things[0])
   await press('Fan', 'switch')
@@ -36,7 +36,7 @@ it('switches one channel, or all with one press', async () => {
   expect(getSwitches()).toEqual([true, true, true, true, true])
 })
 
-it('turns off what may not be on together, and offers nothing for all at once', async () => {
+it('locked channels are never on together, and there is no “All on”', async () => {
   const params = { switches: channels('on', 'off'), lock: 0, locks: [{ enabled: true, outlets: [0, 1] }] }
   const { things } = aHome(templates, { uiid: 7, params })
   openPage(MultipleChannel, things[0])
@@ -44,7 +44,7 @@ it('turns off what may not be on together, and offers nothing for all at once', 
   expect([getSwitches(), getBar()]).toEqual([[false, true], undefined])
 })
 
-it('counts the timers that are running, and leads to them', async () => {
+it('the bar shows the number of active timers and opens their list', async () => {
   knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen')
   const timer = {
     mId: 'a',
@@ -60,7 +60,7 @@ it('counts the timers that are running, and leads to them', async () => {
   expect(navigation.navigate.mock.lastCall).toMatchObject(['TimerListScreen', { title: 'Schedule' }])
 })
 
-it('keeps the bar from a switch whose keys are locked', () => {
+it('a switch with locked keys has no bar', () => {
   knowRoutes('TimerListScreen')
   const { things } = aHome(templates, { uiid: 7, params: { lock: 1 } })
   openPage(MultipleChannel, things[0])
@@ -69,7 +69,7 @@ it('keeps the bar from a switch whose keys are locked', () => {
   expect(getBar()).toContain('All on')
 })
 
-it('shows a relay as what it works as', () => {
+it('the page of a relay fits its work', () => {
   const { things } = aHome(templates, { uiid: 126, params: { workMode: 2, switches: channels('on', 'off') } })
   openPage(Relay, things[0])
   expect([getSwitches(), screen.queryByText('Stop')]).toEqual([[], expect.anything()])
@@ -77,7 +77,7 @@ it('shows a relay as what it works as', () => {
   expect([getSwitches(), screen.queryByText('Stop')]).toEqual([[true, true, false], null])
 })
 
-it('offers once to let the device update itself, if it has told that it does not', async () => {
+it('the page offers automatic updates once, if the device has reported that they are off', async () => {
   knowRoutes('AutoUpdateOtaScreen')
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(undefined as never)
   const open = async (params: object, owner = {}) => {
@@ -88,7 +88,7 @@ it('offers once to let the device update itself, if it has told that it does not
   }
   const asked = { autoUpgrade: { enable: false, range: ['02:00', '04:00'] } }
   await open({})
-  await open(asked, { sharedBy: {} }) // that is its owner's to say
+  await open(asked, { sharedBy: {} }) // guests aren't asked
   expect(dialog).not.toHaveBeenCalled()
   const navigation = await open(asked)
   dialog.mock.lastCall![0].confirmCallBack!()
@@ -102,14 +102,14 @@ it('offers once to let the device update itself, if it has told that it does not
 it.each([
   ['its own page', 30000, Plug],
   ['what it has consumed', 5, Consumption],
-])('says so when it can’t read a device’s state: %s', (_, uiid, Page) => {
+])('a page says that it can’t read the state of the device: %s', (_, uiid, Page) => {
   const [plug] = aHome(templates, { uiid }).things
   plug!.protocol = fresh(PROTOCOL)({}, plug!)
   openPage(Page, plug)
   expect([getSwitches(), screen.queryByText('Can’t read the device’s state')]).toEqual([[], expect.anything()])
 })
 
-it('offers what a switch sees behind its timers, and nothing to a group', () => {
+it('“Radar” stands after the timers, and groups don’t have it', () => {
   knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen', 'RadarModeSettingScreen')
   const { things } = aHome(templates, { uiid: 112, params: { switch: 'off' } })
   openPage(radar.single, things[0])
@@ -135,7 +135,7 @@ it.each([
   toast.mockRestore()
 })
 
-it('shows a relay that measures, and asks once for its readings', () => {
+it('the page of a relay as a meter asks once for live readings', () => {
   const { things, sent } = aHome(templates, { uiid: 126, params: { workMode: 3, actPow_00: 4120, voltage_01: 23000 } })
   openPage(Relay, things[0])
   expect([screen.queryByText('41'), screen.queryByText('230')]).toEqual([expect.anything(), expect.anything()])
@@ -145,12 +145,12 @@ it('shows a relay that measures, and asks once for its readings', () => {
 it.each([
   ['its owner', {}, 'SearchRefresh'],
   ['a guest', { sharedBy: {} }, 'Refresh'],
-])('%s has this at a meter that others may stand behind', (_, owner, bar) => {
+])('%s sees this on the page of a meter with sub-devices', (_, owner, bar) => {
   openPage(Meter, aHome(templates, { uiid: 128, ...owner }).things[0])
   expect(getBar()).toBe(bar)
 })
 
-it('tells that a meter reports a fault', () => {
+it('the page says that a meter reports a fault', () => {
   const { things } = aHome(templates, { uiid: 130, params: { faultState: { overTemp: true } } })
   openPage(ammeter, things[0])
   expect(screen.getByRole('alert').textContent).toMatch('reports a fault')

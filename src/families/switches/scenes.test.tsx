@@ -25,7 +25,7 @@ it.each([
   ['a switch', 6, channels({ 0: 'flip' }), 'Toggle'],
   ['a strip of sockets', 4, channels({ 0: 'on', 2: 'off' }), 'Lamp on, Shelf off'],
   ['a wall switch', 211, { ...channels({ 1: 'on' }), lightSwitch: 'off' }, 'Fan on, Ambient light off'],
-])('tells what a scene does with %s, and keeps it', async (_, uiid, params, words) => {
+])('a scene’s action for %s is described, and stored unchanged', async (_, uiid, params, words) => {
   const task = SceneDeviceTask.createFromServerData({ deviceid: await aSceneHome(uiid), params })
   expect(task.getOperationDesc()).toBe(words)
   task.operations = [...task.operations]
@@ -37,14 +37,14 @@ it.each([
   ['a switch with four channels', 9, "update.params.switches[1].switch=='on'", 'Fan on'],
   ['a gesture on a wall switch', 211, 'update.params.slide==1', 'Swipe up on the switch'],
   ['a key of a wall switch', 211, "update.params.switches[1].switch=='on'", 'Fan on'],
-])('tells when %s starts a scene', async (_, uiid, expression, words) => {
+])('a scene’s condition for %s is described', async (_, uiid, expression, words) => {
   const trigger = SceneDeviceTriggerInfo.createFromServerData({ deviceid: await aSceneHome(uiid), expression })
   expect(trigger.getOperationDesc()).toBe(words)
   trigger.operations = [...trigger.operations]
   expect(trigger.getServerData()['expression']).toBe(expression)
 })
 
-it('has nothing to do with the channels of a relay that drives a motor now', async () => {
+it('an action for the channels of a relay does nothing while the relay drives a motor', async () => {
   const params = channels({ 0: 'on' })
   const { things } = aHome(templates, { uiid: 126, tags, params: { workMode: 1 } })
   await loadSceneTypes(things)
@@ -57,13 +57,13 @@ it('has nothing to do with the channels of a relay that drives a motor now', asy
   const task = read()
   expect(task.verify()).toMatchObject({ error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: expect.stringMatching(/mode/) })
   expect(task.operations.map((one) => one.getSendOperationParams())).toEqual([{}, {}])
-  expect(task.getServerData()['params']).toEqual(params) // untouched, for the day when it is a switch again
+  expect(task.getServerData()['params']).toEqual(params) // stays, in case the relay is a switch again
 })
 
 it.each([
   ['one socket', { endpointList: [{ endpointValue: 1 }] }, 'On'],
   ['two sockets', { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }, 'Lamp on'],
-])('knows a Matter plug with %s before its page was opened', async (_, params, words) => {
+])('the number of channels of a Matter plug with %s is known before its page was opened', async (_, params, words) => {
   const { things } = aHome(templates, { uiid: 30000, tags, params })
   await loadSceneTypes(things)
   const task = new SceneDeviceTask({ device: things[0] }, { params: channels({ 0: 'on' }) })

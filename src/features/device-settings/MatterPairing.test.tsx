@@ -7,7 +7,7 @@ import { MatterPairing } from './MatterPairing'
 
 afterEach(() => void vi.restoreAllMocks())
 
-/** Opened by a press; `answer` tells how the device has taken it. */
+/** Turns pairing mode on; `answer` is the device's answer. */
 async function open() {
   const { things } = aHome(switchTypes, { uiid: 30000 })
   let answer = (_: object) => {}
@@ -21,7 +21,7 @@ async function open() {
   return { thing: things[0]!, unmount, answer: (reply: object) => act(async () => answer(reply)), commands }
 }
 
-it('closes a device that has opened for others after the page was left', async () => {
+it('pairing mode ends when the page is closed', async () => {
   const { unmount, answer, commands } = await open()
   unmount()
   expect(commands()).toEqual([true])
@@ -29,7 +29,7 @@ it('closes a device that has opened for others after the page was left', async (
   expect(commands()).toEqual([true, false])
 })
 
-it('keeps the code when the home is loaded again', async () => {
+it('the pairing code stays when the home is loaded again', async () => {
   const { thing, answer } = await open()
   act(() => thing.updateParams({ config: { tmpQrCode: 'MT:1', tmpPairingCode: '3497-011' } }))
   await answer({ error: 0 })

@@ -104,7 +104,7 @@ test('a device can be deleted at once; its manual comes later, and below', async
   expect(button.compareDocumentPosition(manual)).toBe(Node.DOCUMENT_POSITION_FOLLOWING)
 })
 
-test('a Meari camera tells its serial number alone', () => {
+test('a Meari camera shows only its serial number', () => {
   const camera = make({ uiid: 91_003, mac: 'd8:f1' })
   Object.assign(camera.protocol, { sn: 'sn-1' })
   expect(readRows(camera, 'info')).toBe('SettingsSerial numbersn-1')
@@ -154,7 +154,7 @@ test.each([
   expect(onSaved).toHaveBeenCalledWith(toPlainFigures(value))
 })
 
-/** Answers what the question was. */
+/** Deletes a device. Returns the question that the user was asked. */
 async function remove(thing: Thing): Promise<string | undefined> {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   askToDelete(thing, navigation)
@@ -166,7 +166,7 @@ async function remove(thing: Thing): Promise<string | undefined> {
   return options?.title
 }
 
-it('keeps a device that the cloud keeps, and drops one that is gone, whatever fails then', async () => {
+it('a device disappears from the list only when the cloud has deleted it, whatever else fails', async () => {
   vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
   const thing = make({ uiid: 91_001, name: 'Kettle' })
   const request = vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockRejectedValueOnce({ error: 4001 })
@@ -186,7 +186,7 @@ it('keeps a device that the cloud keeps, and drops one that is gone, whatever fa
   expect(navigation.popToTop).toHaveBeenCalled()
 })
 
-it('asks a partner only once to let go of its camera', async () => {
+it('a partner’s cloud is asked only once to delete its camera', async () => {
   const camera = make({ uiid: 91_003 })
   Object.assign(camera.protocol, { sn: 'sn-2' })
   const leave = vi.fn().mockResolvedValueOnce(true).mockRejectedValue(new Error('no such camera'))
@@ -198,7 +198,7 @@ it('asks a partner only once to let go of its camera', async () => {
   expect(leave).toHaveBeenCalledTimes(1)
 })
 
-it('leaves a sub-device to its hub where the hub’s type says so', () => {
+it('some sub-devices are deleted by their hub', () => {
   const [hub, behind] = aHome(
     types,
     { uiid: 91_004, apikey: me, deviceid: 'hub' },

@@ -21,7 +21,7 @@ function call(thing = { deviceid: 'tablet', uiid: 223, online: true }, viewer = 
 const saved = vi.spyOn(CallRecordManager.getInstance(), 'saveCallRecord').mockResolvedValue()
 const lastKind = () => saved.mock.lastCall?.[0].recordType
 
-test('the microphone waits for the answer, and a short drop ends nothing', async () => {
+test('the microphone is off until the tablet answers, and a short interruption doesn’t end the call', async () => {
   const { store, microphone, tell } = call()
   tell({ videoState: 'new' })
   tell({ videoState: 'connected' })
@@ -35,7 +35,7 @@ test('the microphone waits for the answer, and a short drop ends nothing', async
   expect(store.voiceCallState).toBe(VoiceCallState.CALL_ANSWERED)
   await vi.advanceTimersByTimeAsync(125_000) // longer than any wait
   expect([store.failureTips, store.seconds]).toEqual([undefined, 125])
-  expect(saved.mock.lastCall?.[0]).toMatchObject({ recordType: 'OUTGOING', callDuration: 120 }) // should the app end now
+  expect(saved.mock.lastCall?.[0]).toMatchObject({ recordType: 'OUTGOING', callDuration: 120 }) // in case the app ends now
   const before = saved.mock.calls.length
   store.hangUp()
   store.hangUp()
@@ -53,7 +53,7 @@ test.each([
   expect([store.failureTips, lastKind()]).toEqual([reason, kind])
 })
 
-test('a call that is answered while the app is in the background is muted; the next call isn’t touched', () => {
+test('a call that is answered while the app is in the background is muted; the next one isn’t', () => {
   const { store, viewer, microphone, tell } = call()
   tell({ videoState: 'connected' })
   store.setAway(true)
@@ -62,7 +62,7 @@ test('a call that is answered while the app is in the background is muted; the n
   store.setAway(false)
   expect(microphone.mock.lastCall?.[0]).toBe(true)
   call(undefined, viewer)
-  store.hangUp() // its page goes only now
+  store.hangUp() // its page closes only now
   expect(viewer.viewer.hasNew).toBe(true)
 })
 
@@ -74,7 +74,7 @@ test('a tablet with another caller, and a tablet that can’t be called', () => 
   expect([offline.store.failureTips, lastKind()]).toEqual(['DEVICE_OFFLINE_TEXT', 'OUTGOGING_FAILED'])
 })
 
-test('calls are kept for a week, each once, and read as people read them', async () => {
+test('the list has the calls of the last week, each once, the newest first', async () => {
   const manager = CallRecordManager.getInstance()
   const week = 604_800_000
   const at = (age: number): CallRecord => ({ type: 'OUTGOING', duration: 0, trigTime: Date.now() - age })

@@ -41,7 +41,7 @@ beforeEach(() => {
 })
 afterEach(() => void (NativeModules['CustomCameraModule'] = CustomCameraModule))
 
-test('a clip is kept once, also when the phone ends it or the page has been left and opened again', async () => {
+test('a clip is stored once, also when the phone ends it or the page was closed and opened again', async () => {
   const { tools } = open()
   await tools.toggleRecord()
   expect(tools.isRecording).toBe(true)
@@ -59,7 +59,7 @@ test('a clip is kept once, also when the phone ends it or the page has been left
   next.dispose()
 })
 
-test('a clip is found again when the app’s folder has got another path', () => {
+test('a clip is found after the path of the app’s folder has changed', () => {
   const home = '/var/mobile/Containers/Data/Application'
   const folder = vi.spyOn(files, 'documentPath', 'get').mockReturnValue(`${home}/OLD/Documents`)
   const system = vi.spyOn(phone, 'isIOS', 'get').mockReturnValue(true)
@@ -68,7 +68,7 @@ test('a clip is found again when the app’s folder has got another path', () =>
   folder.mockReturnValue(`${home}/NEW/Documents`)
   const now = [`${home}/NEW/Documents/a.mp4`, `${home}/NEW/tmp/b.mp4`]
   expect(stored.map(findPath)).toEqual(now)
-  expect(told.map(findPath)).toEqual(now) // as it was kept before
+  expect(told.map(findPath)).toEqual(now) // older entries hold the whole path
   system.mockReturnValue(false)
   folder.mockReturnValue('/data/user/0/app/files')
   const outside = '/storage/emulated/0/DCIM/c.mp4'
@@ -76,7 +76,7 @@ test('a clip is found again when the app’s folder has got another path', () =>
   vi.restoreAllMocks()
 })
 
-test('the microphone can be closed without picture and network', async () => {
+test('the microphone can be turned off without a picture or a network', async () => {
   const { session, tools } = open()
   await tools.toggleTalk()
   expect(session.isTalking).toBe(true)
@@ -89,7 +89,7 @@ test('the microphone can be closed without picture and network', async () => {
   tools.dispose()
 })
 
-test('a picture that another phone has turned is turned back', async () => {
+test('“Flip” starts from how another phone has left the picture', async () => {
   const { tools } = open()
   await tools.flip()
   native['getOverTurnStatus']!.mockResolvedValueOnce('0') // turned back elsewhere
@@ -138,7 +138,7 @@ test('talking can be cancelled at once, and started again', async () => {
 
   const asking = vi.mocked(CameraPermissionUtil.requestPermission)
   asking.mockImplementationOnce(async () => {
-    await tools.toggleTalk() // while the phone thinks about it
+    await tools.toggleTalk() // while the phone asks for the permission
     return true
   })
   await tools.toggleTalk()

@@ -44,12 +44,12 @@ afterEach(() => {
   NativeModules['CustomCameraModule'] = CustomCameraModule
 })
 
-test('a refused password is read anew and tried once more, then told', async () => {
+test('after a refused password the app reads it again and tries once more, then tells the user', async () => {
   let passwd = 'old'
   const readAnew = vi.fn(async () => void (passwd = 'new'))
   const other = new P2pSession(() => ({ ...camera, link: { did, passwd }, readAnew }))
   other.focus()
-  for (const _ of ['once', 'twice']) link(3) // as cameras say it
+  for (const _ of ['once', 'twice']) link(3) // cameras report it twice
   await wait(1)
   expect([native['startConnect']!.mock.lastCall![0], readAnew.mock.calls.length]).toMatchObject([{ passwd: 'new' }, 1])
   expect(other.phase).toBe('waiting')
@@ -59,14 +59,14 @@ test('a refused password is read anew and tried once more, then told', async () 
   other.blur()
 })
 
-test('a silent camera is told after 30 s', async () => {
+test('the user is told after 30 s that a camera doesn’t answer', async () => {
   await wait(20)
   expect([session.phase, native['removeAllDevice']!.mock.calls.length]).toEqual(['waiting', 1])
   await wait(10)
   expect([session.phase, session.prompt]).toEqual(['prompt', 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS'])
 })
 
-test('a link that changes twice under a running picture is waited for both times', async () => {
+test('when the link changes while the picture plays, the app waits for the next frame, both times', async () => {
   bringUp()
   for (const _ of [1, 2]) {
     link(4)
@@ -80,7 +80,7 @@ test('a link that changes twice under a running picture is waited for both times
   expect([session.phase, native['startConnect']!.mock.calls.length]).toEqual(['waiting', 2])
 })
 
-test('a camera without frames is played anew, and given up when that doesn’t help', async () => {
+test('a camera that sends no frames is started again; if that doesn’t help, the user is told', async () => {
   bringUp()
   camera.isOnline = false
   frames(0)
@@ -93,11 +93,11 @@ test('a camera without frames is played anew, and given up when that doesn’t h
   frames(0)
   await wait(5)
   expect([session.phase, session.prompt]).toEqual(['prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'])
-  frames() // a late word of the picture that was ended
+  frames() // a late report of the picture that was ended
   expect(session.phase).toBe('prompt')
 })
 
-test('one viewer too many is told only before the picture plays', () => {
+test('“too many viewers” is told only before the picture plays', () => {
   link(5)
   expect([session.prompt, onCrowded.mock.calls.length]).toEqual(['CUSTOM_CAMERA_CHECK_DEVICE_STATUS', 1])
   session.retry()
@@ -106,7 +106,7 @@ test('one viewer too many is told only before the picture plays', () => {
   expect([session.phase, onCrowded.mock.calls.length]).toEqual(['playing', 1])
 })
 
-test('without a network nothing is tried; with it the picture comes by itself', () => {
+test('offline, the app doesn’t try to connect; online again, the picture starts by itself', () => {
   session.blur()
   runInAction(() => (netWorkStore.network.isNetConnected = false))
   session.focus()
@@ -130,7 +130,7 @@ test('leaving the page ends picture and sound, and another camera takes over', a
   other.blur()
 })
 
-test('what the page before has asked of the camera neither starts this picture nor keeps it from its questions', async () => {
+test('answers to the previous page neither start this page’s picture nor replace its own questions', async () => {
   native['sendAppVersionCMD'] = vi.fn(async () => '0')
   const next = new P2pSession(() => camera, { asksForMotor: true })
   next.focus()
@@ -145,7 +145,7 @@ test('what the page before has asked of the camera neither starts this picture n
   next.blur()
 })
 
-test('a picture that goes with the phone’s network comes back with it', async () => {
+test('a picture that stops when the phone goes offline starts again when it is online', async () => {
   bringUp()
   frames()
   runInAction(() => (netWorkStore.network.isNetConnected = false))
@@ -159,7 +159,7 @@ test('a picture that goes with the phone’s network comes back with it', async 
   expect(session.phase).toBe('playing')
 })
 
-test('answers that come late start nothing, and leave no microphone open', async () => {
+test('late answers start nothing and leave no microphone on', async () => {
   session.blur()
   link(2)
   video('viewPrepareSuccess')

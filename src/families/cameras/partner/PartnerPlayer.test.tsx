@@ -26,7 +26,7 @@ test('a press whose permission question has ended the picture does nothing later
   player.stop()
 })
 
-test('what a slow camera was asked isn’t asked twice, and a talk can be taken back', async () => {
+test('a second press doesn’t repeat a command that waits for its answer, and talking can be cancelled', async () => {
   vi.spyOn(CameraPermissionUtil, 'requestPermission').mockResolvedValue(true)
   const player = new PartnerPlayer()
   const sent: unknown[] = []
@@ -55,14 +55,14 @@ test('what a slow camera was asked isn’t asked twice, and a talk can be taken 
   player.stop()
 })
 
-test('a clip is found again', async () => {
+test('a clip is listed among the camera’s recordings', async () => {
   vi.spyOn(CameraPermissionUtil, 'requestPermission').mockResolvedValue(true)
   const player = new PartnerPlayer(undefined, '1000bb')
   player.play()
   player.onMessage({ type: 'playSuccess' })
   await player.toggleRecord()
   player.onMessage({ type: 'startRecordSuccess' })
-  player.stop() // it is written all the same
+  player.stop() // the clip is still being written
   player.onMessage({ type: 'recordSuccess', data: '/clips/a.mp4' })
   const read = () => DataStorageUtils.get<AppRecording[]>(getRecordingsKey('1000bb'))
   await vi.waitFor(async () => expect((await read())?.map(({ path }) => findPath(path))).toEqual(['/clips/a.mp4']))

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { useFront } from '../../../core/navigation/useFront'
 import { I18n } from '../../../core/texts/I18n'
-import { writeDay } from '../../../core/util/words'
+import { joinMoment, writeDay } from '../../../core/util/words'
 import { RecordView } from '../../../native/views'
 import { Camera, Maximize, SkipBack, SkipForward } from '../../../ui/icons'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -20,7 +20,7 @@ export default observer(function IOTCameraRecordScreen(props: ScreenProps<'IOTCa
   useFront(navigation, player.onSeen, player.onCovered)
   const [isFull, turnFull] = useFullScreen(navigation)
   const { at, time } = readCardRecord(player.record)
-  const title = time ? `${writeDay(at)}, ${time}` : I18n.t('CAMERA_TIME_UNKNOWN')
+  const title = time ? joinMoment(writeDay(at), time) : I18n.t('CAMERA_TIME_UNKNOWN')
   useHeader(navigation, title)
   useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
   return (

@@ -68,14 +68,13 @@ function Hint({ content, did, navigation, isAboveSettings }: Props & { content: 
 export const TFCardRecordListComponent = observer(function TFCardRecordListComponent(props: Props) {
   const { did, navigation } = props
   const styles = listStyles.use()
-  const { value: first, hasFailed, retry } = useLoaded(did, () => askLinked(did, () => readCardContent(did)))
+  const read = useCallback(() => askLinked(did, () => readCardContent(did)), [did])
+  const { value: first, hasFailed, retry } = useLoaded(did, read)
   const [latest, take] = useState<CardContent>()
-  const { indicator, list, around } = usePullToRefresh(() =>
-    readCardContent(did).then(take, () => toast('OPERATE_FAIL')),
-  )
+  const { indicator, list, around } = usePullToRefresh(() => read().then(take, () => toast('OPERATE_FAIL')))
   const content = latest ?? first
   const lack = content?.lack
-  const follow = useCallback(() => void readCardContent(did).then(take, () => undefined), [did]) // what is known stays
+  const follow = useCallback(() => void read().then(take, () => undefined), [read]) // what is known stays
   useEffect(() => (lack ? navigation.addListener('focus', follow) : undefined), [lack, navigation, follow])
   useFresh(lack === 'formats' ? follow : undefined)
   if (hasFailed) return <NoAnswerState onRetry={retry} />

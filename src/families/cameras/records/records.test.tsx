@@ -37,7 +37,7 @@ beforeEach(() => {
 })
 const write = vi.fn(async (file: string) => Boolean(disk.add(file)))
 
-test('a clip comes once, whole or not at all, and none comes after the user has left', async () => {
+test('a clip is downloaded once, is stored only when it is complete, and not after the user has signed out', async () => {
   const [first, second] = await Promise.all([
     mediaCache.clip('10', record(1), write),
     mediaCache.clip('10', record(1), write),
@@ -64,7 +64,7 @@ test('a clip comes once, whole or not at all, and none comes after the user has 
   expect([await late, [...disk]]).toEqual([undefined, [own]])
 })
 
-test('half an answer of the cloud isn’t a camera without recordings', async () => {
+test('an incomplete answer from the cloud doesn’t count as “no recordings”', async () => {
   for (const ask of ['getIPCVideoHistory', 'getIPCVideoMark'] as const)
     vi.spyOn(CameraVideoHttp, ask).mockResolvedValueOnce({ error: 0, data: {} as never })
   const source = createCloudSource('10')
@@ -72,7 +72,7 @@ test('half an answer of the cloud isn’t a camera without recordings', async ()
   await expect(source.marks(1, 2)).rejects.toMatchObject({ error: 5000 })
 })
 
-test('pages follow each other without doubles; what was deleted meanwhile stays away', async () => {
+test('pages of a list have no doubles, and a recording deleted meanwhile doesn’t come back', async () => {
   const all = Array.from({ length: 25 }, (_, place) => record(1000 - place))
   const page = vi.fn(async (before: number) => all.filter(({ at }) => at <= before).slice(0, pageSize))
   const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])
@@ -88,7 +88,7 @@ test('pages follow each other without doubles; what was deleted meanwhile stays 
   expect([book.records.length, book.state]).toEqual([24, 'failed'])
 })
 
-test('days keep their dots when clocks change', () => {
+test('days with recordings keep their dots across a change of the clocks', () => {
   const midnight = new Date(2026, 2, 30).getTime()
   const hour = 3_600_000
   expect([0, hour, -hour, 2 * hour].map((off) => toMidnight(midnight + off) - midnight)).toEqual([0, 0, 0, 2 * hour])
@@ -96,7 +96,7 @@ test('days keep their dots when clocks change', () => {
   expect([before, midnight, 0].map((day) => getDays(midnight, day).indexOf(day))).toEqual([0, 29, -1])
 })
 
-test('odd records make no odd paths, and a card’s time is the camera’s', () => {
+test('recordings without a valid time are left out, and those on a card have the camera’s time', () => {
   const odd = [{ id: 1, date: '../../x' }, { id: 1 }, { date: 5 }, null, { id: 'a', date: 1.5 }]
   expect(odd.flatMap(readVideo)).toEqual([])
   expect(readVideo({ id: 'a', date: '5' })[0]).toMatchObject({ id: 'a', at: 5, seconds: 0, kind: 1 })
@@ -104,9 +104,9 @@ test('odd records make no odd paths, and a card’s time is the camera’s', () 
   expect(readCardRecord({ utcTime: 'none', buffer: 1, event: 1 })).toEqual({ at: 0, time: '' })
 })
 
-test('a kind that hardly occurs doesn’t bring the whole history', async () => {
+test('the search for a rare kind of recording stops after 100, until the user goes on', async () => {
   let begin = () => {}
-  const begun = new Promise<void>((done) => (begin = done)) // until then the list, which has no height here, wants all
+  const begun = new Promise<void>((done) => (begin = done)) // the list has no height in this test, so that it asks for everything
   const ask = vi.spyOn(CameraVideoHttp, 'getIPCVideoHistory').mockImplementation(async ({ from }) => {
     if (ask.mock.calls.length > 1) await begun
     return {
@@ -140,7 +140,7 @@ test('a kind that hardly occurs doesn’t bring the whole history', async () => 
   await screen.findByText('Look further back')
 })
 
-test('a list and its pictures come with the phone’s network', async () => {
+test('a list and its pictures load again when the phone is online', async () => {
   const page = vi.fn(async () => [record(1000)])
   page.mockRejectedValueOnce(new Error('no network'))
   const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])

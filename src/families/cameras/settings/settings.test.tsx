@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers()
   NativeModules['CustomCameraModule'] = CustomCameraModule
 })
-/** The module of a camera that is linked, with these answers alone. */
+/** The module of a linked camera that gives only these answers. */
 function answer(answers: Record<string, (...args: any[]) => unknown>) {
   answers = { checkIsP2PConnect: () => '2', ...answers }
   const module = Object.fromEntries(
@@ -37,7 +37,7 @@ const range = (from: number, to: number, from2 = 0, to2 = 0) =>
   ).join('')
 const none = '0'.repeat(96)
 
-test('a week is written as cameras want it', () => {
+test('a week plan is written in the camera’s format', () => {
   const write = (days: number[], start: number, end: number) =>
     writeWeek({ days, start, end }).map(({ weekPlan }) => weekPlan)
   expect(write([1, 3], 0, 96)).toEqual([1, 0, 1, 0, 0, 0, 0].map((isOn) => (isOn ? '1' : '0').repeat(96 + isOn)))
@@ -58,7 +58,7 @@ test.each([
   expect(readWeek(told.reverse())).toEqual({ days, start, end })
 })
 
-test('a plan with hours of their own for some days keeps them until others are chosen', () => {
+test('a plan with different hours on some days keeps them until the user chooses others', () => {
   const texts = [none, range(32, 36, 72, 80), none, range(4, 8), none, none, none]
   const opened = readWeek(texts.map((weekPlan, index) => ({ index, weekPlan })))!
   expect(opened).toMatchObject({ days: [2, 4], start: 32, end: 80 })
@@ -68,7 +68,7 @@ test('a plan with hours of their own for some days keeps them until others are c
   expect(write({ ...opened, end: 76 })[3]).toBe(range(32, 76))
 })
 
-test('what another phone has set meanwhile stays, unless the user has changed the same plan', async () => {
+test('a plan that another phone has saved stays, unless the user has changed the plan too', async () => {
   const opened = { days: [2], start: 0, end: 96 }
   const fresh = { days: [2], start: 88, end: 24 }
   expect(mergeWeeks(opened, { ...opened, days: [2, 3] }, fresh)).toEqual({ ...opened, days: [2, 3] })
@@ -100,7 +100,7 @@ test('what another phone has set meanwhile stays, unless the user has changed th
   expect(setRTSPInfo!.mock.lastCall![1]).toMatchObject({ ipAddress: '1.2.3.9', dhcpFlag: 0, user2Pwd: 'new' })
 })
 
-test('a refused plan leaves the old one in its place', async () => {
+test('when the camera refuses a plan, the old one is restored', async () => {
   const old: TimePlan = { index: 1, starthour: 0, startminute: 0, endhour: 24, endminute: 0 }
   let plans = [old]
   let loses: string | undefined
@@ -135,7 +135,7 @@ test('a refused plan leaves the old one in its place', async () => {
   expect(unsent).not.toHaveBeenCalled()
 })
 
-test('a stream’s settings are checked, and the camera keeps the rest of its record', async () => {
+test('settings of a stream are checked, and the other fields of its record stay', async () => {
   const fine = { isAutomatic: false, ipAddress: '192.168.1.20', password: 'a b#é' }
   expect(findFault(fine)).toBeUndefined()
   expect(getStreamAddress(fine)).toBe('rtsp://rtsp:a%20b%23%C3%A9@192.168.1.20:554/av_stream/ch0')
@@ -167,7 +167,7 @@ test('a stream’s settings are checked, and the camera keeps the rest of its re
   })
 })
 
-test('zones read as people write them', () => {
+test('time zones are written like “UTC 5:30”', () => {
   expect([writeZone(8, 0), writeZone(5, 30), writeZone(-3, '0'), writeZone(1, '')]).toEqual([
     'UTC 8',
     'UTC 5:30',
@@ -179,7 +179,7 @@ test('zones read as people write them', () => {
   expect([read(5, '30'), read('-3', 30), read(8, ''), read('-0', 30)]).toEqual([5.5, -3.5, 8, -0.5])
 })
 
-test('a card is asked until it is ready again, for half a minute at most', async () => {
+test('the state of a card that is being formatted is asked for until it is ready, for half a minute at most', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   let left = 3
   const { getDeviceInfo } = answer({
@@ -202,7 +202,7 @@ test('a card is asked until it is ready again, for half a minute at most', async
   expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
 })
 
-test('a camera records to its card only if it says so', async () => {
+test('“Record on the camera” is on only if the camera says so', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   const { getLocalRecordStatus, setLocalRecordStatus } = answer({
     getLocalRecordStatus: () => '0',
@@ -215,7 +215,7 @@ test('a camera records to its card only if it says so', async () => {
   expect(await recording.record(true)).toBe(false)
   expect([recording.isRecord, setLocalRecordStatus!.mock.calls.length]).toEqual([false, 1])
   setLocalRecordStatus!.mockRejectedValueOnce(new Error('timeout'))
-  getLocalRecordStatus!.mockResolvedValueOnce('1') // it does as it was told, and its answer alone is lost
+  getLocalRecordStatus!.mockResolvedValueOnce('1') // only its answer is lost
   expect([await recording.record(true), recording.isRecord]).toEqual([true, true])
 
   let tell = (_: string) => {}
@@ -231,7 +231,7 @@ test('a camera records to its card only if it says so', async () => {
   expect([await recording.record(true), setLocalRecordStatus!.mock.calls.length]).toEqual([false, 3])
 })
 
-test('an offline camera is said to be silent at once', async () => {
+test('the page says at once that an offline camera doesn’t answer', async () => {
   const partnerDevice = { ezVedioSerial: 'CAM', p2pPasswd: 'secret' }
   const { things } = aHome(templates, { uiid: 87, online: false, params: { partnerDevice } })
   ThingsStore.thingsList = things
@@ -257,7 +257,7 @@ test.each([
   expect([content.lack, content.records.length]).toEqual([lack, count])
 })
 
-test('what is done is done, also when its answer is lost', async () => {
+test('a change counts as done when only its answer was lost', async () => {
   const lost = () => Promise.reject(new Error('timeout'))
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   const camera = { password: 'old', isOn: 0, state: 0, records: ['a clip'] }
@@ -286,6 +286,6 @@ test('what is done is done, also when its answer is lost', async () => {
   expect(await formatCard('CAM', thing)).toBe(true)
   Object.assign(camera, { state: 3, records: [] })
   expect(await formatCard('CAM', thing)).toBe(false)
-  camera.state = 0 // it was quick
+  camera.state = 0 // it is ready already
   expect(await formatCard('CAM', thing)).toBe(true)
 })

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { PtzPad } from './PtzPad'
 
-test('a camera turns while a finger stays on its pad, not when the page is scrolled there', async () => {
+test('a camera turns while a finger rests on the pad, and not when the user scrolls the page there', async () => {
   vi.useFakeTimers()
   try {
     const told: unknown[] = []

@@ -51,7 +51,7 @@ test('a connection without a microphone is replaced once the user allows it; the
   connection.open()
   tell({ videoState: 'connected' })
   const check = vi.spyOn(NativeModules['PermissionsModule'], 'check').mockResolvedValue('granted')
-  await connection.talk() // there is none
+  await connection.talk() // there is no microphone
   expect(viewer.startView).toHaveBeenCalledTimes(1)
   check.mockResolvedValue('denied')
   vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)

@@ -14,7 +14,7 @@ import { liveTools } from './tools'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a camera that couldn’t be told to stop turning is told with the next connection', async () => {
+test('a “stop turning” that wasn’t delivered is sent with the next connection', async () => {
   vi.useFakeTimers()
   const { things, sent } = aHome(templates, { uiid: 65 }, { uiid: 65 })
   const [camera, other] = things as [Thing, Thing]
@@ -38,7 +38,7 @@ test.each([
   ['CAMERA_MUTE', 'speakOn', [false, true]],
   ['ROTATE', 'rotate', [1, 0]],
   ['FLIP', 'screenFlip', [1, 0]],
-])('%s: a second press takes back the first, though that one isn’t answered yet', async (name, key, expected) => {
+])('%s: a second press undoes the first, which isn’t answered yet', async (name, key, expected) => {
   const thing = aHome(templates, { uiid: 65, params: { torch: 0, rotate: 0, screenFlip: 0, speakOn: true } }).things[0]!
   const send = vi.spyOn(RequestQueueOperator, 'handleWsDeviceOperator')
   addRoad({ ...cloudRoad, isOpen: () => true })

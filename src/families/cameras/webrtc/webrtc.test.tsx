@@ -8,7 +8,7 @@ import { createStatistics } from './readStatistics'
 import { rewriteOffer } from './rewriteOffer'
 import { SirenOperation } from './scenes'
 
-test('the parts of an offer get numbers, each name once', () => {
+test('names in an offer are replaced by numbers, each once', () => {
   const sdp = 'a=group:BUNDLE audio video data\na=mid:audio\na=mid:video\na=mid:audio\na=mid:data'
   expect(rewriteOffer(sdp)).toBe('a=group:BUNDLE 0 1 2\na=mid:0\na=mid:1\na=mid:audio\na=mid:2')
   expect(rewriteOffer('a=group:BUNDLE audio data\na=mid:video')).toBe('a=group:BUNDLE audio data\na=mid:1')
@@ -19,7 +19,7 @@ test('a whole megabyte still reads in kilobytes', () => {
   expect([0, 1_048_576, 1_048_577].map(writeRate)).toEqual(['0.0kb/s', '1024.0kb/s', '1.0Mb/s'])
 })
 
-test('statistics tell what has come since the last time', async () => {
+test('statistics count what was received since the last call', async () => {
   const track = (kind: string) => ({ kind })
   const stream = { getVideoTracks: () => [track('video')], getAudioTracks: () => [track('audio')] }
   let bytesReceived = 100

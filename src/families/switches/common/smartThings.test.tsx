@@ -10,7 +10,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { usePartnerState } from '../../../things/kits/usePartnerState'
 import types from './types'
 
-test('what was done elsewhere shows when the page opens, and when the connection or the user comes back', async () => {
+test('the page reads the partner’s state when it opens, and again when the connection or the user is back', async () => {
   const { things } = aHome(types, { uiid: 187, deviceid: 'socket' })
   const thing = things[0]!
   const asked = vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus')

@@ -39,7 +39,7 @@ const encipher = (key: string, text: string) => {
   }
 }
 
-it('asks again for a history that came in pieces, and reads it from the local network too', async () => {
+it('a history that came in pieces is asked for again, also over the home network', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({ close: vi.fn() } as never)
   onTestFinished(() => dialog.mockRestore())
   const config = { h186DaysKwhData: halfYear }
@@ -61,7 +61,7 @@ it('asks again for a history that came in pieces, and reads it from the local ne
   expect([screen.getByText('July'), screen.getByText('5.03')]).toEqual([expect.anything(), expect.anything()])
 })
 
-it('starts and ends a count, and asks what it has come to', async () => {
+it('“Start” and “Stop” of a count ask for its result', async () => {
   const answer = (kwh: string) => ({ error: 0, config: { oneKwhData_01: kwh, other: 1 } })
   const { thing, sent } = aMeter(126, [answer('0.00'), answer('1.25')], { params: { workMode: 1 } })
   render(<CountView thing={thing} outlet={1} workMode={1} />)
@@ -75,7 +75,7 @@ it('starts and ends a count, and asks what it has come to', async () => {
   expect(screen.getByRole('button', { name: 'Start' })).toBeTruthy()
 })
 
-it('asks by itself what a running count has come to, and keeps the answer when the home is loaded again', async () => {
+it('the page asks for the result of a running count, and keeps it when the home is loaded again', async () => {
   const params = { startTime_02: '2026-07-21T07:00:00.000Z' }
   const { thing } = aMeter(130, [{ error: 0, config: { oneKwhData_02: '6.00' } }], { params })
   render(<CountView thing={thing} outlet={2} />)
@@ -85,7 +85,7 @@ it('asks by itself what a running count has come to, and keeps the answer when t
   expect(screen.getByText('6.00')).toBeTruthy()
 })
 
-it('shows what all outlets took, also when one has never been used', async () => {
+it('the sum of all outlets is shown, also when one was never used', async () => {
   const answer = (key: string, day: string) => ({ error: 0, config: { [key]: day.repeat(180) } })
   const answers = [
     answer('kwhHistories_00', '0110'),
@@ -105,7 +105,7 @@ test.each([
   ['0.5', {}, { rate: 0.31 }, []], // set by another phone meanwhile
   ['Free', {}, {}, []],
   [null, {}, {}, []],
-])('a price of %s is brought to the cloud once', async (stored, tags, inCloud, uploaded) => {
+])('a price of %s that is stored on the phone goes to the cloud once', async (stored, tags, inCloud, uploaded) => {
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   const get = vi.spyOn(DataStorageUtils, 'get').mockResolvedValue(stored)
   const thingList = [{ itemType: 1, itemData: { tags: inCloud } }]

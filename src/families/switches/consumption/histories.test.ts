@@ -8,7 +8,7 @@ test.each([
   [longHours, 'FF990105', [255.99, 1.05]],
   [h186Days, '0A0507FF9999000001'.padEnd(1116, '0'), [10.05, 256, 0]],
   [outlet, '0A05ff99'.padEnd(720, '0'), [10.05, 255.99]],
-])('reads a history that a device has written (%#)', (layout, text, first) => {
+])('a valid history is read (%#)', (layout, text, first) => {
   expect(readHistory(text, layout).slice(0, first.length)).toEqual(first)
 })
 
@@ -21,16 +21,16 @@ test.each([
   [hours, '0000'],
   [longHours, ''],
   [longHours, undefined],
-])('takes nothing for a history that is none (%#)', (layout, text) => {
+])('an invalid history is refused (%#)', (layout, text) => {
   expect(() => readHistory(text, layout)).toThrow('a history')
 })
 
-it('adds up outlets; one without a history counts as nothing', () => {
+it('outlets are added up; one without a history counts as 0', () => {
   expect(addDays([[1.1, 1], [2.25, 0.1], [0.05, 0.2], []])).toEqual([3.4, 1.3])
   expect(addDays([])).toEqual([])
 })
 
-it('has come today as far as the running hour', () => {
+it('today ends with the current hour', () => {
   const values = Array.from({ length: 30 }, (_, index) => index)
   const getHours = (now: string) =>
     toDays(values, new Date(now)).map((day) => [day[0]!.hour, day.at(-1)!.hour, day.length])
@@ -42,7 +42,7 @@ it('has come today as far as the running hour', () => {
   expect(getHours('2026-07-21T23:30')[0]).toEqual(['01:00', '24:00', 24])
 })
 
-it('makes a table from the oldest hour to this one', () => {
+it('the exported table begins with the oldest hour', () => {
   const now = new Date('2026-07-01T01:10')
   const rows = toRows(toDays([0.5, 0.25, 1], now), now)
   expect(rows).toEqual([
@@ -58,6 +58,6 @@ test.each([
   [0, 'UTC 0'],
   ['../../x', 'UTC'],
   [undefined, 'UTC'],
-])('the name of the table tells the device’s time zone %s', (zone, end) => {
+])('the name of the exported table contains the time zone %s', (zone, end) => {
   expect(nameExport(2, zone, new Date('2026-07-01T12:00'))).toBe(`History_2026.06.30-2026.07.01_${end}`)
 })

@@ -11,9 +11,9 @@ test.each([
   [0.04, '0.04'],
   [0, '0'],
   [undefined, '--'],
-])('a live reading of %s stands as %s', (value, text) => expect(toLive(value)).toBe(text))
+])('a live reading of %s is shown as %s', (value, text) => expect(toLive(value)).toBe(text))
 
-test.each([182, 190, 7020])('what runs through a meter of type %i is known only while it is heard', (uiid) => {
+test.each([182, 190, 7020])('live readings of a meter of type %i are shown only while it is online', (uiid) => {
   const [meter, relay] = aHome(
     templates,
     { uiid, params: { power: 4500, current: 20, voltage: 23_600 } },

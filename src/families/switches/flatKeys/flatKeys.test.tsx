@@ -21,7 +21,7 @@ it.each([
     },
     { switch_00: false },
   ],
-])('translates the keys of a switch with %i channels both ways', (size, params, inching, toggled) => {
+])('the keys of a switch with %i channels are read and written', (size, params, inching, toggled) => {
   const { protocol } = aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size, params)
   expect(protocol.getInchingData()).toEqual(inching)
   expect(protocol.toggleIndex(0)).toEqual(toggled)
@@ -32,7 +32,7 @@ it.each([
   expect(protocol.getInchingData()).toEqual(inching)
 })
 
-test('commands in the form of other switches are understood', () => {
+test('commands in the format of other switches are translated', () => {
   const say = (size: number, params: Params) => aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size).protocol.guard(params)
   const switches = ['on', 'off', 'flip'].map((word, outlet) => ({ outlet, switch: word }))
   expect([
@@ -48,7 +48,7 @@ test('commands in the form of other switches are understood', () => {
   ])
 })
 
-test('the protection can be set only when the device has told all its limits', () => {
+test('limits can be set only once the device has reported all their ranges', () => {
   const limits = ['pUpRange', 'pLowRange', 'vRange', 'cRange'].flatMap((name) => [`${name}Min`, `${name}Max`])
   const all = Object.fromEntries(limits.map((name) => [name, 0]))
   const { protocol } = aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, 1, { ...all, cRangeMax: undefined })

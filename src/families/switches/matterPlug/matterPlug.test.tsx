@@ -43,7 +43,7 @@ function connectNode(refused: number[] = []) {
   return { calls, send }
 }
 
-it('sends one command for each endpoint', async () => {
+it('a plug gets one command for each endpoint', async () => {
   const plug = aPlug()
   const { calls, send } = connectNode()
   expect(await send(plug, plug.protocol.turnAll!(true, 2))).toMatchObject({ error: 0 })
@@ -54,7 +54,7 @@ it('sends one command for each endpoint', async () => {
   ])
 })
 
-it('shows only what has followed', async () => {
+it('only channels that have accepted are shown as switched', async () => {
   const plug = aPlug()
   const { send } = connectNode([11])
   expect(await send(plug, plug.protocol.turnAll!(true, 2))).toMatchObject({ error: 0 })
@@ -63,7 +63,7 @@ it('shows only what has followed', async () => {
   expect(getChannels(plug)).toEqual([false, true])
 })
 
-it('believes the node about its channels, and the cloud in all else', () => {
+it('channels are read from the node while it is connected, everything else from the cloud', () => {
   const plug = aPlug()
   const push = { switches: [{ outlet: 0, switch: 'on' }], online: false }
   plug.matter = true
@@ -89,7 +89,7 @@ const report = (fields: object) =>
     ...fields,
   } as MatterReport)
 
-it('shows at once what was switched elsewhere', () => {
+it('reports from the node are shown at once', () => {
   onTestFinished(listenToNodes())
   const plug = aPlug()
   report({ nodeId: '8' })
@@ -100,7 +100,7 @@ it('shows at once what was switched elsewhere', () => {
   expect(getChannels(plug)).toEqual([false, true])
 })
 
-test('a plug behind a bridge is one endpoint of it, which says when the plug is there', () => {
+test('a plug behind a bridge is one endpoint, which reports whether the plug is online', () => {
   onTestFinished(listenToNodes())
   const plug = aPlug({ endpointList: undefined, subDeviceEndpointValue: 5 })
   report({ endpointValue: '5', clusterType: 'BasicInfoCluster', matterParams: reachable })
@@ -109,9 +109,9 @@ test('a plug behind a bridge is one endpoint of it, which says when the plug is 
 })
 
 it.each([
-  ['one', 1, ['Device 0']],
-  ['several', 3, ['Device 0', 'Channel 1', 'Channel 2', 'Channel 3']],
-])('shows %s as it has told of', async (_, count, names) => {
+  ['one socket', 1, ['Device 0']],
+  ['three sockets', 3, ['Device 0', 'Channel 1', 'Channel 2', 'Channel 3']],
+])('a plug with %s has these switches on its page', async (_, count, names) => {
   const switches = Array.from({ length: count }, (__, outlet) => ({ outlet, switch: 'off' }))
   const plug = aPlug({ endpointList: undefined, switches })
   openPage(PlugPage, plug)

@@ -8,7 +8,7 @@ import { POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL
 
 const { thing: device, protocol: meter } = aSwitch(POWER_METERING_SWITCH_PROTOCOL, 1, { switch: 'on', power: 1550 })
 
-it('measures one channel', () => {
+it('a meter has the readings of one channel', () => {
   expect([meter.isOn(), meter.power, meter.switches.length, meter.pulses[0]!.width]).toEqual([true, 1550, 1, 500])
 })
 
@@ -17,13 +17,13 @@ test.each([
   [PowerOperation, 'update.params.power>2990', 'Power above 29.9 W'],
   [TodayPowerConsumptionOperation, 'update.params.dayKwh>100', 'Used today: more than 1 kWh'],
   [MonthPowerConsumptionOperation, 'update.params.monthKwh>12005', 'Used this month: more than 120.05 kWh'],
-])('%o reads and writes hundredths, and shows whole units', (Condition, text, words) => {
+])('%o stores hundredths and shows whole units', (Condition, text, words) => {
   const [condition] = Condition.createWithString(`update.params.switch=='on'&&${text}`, device)
   expect([condition!.getDesc(), condition!.getServerStr()]).toEqual([words, text])
   expect(Condition.createWithString("update.params.switch=='on'", device)[0]!.getServerStr()).toBe('')
 })
 
-it('takes an amount, above or below it', () => {
+it('the user chooses an amount, and “above” or “below”', () => {
   vi.spyOn(DeviceFunctionCreator, 'isSupportPowerLess').mockReturnValue(true)
   const condition = new PowerOperation({ key: 'power', device })
   render(condition.renderConditionPicker())
@@ -39,7 +39,7 @@ test.each([
   [{ subDevCom: false }, true],
   [{ overLimit: true }, true],
   [{}, false],
-])('what a meter says of itself: %o', (faultState, isFault) => {
+])('the fault report of a meter is read: %o', (faultState, isFault) => {
   const { protocol } = aSwitch(AMMETER_MULTIPLE_CHANNEL_PROTOCOL, 4, { faultState })
   expect(protocol.faultState).toBe(isFault)
 })

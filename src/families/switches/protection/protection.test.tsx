@@ -60,7 +60,7 @@ it('writes all limits of a channel, keeps its other fields, and refuses crossed 
   expect(limits.known()?.isStored).toBe(true)
 })
 
-it('a switch behind a hub has ranges once it has told all of them', () => {
+it('a switch behind a hub has ranges once it has reported all of them', () => {
   const flat = { pUpRangeMin: 1, pUpRangeMax: 2, pLowRangeMin: 3, pLowRangeMax: 4, vRangeMin: 5, vRangeMax: 6 }
   const { things } = aMeter({ uiid: 7020, params: flat })
   expect(getFlatRange(things[0]!, 'maxAP')).toBeUndefined()

@@ -14,7 +14,7 @@ const record = (outlet: number, enabled = 1): Effective => ({ outlet, enabled, d
 const current = [0, 1, 2, 3].map((outlet) => record(outlet))
 const timeZone = getPhoneZone()
 
-test('channels that no longer follow the radar lose their hours, in the switch alone', () => {
+test('channels that no longer follow the radar lose their hours once the switch has accepted', () => {
   const chosen = chooseOutlets([0, 2], { effectives: current })
   expect(chosen).toEqual({
     outlets: [0, 2],
@@ -29,7 +29,7 @@ it.each([
   [MODE.ALARM, { enabled: 0 }],
 ])('%s, turned off', (mode, change) => expect(turnMode(mode, false, { effectives: current })).toEqual(change))
 
-test('a mode goes back whole, with what the app doesn’t know', () => {
+test('a mode is written back whole, with its unknown fields', () => {
   const inductiveMode = { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: current, later: 1 }
   const [thing] = aHome(types, { uiid: 114, params: { inductiveMode } }).things
   const change = { outlets: [3], effectives: [record(3, 0)] }
@@ -38,13 +38,13 @@ test('a mode goes back whole, with what the app doesn’t know', () => {
   })
 })
 
-test('a mode whose numbers have come as texts is on, for the same channels', () => {
+test('a mode with numbers as text is read', () => {
   const inductiveMode = { enabled: '1', dTime: '5', tUnit: 'm', outlets: ['1', '3'] }
   const [thing] = aHome(types, { uiid: 114, params: { inductiveMode } }).things
   expect(radarOf(thing!)!.inductiveMode).toEqual({ enabled: 1, dTime: 5, tUnit: 'm', outlets: [1, 3] })
 })
 
-test('each channel has hours of its own, and the second period waits until it is wanted', async () => {
+test('each channel has its own hours, and the second range starts disabled', async () => {
   const inductiveMode = { enabled: 1, dTime: 5, tUnit: 'm', outlets: [3, 1] }
   const { things, sent } = aHome(types, { uiid: 114, params: { inductiveMode } })
   const { navigation } = openPage(RadarModeDetail, things[0], { mode: MODE.INDUCTIVE, title: 'Light' } as object)
@@ -67,7 +67,7 @@ test('each channel has hours of its own, and the second period waits until it is
   expect(effectives[3].effIndex.filter(({ enabled }: TimeRange) => enabled)).toEqual([night[0]])
 })
 
-test('two phones change the days and the hours of one channel, in the zone that the hours have', () => {
+test('changes of days and of hours by two phones are merged, in the time zone of the hours', () => {
   const [opened] = current
   const theirs = { ...opened!, effIndex: [{ ...evening, to: '22:00' }] }
   const mode = { effectives: [theirs], timeZone: timeZone + 6 }

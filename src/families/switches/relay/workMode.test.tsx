@@ -55,7 +55,7 @@ describe('what a relay drives', () => {
     return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, ...more })
   }
 
-  it('other work ends its timers, another wall switch does not', async () => {
+  it('a change of work deletes the timers; another kind of wall switch doesn’t', async () => {
     const { things, sent } = aRelay()
     const deleted = withTimer(things[0]!)
     await change(things[0]!, 2, { motorSwMode: 3 })
@@ -67,7 +67,7 @@ describe('what a relay drives', () => {
     expect(deleted).toEqual(['all'])
   })
 
-  it('says in the lists how far it has opened something', () => {
+  it('the lists show how far the motor has opened', () => {
     const thing = aRelay({ currLocation: 40 }).things[0]!
     const read = () =>
       (['listItemComponent', 'standaloneRowListItemComponent'] as const).map((item) => {
@@ -81,14 +81,14 @@ describe('what a relay drives', () => {
     expect(read()).toEqual([false, false])
   })
 
-  it('keeps its work as long as timers of it are left', async () => {
+  it('the work doesn’t change while timers can’t be deleted', async () => {
     const { things, sent } = aRelay()
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
     await change(things[0]!, 1)
     expect(sent).toEqual([offs(0, 1)])
   })
 
-  it('keeps its work as long as something else would go on switching it', async () => {
+  it('the work doesn’t change while rules that would switch the relay are left', async () => {
     const { things, sent } = aRelay({ workMode: 1 })
     const deleted = withTimer(things[0]!)
     let [isAgreed, hasEnded] = [true, false]
@@ -97,7 +97,7 @@ describe('what a relay drives', () => {
     registerModules([{ name: 'rules', screens: {}, adds: { otherWork } }])
     await change(things[0]!, 2)
     expect([sent, deleted, end.mock.calls.length]).toEqual([[offs(0, 1)], [], 1])
-    isAgreed = false // to the last question: nothing is done of what was agreed to before
+    isAgreed = false // not to the last question, so that nothing is removed
     await change(things[0]!, 2)
     expect([sent.length, deleted, end.mock.calls.length]).toEqual([1, [], 1])
     isAgreed = true
@@ -106,7 +106,7 @@ describe('what a relay drives', () => {
     expect(deleted).toEqual(['all'])
   })
 
-  it('as a motor it stands still when the power returns', async () => {
+  it('a relay that becomes a motor’s stays off after a power cut', async () => {
     const configure = [0, 1].map((outlet) => ({ outlet, startup: 'on' }))
     const { things, sent } = aRelay({ workMode: 3, configure })
     withTimer(things[0]!)
@@ -118,16 +118,19 @@ describe('what a relay drives', () => {
   it.each<[string, number, ComponentType<any>, string, number]>([
     ['relay', 126, WorkModeSelectScreen, 'Two switches', 3],
     ['wall switch', 211, W68TWorkModeSelectScreen, 'Two separate devices', 0],
-  ])('a %s asks for the word also when another phone made it a motor', async (_, uiid, Screen, choice, workMode) => {
-    const { things, sent } = aHome(switchTypes, { uiid, params: { workMode } })
-    const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
-    const { navigation } = openPage(Screen, things[0])
-    await press(choice, 'radio')
-    expect(dialog).not.toHaveBeenCalled()
-    act(() => things[0]!.updateParams({ workMode: 2 }))
-    await save(navigation)
-    expect([dialog.mock.calls.length, sent]).toEqual([1, []])
-  })
+  ])(
+    'a %s asks for the typed word also when another phone has just made it a motor’s',
+    async (_, uiid, Screen, choice, workMode) => {
+      const { things, sent } = aHome(switchTypes, { uiid, params: { workMode } })
+      const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
+      const { navigation } = openPage(Screen, things[0])
+      await press(choice, 'radio')
+      expect(dialog).not.toHaveBeenCalled()
+      act(() => things[0]!.updateParams({ workMode: 2 }))
+      await save(navigation)
+      expect([dialog.mock.calls.length, sent]).toEqual([1, []])
+    },
+  )
 
   it('a meter gives power to both channels, once the user agrees', async () => {
     const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
@@ -169,7 +172,7 @@ describe('what a relay drives', () => {
     screen.getByText('Its owner has to choose first what’s connected')
   })
 
-  it('a motor needs to know its wall switch', async () => {
+  it('a motor needs a kind of wall switch', async () => {
     const { things, sent } = aRelay({ motorSwMode: 0 })
     await change(things[0]!, 2)
     expect([sent, toasts]).toEqual([[], ['Choose the kind of wall switch first']])
@@ -179,7 +182,7 @@ describe('what a relay drives', () => {
     ['Confirm', true],
     ['confirm ', false],
     ['', false],
-  ])('to leave a motor with "%s": %s', async (text, isLeft) => {
+  ])('a change from a motor with the typed word "%s": %s', async (text, isLeft) => {
     const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
     const answer = askToLeaveMotor()
     const { otherContent, confirmCallBack, onClosed } = dialog.mock.lastCall![0] as WarnDialogOptions & {
@@ -195,7 +198,7 @@ describe('what a relay drives', () => {
 it.each([
   [211, true],
   [126, 1],
-])('the motor of a switch of type %i has two minutes to measure its way', async (uiid, calibState) => {
+])('the calibration of a switch of type %i may take two minutes', async (uiid, calibState) => {
   vi.useFakeTimers()
   const { things, sent } = aHome(switchTypes, { uiid, params: { workMode: 2, calibState } })
   const { navigation } = openPage(StrokeCalibrationScreen, things[0])
@@ -205,7 +208,7 @@ it.each([
   expect([toasts.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
   await press('Start')
   act(() => things[0]!.updateParams({ calibState }))
-  await act(() => vi.advanceTimersByTimeAsync(10_000)) // what the home still writes down
+  await act(() => vi.advanceTimersByTimeAsync(10_000)) // the stores write to the phone a little later
   vi.useRealTimers()
   expect([toasts[1], navigation.goBack.mock.calls.length]).toEqual(['Device 0 is calibrated', 1])
 })

@@ -15,7 +15,7 @@ const split = (fields = {}) => ({
   params: { switches: [{ outlet: 1, switch: 'on' }] },
   tags: {
     qx_channel_name: ['Television', 'Speakers'],
-    channelSplit: { 0: { roomId: 'living' }, 1: { roomId: 'bed' }, 7: {}, '-1': {}, foo: {} }, // others write it, too
+    channelSplit: { 0: { roomId: 'living' }, 1: { roomId: 'bed' }, 7: {}, '-1': {}, foo: {} }, // other clients write it, too
   },
   ...fields,
 })
@@ -25,7 +25,7 @@ function aSplitHome(...items: Item[]) {
   return aHome(templates, ...items)
 }
 
-it('shows each channel as a thing of its own, in its own room', () => {
+it('each channel has a card of its own, in its own room', () => {
   const { things } = aSplitHome(split(), { uiid: 4 })
   expect(things.map((thing) => thing.isSplitChannelDevice)).toEqual([true, false])
   const channels = SplitChannelStore.splitChannelList
@@ -37,7 +37,7 @@ it('shows each channel as a thing of its own, in its own room', () => {
   ])
 })
 
-it('keeps a channel’s card in place when the home is loaded again, with what is new', () => {
+it('a channel’s card stays and is updated when the home is loaded again', () => {
   aSplitHome(split())
   const before = SplitChannelStore.splitChannelList
   const { things } = aSplitHome(split({ online: false }))
@@ -67,7 +67,7 @@ test('a press switches one channel and leaves the others alone', async () => {
   ])
 })
 
-it('is told when the hub of its device is busy, and sends nothing', async () => {
+it('nothing is sent while the hub of the device is busy, and the user is told', async () => {
   const busy = vi.spyOn(helperWorld, 'isUpdating').mockImplementation((id) => id === 'hub')
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   onTestFinished(() => [busy, toast].forEach((spy) => spy.mockRestore()))
@@ -78,7 +78,7 @@ it('is told when the hub of its device is busy, and sends nothing', async () => 
   expect([sent, toast.mock.calls.length]).toEqual([[], 1])
 })
 
-it('opens the device that a channel belongs to', async () => {
+it('a channel’s card opens the page of its device', async () => {
   const { things } = aSplitHome(split())
   const push = vi.fn()
   openThing({ push, navigate: push } as any, SplitChannelStore.splitChannelList[1]!)

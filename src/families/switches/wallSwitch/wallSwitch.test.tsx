@@ -17,7 +17,7 @@ import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationCompo
 const aWallSwitch = (params = {}) =>
   aHome(templates, { uiid: 211, params, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf'] } }).things[0]!
 
-it('tells once that its motor has been measured, and not while the home is read', () => {
+it('a wall switch reports once that its motor is calibrated, and not while the home is loaded', () => {
   const listener = vi.fn()
   const subscription = AppEventEmitter.addListener(motorCalibrated, listener)
   onTestFinished(() => subscription.remove())
@@ -28,7 +28,7 @@ it('tells once that its motor has been measured, and not while the home is read'
   expect(listener.mock.calls).toEqual([[thing.deviceid]])
 })
 
-test('a timer leaves alone what it does not name', () => {
+test('a timer doesn’t change channels that it doesn’t name', () => {
   const thing = aWallSwitch()
   const { operation: parse, listItemDescription: describe } = thing.template.timerTemplate!
   const operation = parse!({ switches: [{ outlet: 1, switch: 'on' }] }, thing)
@@ -51,7 +51,7 @@ test('in motor mode a timer moves the curtain', () => {
   expect(operation.valid!({ lightSwitch: 'stay' })).toBe(false)
 })
 
-test('a cycle drives one channel, or the light as one more', () => {
+test('a cycle switches one channel, or the ambient light', () => {
   const thing = aWallSwitch()
   const parse = thing.template.timerTemplate!.startOperation!
   const light = parse({ lightSwitch: 'off' }, thing)
@@ -64,7 +64,7 @@ test('a cycle drives one channel, or the light as one more', () => {
   expect(channel.toTimerDo(channel)).toEqual({ switches: [{ outlet: 2, switch: 'on' }] })
 })
 
-it('makes light or a sound in a scene, never both', () => {
+it('a scene’s action has light or sound, never both', () => {
   const device = aWallSwitch()
   const light = new AmbientLightOpeartion({ key: 'lightSwitch', device })
   const sound = new DoorbellAndAlarmOperation({ key: 'soundAction', device, value: 1 })
@@ -82,7 +82,7 @@ it('makes light or a sound in a scene, never both', () => {
   expect(screen.getByRole('radio', { name: 'Sound, Alarm' }).getAttribute('aria-checked')).toBe('false')
 })
 
-test('a scene may leave all its channels alone, and has none in motor mode', () => {
+test('a scene’s action may leave out all channels, and has none in motor mode', () => {
   const device = aWallSwitch()
   const task = new W6MultiChannelSwitchTask({ key: 'switches', device })
   expect([task.verify().error, task.getDesc(), task.getServerParams()]).toEqual([0, '', {}])
@@ -95,7 +95,7 @@ test('a scene may leave all its channels alone, and has none in motor mode', () 
   expect([task.getDesc(), task.getServerParams(), task.renderTaskPicker()]).toEqual(['', {}, null])
 })
 
-test('a slide starts a scene', () => {
+test('a swipe starts a scene', () => {
   const device = aWallSwitch()
   const [slide] = SlideCondition.createWithString("update.params.slide==2&&update.params.x=='1'", device)
   expect([slide!.getServerStr(), slide!.getDesc()]).toEqual(['update.params.slide==2', 'Swipe down on the switch'])
@@ -103,7 +103,7 @@ test('a slide starts a scene', () => {
   expect(slide!.getServerStr()).toBe('')
 })
 
-test('its keys shine in the colours that were chosen for them', () => {
+test('its keys have the colours that the user has chosen', () => {
   const device = aWallSwitch({
     onEffects: { r: 30, g: 190, b: 150, statusLight: 'on' },
     offEffects: { r: 1, g: 2, b: 3, statusLight: 'off' },
@@ -112,7 +112,7 @@ test('its keys shine in the colours that were chosen for them', () => {
   expect([turnOnColor, turnOffColor]).toEqual(['rgb(30, 190, 150)', 'transparent'])
 })
 
-test('as a motor’s switch it wants to be calibrated before it goes half the way', async () => {
+test('in motor mode, positions need a calibration', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue(undefined as never)
   onTestFinished(() => dialog.mockRestore())
   const device = aWallSwitch({ workMode: 2, calibState: false, lightMode: 5 })
@@ -124,7 +124,7 @@ test('as a motor’s switch it wants to be calibrated before it goes half the wa
   expect(screen.queryByRole('button', { name: /calibrated/ })).toBeNull()
 })
 
-test('of two keys that exclude each other one goes off, in the same command', async () => {
+test('when one of two locked keys is turned on, the same command turns off the other', async () => {
   const { things, sent } = aHome(templates, {
     uiid: 211,
     params: {
@@ -137,7 +137,7 @@ test('of two keys that exclude each other one goes off, in the same command', as
   expect(sent[0]!['switches'].map((one: { switch: string }) => one.switch)).toEqual(['off', 'on'])
 })
 
-test('one with a single key has one large key, and nothing for all', () => {
+test('a switch with one key has one large key, and no “All off”', () => {
   const device = aWallSwitch({ switches: [{ outlet: 0, switch: 'on' }], onEffects: null })
   openPage(WallSwitchPage, device)
   expect(screen.getAllByRole('switch').map((one) => one.getAttribute('aria-label'))).toEqual([

@@ -74,7 +74,7 @@ const press = (name: string, button = () => screen.getByLabelText(name)) =>
     await new Promise((done) => setTimeout(done))
   })
 
-it('names the channels that were changed, and keeps the names that another phone has given to the others', async () => {
+it('only changed names are written; the others stay as another phone has set them', async () => {
   const thing = make(
     { tags: { qx_channel_name: ['Lamp', 'Fan', 'Door'] } },
     { qx_channel_name: ['Lamp', 'Fan', 'Gate'] },
@@ -89,7 +89,7 @@ it('names the channels that were changed, and keeps the names that another phone
   expect(goBack).toHaveBeenCalledOnce()
 })
 
-it('keeps what was typed when the cloud refuses', async () => {
+it('typed names stay on the page when the cloud refuses', async () => {
   const thing = make({}, {})
   vi.mocked(ThingHttp.saveBatchTags).mockResolvedValue({ error: 500 })
   open(MultiChannelModifyDeviceNameScreen, { thing })
@@ -103,7 +103,7 @@ it('keeps what was typed when the cloud refuses', async () => {
 it.each([
   ['a device', undefined, { deviceIconType: 4, channelSplitIcon: { 0: 5 } }],
   ['a channel', 1, { channelSplitIcon: { 0: 5, 1: 4 } }],
-])('gives %s a picture', async (_, outlet, expected) => {
+])('%s gets a picture', async (_, outlet, expected) => {
   const thing = make({}, { channelSplitIcon: { 0: 5 } })
   const setValue = vi.fn()
   const params = { thing, outlet, setValue, type: '', supportIconTypeArr: { uiid: 92_001, iconTypes: [4, 5] } }
@@ -120,7 +120,7 @@ it.each([
   expect(goBack).toHaveBeenCalledOnce()
 })
 
-it('keeps what another phone has changed on other buttons, and stores no name that no user has typed', async () => {
+it('changes of other buttons by another phone stay, and default names aren’t stored', async () => {
   const own = { own: 'x' }
   const buttons = [
     { id: 0, name: 'Open', iconIndex: 2 },

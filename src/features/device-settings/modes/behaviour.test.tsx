@@ -69,7 +69,7 @@ describe('channels that exclude each other', () => {
   const known = { enabled: false, outlets: [2, 3], colour: 'red' }
   const aSwitch = () => aHome(switchTypes, { uiid: 4, params: { locks: [known] } })
 
-  it('a new group takes free channels, two at least, and costs them their timers', async () => {
+  it('a new group needs two free channels, and their timers are deleted', async () => {
     const { things, sent } = aSwitch()
     const deleted = withTimer(things[0]!)
     const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
@@ -80,14 +80,14 @@ describe('channels that exclude each other', () => {
     await save()
     expect([ask.mock.calls.length, sent]).toEqual([0, []])
     await act(async () => void fireEvent.click(boxes[1]!))
-    await save() // and thinks better of it
+    await save() // the user cancels the question
     expect([sent, deleted]).toEqual([[], []])
     await save()
     await vi.waitFor(() => expect([deleted, navigation.goBack.mock.calls.length]).toEqual([['locked'], 1]))
     expect(sent).toEqual([offs(1), { locks: [known, { enabled: true, outlets: [0, 1] }] }])
   })
 
-  it('goes on and off whole, with what the app cannot read', async () => {
+  it('a group is turned on and off, and its unknown fields stay', async () => {
     const { things, sent } = aSwitch()
     await open(DeviceInnerLockListScreen, { deviceid: things[0]!.deviceid })
     await press(/·/, 'switch')
@@ -99,7 +99,7 @@ describe('channels that exclude each other', () => {
 describe('the wired switch', () => {
   const aRelay = () => aHome(switchTypes, { uiid: 141, params: { swMode: 2, relaySeparation: 0 } })
 
-  it('is chosen with one press', async () => {
+  it('how it switches is chosen with one press', async () => {
     const { things, sent } = aRelay()
     const { navigation } = await open(TriggerModeScreen, { thing: things[0] })
     expect(screen.getByRole('radio', { name: /^Each flip/ }).getAttribute('aria-checked')).toBe('true')
@@ -107,7 +107,7 @@ describe('the wired switch', () => {
     expect([sent, navigation.goBack.mock.calls.length]).toEqual([[{ swMode: 1 }], 1])
   })
 
-  it('is parted from the relay by "Save" alone', async () => {
+  it('it is separated from the relay only with "Save"', async () => {
     const { things, sent } = aRelay()
     const { save } = await open(DetachRelayScreen, { thing: things[0] })
     await press('Wall switch only starts scenes', 'switch')
@@ -140,14 +140,14 @@ it('the second step into pairing mode follows the end of the first by half a sec
   expect(send.mock.lastCall![1]).toEqual({ b: 2 })
 })
 
-it('offers to hide "All on" and "All off" where a page has them', async () => {
+it('"All on" and "All off" can be hidden where a page has them', async () => {
   const locks = [{ enabled: true, outlets: [0, 1] }]
   const items = [{ uiid: 4 }, { uiid: 4, params: { locks } }, { uiid: 1 }, { uiid: 7022 }, { uiid: 211 }]
   const { when } = operationRows.find(({ label }) => label === 'HIDE_ALL_ON_OFF')!
   expect(aHome(switchTypes, ...items).things.map(when)).toEqual([true, false, false, false, true])
 })
 
-it('a wall switch that is told to be quiet for the first time is told when', async () => {
+it('“Do not disturb” also sends its hours if the switch has none', async () => {
   const { things } = aHome(switchTypes, { uiid: 211 })
   const send = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })
   await open(DevicePersonaliseScreen, { thing: things[0] })

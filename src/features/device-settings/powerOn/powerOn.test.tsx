@@ -40,7 +40,7 @@ const type = (uiid: number, protocol: any, size = 1, settings: Partial<SettingTe
     device: { size },
     settings,
   })
-/** Never answers: what it was told last is all that is known. */
+/** A device that never reports: only the last command is known. */
 class Listener extends PROTOCOL {
   @observable accessor startup = 'off'
   getPowerOnParams(startup: string): Params {
@@ -95,7 +95,7 @@ test('what can be chosen depends on type and opener', () => {
   expect(getChoices(rich, all, 'off')).toEqual(['on', 'off', 'stay', 'flip', 'toggle', 'diy'])
 })
 
-test('a device that says nothing is off without a delay, and each type is answered in its own words', () => {
+test('without a report the state is “off” without a delay, and each type gets its own params', () => {
   const configure = [{ outlet: 0, startup: 'stay', own: 1 }]
   const { things } = aHome(
     types,
@@ -120,7 +120,7 @@ test('a device that says nothing is off without a delay, and each type is answer
   expect(readPowerOn(withDelay)).toEqual(on)
 })
 
-it('saves the choice, and stays with it when the device refuses', async () => {
+it('“Save” sends the choice; the page stays open when the device refuses', async () => {
   const { sent } = open(SingleDevicePowerOnScreen, { uiid: 92_001, params: { startup: 'off' } })
   await press('On')
   expect(sent).toEqual([])
@@ -139,7 +139,7 @@ it('saves the choice, and stays with it when the device refuses', async () => {
   expect(navigation.goBack).toHaveBeenCalledTimes(1)
 })
 
-it('changes one channel; the others go back as the device told them last', async () => {
+it('one channel is changed; the others are written back as reported last', async () => {
   const each = (width: number) => [0, 1, 2, 3].map((outlet) => ({ outlet, pulse: 'off', width, own: outlet }))
   const { thing, sent } = open(MultiInchingScreen, { uiid: 92_002, params: { pulses: each(1000) } })
   await press('Channel 2', 'switch')
@@ -149,13 +149,13 @@ it('changes one channel; the others go back as the device told them last', async
   expect(sent).toEqual([{ pulses: next }])
 })
 
-it('shows every channel’s state', () => {
+it('the page shows the state of every channel', () => {
   const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: outlet === 2 ? 'on' : 'off' }))
   open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure } })
   expect(document.body.textContent).toContain('Channel 1OffChannel 2OffChannel 3OnChannel 4Off')
 })
 
-it('says that the state of a channel isn’t known until it is reported', async () => {
+it('the state of a channel is “Unknown” until the device reports it', async () => {
   const { things, sent } = aHome(types, { uiid: 92_002 })
   const draft = new Draft(powerOnListOf(things[0]!))
   editChannel(draft, 1, { startup: 'off' })
@@ -164,7 +164,7 @@ it('says that the state of a channel isn’t known until it is reported', async 
   expect(document.body.textContent).toContain('Channel 1UnknownChannel 2UnknownChannel 3OnChannel 4Unknown')
 })
 
-it('one phone makes a lamp’s light for the return of the power brighter while another gives it a colour', async () => {
+it('changes of brightness and of colour by two phones are merged', async () => {
   const white = { switch: 'on', ltype: 'normal', colorMode: 'cct', normal: { br: 40, ct: 20 } }
   const params = { startup: 'diy', startupDiy: white }
   const { things, sent } = aHome(zigbeeLights, { uiid: 7009, params })
@@ -182,7 +182,7 @@ it('one phone makes a lamp’s light for the return of the power brighter while 
   expect(sent[1]).toEqual({ startup: 'diy', startupDiy: party })
 })
 
-it('a channel that waits for the first time is told how long', async () => {
+it('turning on a delay also sends its length', async () => {
   const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: 'on' }))
   const item = { uiid: 92_002, params: { configure } }
   const { sent } = open(MultipleDevicePowerOnSelectScreen, item, { isSupportStartUpWithDelay: true })
@@ -191,7 +191,7 @@ it('a channel that waits for the first time is told how long', async () => {
   expect(sent).toEqual([{ configure: configure.with(2, { ...configure[2]!, enableDelay: 1, width: 500 } as never) }])
 })
 
-it('inching of one channel keeps to its own words; only some types go to a state of choice', async () => {
+it('inching of one channel uses the params of its type; only some types let the user choose the state', async () => {
   const { sent } = open(SingleInchingScreen, { uiid: 92_001, params: { pulse: 'off', pulseWidth: 1500 } })
   await press('Auto-off timer', 'switch')
   expect(screen.queryByText('Switch to')).toBeNull()
@@ -200,7 +200,7 @@ it('inching of one channel keeps to its own words; only some types go to a state
   expect(sent).toEqual([{ pulse: 'on', pulseWidth: 1500 }])
 })
 
-it('a lamp that only listens keeps no choice that never reached it', async () => {
+it('for a lamp that never reports, a choice is remembered only once it was sent', async () => {
   const { thing, sent } = open(SingleBluetoothPowerOnScreen, { uiid: 92_006 })
   await press('On')
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: -3 })
@@ -211,7 +211,7 @@ it('a lamp that only listens keeps no choice that never reached it', async () =>
   expect([thing.protocol.startup, sent]).toEqual(['on', [{ frame: 'on' }]])
 })
 
-test('inching needs firmware that knows it, and 2.10 is newer than 2.6', () => {
+test('inching needs new enough firmware, and 2.10 is newer than 2.6', () => {
   knowRoutes('MultiInchingScreen')
   const versions = ['2.5.0', '2.6.0', '2.10.0']
   const items = versions.map((fwVersion) => ({

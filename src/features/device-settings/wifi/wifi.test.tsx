@@ -55,7 +55,7 @@ afterEach(() => {
 })
 const make = (params = {}) => aHome([type], { uiid: 93_001, params: { ssid: 'Home', ...params } }).things[0]!
 
-it('is done when the device says where it is, and gives up after a minute', async () => {
+it('a move to another Wi-Fi ends when the device reports the new network, or after a minute', async () => {
   const thing = make()
   const moving = moveToWifi(thing, network)
   await vi.advanceTimersByTimeAsync(30_000)
@@ -64,7 +64,7 @@ it('is done when the device says where it is, and gives up after a minute', asyn
   expect(await moving).toBe('moved')
   expect(byCloud.mock.lastCall?.[1]).toEqual(sent)
 
-  byCloud.mockResolvedValue(WsErrors.ERROR_TIMOUT) // too busy with changing over to answer
+  byCloud.mockResolvedValue(WsErrors.ERROR_TIMOUT) // it changes its network before it answers
   const lost = moveToWifi(thing, { ...network, ssid: 'Cellar' })
   await vi.advanceTimersByTimeAsync(61_000)
   expect(await lost).toBe('late')
@@ -73,7 +73,7 @@ it('is done when the device says where it is, and gives up after a minute', asyn
   expect(await moveToWifi(thing, { ...network, ssid: 'Cellar' })).toEqual({ error: 403 })
 })
 
-it('a device that is on the network already is told another password; whether that is right, it doesn’t say', async () => {
+it('a device can get another password for the network that it is on', async () => {
   const thing = make({ ssid: 'Attic' })
   expect(await moveToWifi(thing, network)).toBe('told')
   expect(thing.params['ssid']).toBe('Attic')
@@ -102,7 +102,7 @@ it('sends the password only enciphered', async () => {
   await vi.advanceTimersByTimeAsync(61_000)
 })
 
-it('a password belongs to one network', async () => {
+it('a remembered password is filled in only for its own network', async () => {
   vi.useRealTimers()
   const join = (ssid: string) => act(() => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid)))
   vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()
@@ -139,7 +139,7 @@ it.each([
   expect(goOn).toHaveBeenCalledOnce()
 })
 
-it('without its name the phone’s Wi-Fi is asked for, not promised', async () => {
+it('if the phone doesn’t tell the name of its Wi-Fi, the page asks for one', async () => {
   vi.useRealTimers()
   runInAction(() => (netWorkStore.network.currentWifiSSID = ''))
   vi.spyOn(netWorkStore, 'getCurrentWifiInfo').mockResolvedValue()

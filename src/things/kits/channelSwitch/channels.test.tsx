@@ -17,7 +17,7 @@ const channels = (...words: string[]): Channel[] => words.map((word, outlet) => 
 const read = ({ switches }: { switches?: Channel[] }) =>
   switches?.map(({ outlet, switch: word }) => `${outlet} ${word}`)
 
-test('an update changes what it names and nothing else', () => {
+test('an update changes only the channels that it names', () => {
   const { protocol } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, { switches: channels('on', 'off', 'off') })
   protocol.updateParams({
     switches: [
@@ -63,7 +63,7 @@ test('a lock reported later keeps the groups that were reported before', () => {
   expect(protocol.lockObject).toMatchObject({ lock: 1, hasEnableLock: true, hasLockedChannels: [0, 1] })
 })
 
-test('a device with one channel speaks of it in a word', () => {
+test('a device with one channel has single values', () => {
   const { protocol } = aSwitch(SINGLE_CHANNEL_PROTOCOL, 1, { switch: 'on', startup: 'stay' })
   expect([protocol.isOn(), protocol.toggle(true), protocol.powerOnOffParams[0]]).toEqual([
     true,
@@ -74,7 +74,7 @@ test('a device with one channel speaks of it in a word', () => {
   expect(protocol.isOn()).toBe(false)
 })
 
-test('timers write their channel as the device wants it', () => {
+test('timers store their channel in the device’s format', () => {
   const byNumber = ChannelSwitchOperation.parse({ switch: 'off', outlet: 2 }, 4)
   byNumber.turnOn(byNumber)
   expect(byNumber.toTimerDo(byNumber)).toEqual({ switch: 'on', outlet: 2 })
@@ -88,7 +88,7 @@ test('timers write their channel as the device wants it', () => {
   expect([several.valid({ switches: channels('stay') }), several.valid(several)]).toEqual([false, true])
 })
 
-test('one timer sets several channels, in whichever form it was stored', () => {
+test('one timer sets several channels, also when another client has stored it in another format', () => {
   const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
   const { operation: parse, listItemDescription: describe, startOperation } = channelTimers
   const stored = { switches: channels('on', 'off') }
@@ -105,7 +105,7 @@ test('one timer sets several channels, in whichever form it was stored', () => {
   expect([cycle.outlet, cycle.isOn]).toEqual([2, true])
 })
 
-it('describes, checks and sends what a scene does with the channels', () => {
+it('a scene’s action for channels is described, checked and sent', () => {
   const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
   const task = new MultiChannelSwitchTask({ key: 'switches', value: 'on', device })
   expect(read({ switches: task.value })).toEqual(['0 keep', '1 keep', '2 keep'])
@@ -116,7 +116,7 @@ it('describes, checks and sends what a scene does with the channels', () => {
   expect(task.verify().error).toBe(VERIFY_CODE.SUCCESS)
 })
 
-it('reads a condition back from what the cloud keeps', () => {
+it('a stored condition is read', () => {
   const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
   const value = [
     { outlet: 1, switch: 'on' },
@@ -129,7 +129,7 @@ it('reads a condition back from what the cloud keeps', () => {
   expect(SelectSwitchesOperation.createWithString('update.params.power>100', device)[0]!.disable).toBe(true)
 })
 
-it('an only choice can be changed, but not taken back', () => {
+it('the only choice of a device can be changed, but not removed', () => {
   const { thing: device } = aSwitch(SINGLE_CHANNEL_PROTOCOL, 1)
   const task = new OnOffSceneOperation({ key: 'switch', device })
   render(task.renderTaskPicker())
@@ -137,7 +137,7 @@ it('an only choice can be changed, but not taken back', () => {
   expect([task.value, task.disable]).toEqual(['on', false])
 })
 
-it('lets the user choose for each channel', () => {
+it('the user chooses a state for each channel', () => {
   const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 2)
   const press = (name: string) => fireEvent.click(screen.getByRole('radio', { name }))
   const onChange = vi.fn()

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { Params } from '../../templates/template'
 import { guardChannels } from './guardChannels'
 
-// What these rules leave out would burn: a motor with power in both directions, heating beside cooling.
+// Without these rules devices could burn: a motor with power in both directions, heating beside cooling.
 
 const switches = (...words: string[]) => ({ switches: words.map((word, outlet) => ({ outlet, switch: word })) })
 const configure = (...words: string[]) => ({ configure: words.map((word, outlet) => ({ outlet, startup: word })) })

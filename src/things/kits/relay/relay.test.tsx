@@ -4,7 +4,7 @@ import { aSwitch } from '../aSwitch'
 import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 import { M8SceneElectricOperation } from './M8SceneElectricOperation'
 
-it('knows what holds before the device has said anything, and drops what it does not know', () => {
+it('a relay has defaults until it reports, and ignores unknown params', () => {
   const { protocol } = aSwitch(HBKN_M8_PROTOCOL, 2)
   const { WORK_MODE, MOTOR_TURN, SLED_BRIGHT, CURRENT_01, SELECTED_WORK_MODE, SWITCHES } = protocol
   expect([WORK_MODE, MOTOR_TURN, SLED_BRIGHT, CURRENT_01, SELECTED_WORK_MODE, SWITCHES.length]).toEqual([
@@ -42,7 +42,7 @@ test.each([
   expect(protocol.getSendTimeParams(outlet, mode, 'now')).toEqual(sent)
 })
 
-it('adds up both channels of a motor, and believes no question for an answer', () => {
+it('both channels of a motor are added up, and a question isn’t taken for an answer', () => {
   const { protocol } = aSwitch(HBKN_M8_PROTOCOL, 2, { oneKwhData_00: '0.10', oneKwhData_01: '0.20' })
   protocol.updateParams(protocol.getSendRefreshParams(0, WorkMode.asMotor))
   expect([protocol.getOneKwhData(1, WorkMode.asSwitch), protocol.getOneKwhData(0, WorkMode.asMotor)]).toEqual([
@@ -61,7 +61,7 @@ test('a scene that was made for a measuring relay can be saved only while it mea
   expect(operation!.verify().error).toBe(VERIFY_CODE.DUAL_M8_MODE_ERROR)
 })
 
-it('with a motor it counts as on while what it moves is open', () => {
+it('with a motor, a relay counts as on while the position isn’t “closed”', () => {
   const switches = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
   const { protocol } = aSwitch(HBKN_M8_PROTOCOL, 2, { workMode: 2, switches, currLocation: 0 })
   expect(protocol.isOn()).toBe(false)
