@@ -7,8 +7,8 @@ import { findRow, getSwitch, morning, night, openList } from './porchLight'
 
 const simulator = useSimulator()
 const slow = 1200
-/** A person needs at least so long to open a timer that another phone has just switched off, and to delete it. */
-const quickest = 2500
+/** By then a phone has looked whether a timer that it has switched off is still there. */
+const secondLook = 2500
 const pass = (time: number) => new Promise((done) => setTimeout(done, time))
 const porchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
 
@@ -48,7 +48,6 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
-  await pass(quickest)
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
@@ -57,7 +56,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
-  await pass(quickest)
+  await pass(secondLook)
   for (const phone of [ann, ben, ann]) await settle(phone) // whatever was still on its way has come
   await expect
     .poll(() => Object.values(readTimers()).flat().sort())
@@ -75,7 +74,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await getSwitch(ben, off, true).waitFor()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   for (const phone of [ann, ben]) await phone.getByText('Nothing scheduled').waitFor()
-  await pass(quickest)
+  await pass(secondLook)
   for (const phone of [ann, ben]) await expect.poll(() => readRows(phone)).toEqual([])
   await expect.poll(readTimers).toEqual({ on: ['countdown', 'tide'], off: [] })
 })

@@ -6,7 +6,7 @@ import { callSimulator } from './simulator'
 export type Asked = 'location' | 'bluetooth' | 'localNetwork' | 'locationService' | 'bluetoothOn'
 type Answer = 'granted' | 'refused' | 'asks'
 
-/** Nothing: it is left to the browser. */
+/** Undefined if the panel leaves it to the browser. */
 async function getAnswer(what: Asked): Promise<Answer | undefined> {
   if (typeof document === 'undefined') return undefined
   const answer = await callSimulator<Answer | null>('/sim/native/Air/getAnswer', { args: [what] }).catch(() => null)

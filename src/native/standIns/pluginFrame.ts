@@ -13,7 +13,7 @@ const createPolicy = (scripts: readonly string[]): string => {
   const digests = scripts.map((script) => `'sha256-${base64.encode(sha256(utf8ToBytes(script)))}'`)
   return `default-src 'none'; script-src ${digests.join(' ')}; style-src 'unsafe-inline'; img-src data:; font-src data:`
 }
-/** Calls between browsers heed no policy. Every script begins with this, as each page brings them along anew. */
+/** The page's policy doesn't cover WebRTC, so every script begins by removing it: each page inside the frame has its own. */
 const withoutCalls = 'delete globalThis.RTCPeerConnection; delete globalThis.webkitRTCPeerConnection;'
 
 /** A page may always lead itself elsewhere and take data along, unless a frame around it lets no address in. */

@@ -1,6 +1,6 @@
 import { toJS } from 'mobx'
 
-/** What is known by its `id`, wherever it stands in its list. */
+/** An entry of a list, found by its `id` wherever it stands. */
 export interface Entry {
   readonly id: string | number
 }
@@ -16,7 +16,7 @@ export const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id 
 
 const idOf = (value: unknown): Entry['id'] | undefined => (value as Partial<Entry> | null | undefined)?.id
 
-/** As the wire sees it: the order of fields doesn't count, and one that is `undefined` isn't there. */
+/** Compares what would be sent: the order of fields doesn't count, and one that is `undefined` counts as missing. */
 export function isSame(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true
   if (Array.isArray(a) && Array.isArray(b))

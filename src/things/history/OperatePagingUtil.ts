@@ -10,7 +10,7 @@ import { getTriggerStr } from './triggers'
 
 const keptMonths = 3
 
-/** What was done with a device, by whom or what: its type says how a record reads. */
+/** The history of a device's operations. Its type describes each record. */
 export class OperatePagingUtil extends PagingUtil {
   override PAGE_SIZE = 24
   private readonly hook: OperateRecordTemplate

@@ -95,7 +95,7 @@ export const DeviceHelper = {
     navigation.push(hasRoute(route) ? route : 'Uiid_Unsupport_DetailScreen', params)
   },
 
-  /** Nothing connects them, so that they are never offline: what the phone itself calls, and remotes. */
+  /** Devices without a connection are never offline: remotes, and those that only receive. */
   isAlwaysReached(thing: Thing): boolean {
     if (thing.isLocalThing) return true
     try {

@@ -1,7 +1,7 @@
 import { _isComputingDerivation, compareStructural, createAtom, type IAtom } from 'mobx'
 import { isRecord } from '../../core/util/outside'
 
-/** Lists and records that say the same. Objects of a class are what they are. */
+/** Whether both are lists or plain records with the same content. Objects of a class only equal themselves. */
 const isRepeated = (value: unknown, before: unknown): boolean =>
   (Array.isArray(value) || (isRecord(value) && Object.getPrototypeOf(value) === Object.prototype)) &&
   compareStructural(value, before)
