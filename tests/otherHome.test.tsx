@@ -1,14 +1,26 @@
-import { toJS } from 'mobx'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { families } from '../src/start/modules'
-import type { Thing } from '../src/things/model/Thing'
+import { act, cleanup } from '@testing-library/react'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { registerModules } from '../src/core/registry'
+import { families, modules } from '../src/start/modules'
+import { openPage } from '../src/things/detail/openPage'
+import { DeviceOperateRecordApi } from '../src/things/history/DeviceOperateRecordApi'
+import { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { toCurrent } from '../src/things/model/useCurrentThing'
 import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
 import type { ServerItem } from '../src/things/templates/template'
+import { getPage } from './oddRecords/getPage'
 import { readKinds } from './simulatedTypes'
 
-beforeAll(() => DeviceTemplateRegistry.load(families))
+beforeAll(async () => {
+  registerModules(modules)
+  await DeviceTemplateRegistry.load(families)
+})
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] })) // what counts down stands still
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 afterAll(() => ThingsStore.clear())
 
 const load = (items: ServerItem[]): void => {
@@ -30,43 +42,92 @@ const timers = [
 ]
 const disabled = [timer('paused', 'repeat', { type: 'repeat', at: '0 7 * * 3', do: { switch: 'on' }, enabled: 0 })]
 
-/** All that a thing holds, as pages read it. */
-function describe(thing: Thing) {
-  const { uiid, name, online, userSetting, rawTags, params, shareToUsers, timerData, deviceFeature, protocol } = thing
+/** Each type of device, with timers and a person it is shared with. */
+const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerItem => {
+  const deviceid = `at home ${uiid}`
+  const itemData = { deviceid, name: deviceid, online: true, extra: { uiid }, userSetting: { opened: 1 }, shareTo }
   return {
-    uiid,
-    name,
-    online,
-    userSetting,
-    rawTags,
-    params: toJS(params),
-    people: shareToUsers?.map(({ getServerData }) => getServerData()),
-    timers: timerData.enableTimerList.map((timer) => timer.toJson()),
-    paused: timerData.disableTimerList.map((timer) => timer.toJson()),
-    scenes: deviceFeature.getDeviceSceneList(),
-    state: [...(protocol.reportedKeys ?? [])].map((key) => [key, toJS(protocol.getReported(key))]),
-    isOn: protocol.isOn?.(),
+    itemType: 1,
+    itemData: { ...itemData, params: { ...params, timers }, tags: { ...tags, disable_timers: disabled } },
   }
-}
-const describeAll = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, describe(thing)]))
-
-test('after a visit to another home each device has all that it had', () => {
-  const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerItem => {
-    const deviceid = `at home ${uiid}`
-    const itemData = { deviceid, name: deviceid, online: true, extra: { uiid }, userSetting: { opened: 1 }, shareTo }
-    return {
-      itemType: 1,
-      itemData: { ...itemData, params: { ...params, timers }, tags: { ...tags, disable_timers: disabled } },
-    }
-  })
-  load(items)
-  const before = describeAll()
-  const opened = [...ThingsStore.thingsList]
-  expect(before.get(1)).toMatchObject({ timers: timers.map(({ mId }) => ({ mId })), paused: [{ mId: 'paused' }] })
+})
+function visitOtherHome(): void {
   ThingsStore.empty()
   load([])
   load(items)
-  for (const [uiid, thing] of describeAll()) expect(thing).toEqual(before.get(uiid))
-  // a page that has stayed open finds the new record, and with it all of this
-  for (const thing of opened) expect(describe(toCurrent(thing))).toEqual(before.get(thing.uiid))
+}
+
+/** How a thing keeps its parts: what they hold is read through its public fields. */
+const inner = ['item', 'makers', 'parts', 'received', 'watched', 'scenes', 'feature', 'template', 'sceneTemplate']
+const getNames = (value: object): string[] => {
+  const names = Object.keys(value)
+  for (let type = Object.getPrototypeOf(value); type && type !== Object.prototype; type = Object.getPrototypeOf(type))
+    for (const [name, { get }] of Object.entries(Object.getOwnPropertyDescriptors(type))) if (get) names.push(name)
+  return names
+}
+/** All that can be read of a value, whatever it is made of: a part that is new is compared, too. */
+function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
+  if (typeof value === 'function') return 'function'
+  if (typeof value !== 'object' || value === null) return value
+  if (outer.length && value instanceof Thing) return value.deviceid
+  if (outer.includes(value)) return 'see above'
+  if ('hasRef' in value) return 'timer' // what `setTimeout` answers
+  const within = [...outer, value]
+  if (Array.isArray(value)) return value.map((entry) => readAll(entry, within))
+  if (value instanceof Map || value instanceof Set) return readAll([...value], within)
+  const names = value instanceof Thing ? getNames(value).filter((name) => !inner.includes(name)) : getNames(value)
+  return Object.fromEntries(names.map((name) => [name, readAll((value as Record<string, unknown>)[name], within)]))
+}
+async function describeAll(): Promise<Map<number, unknown>> {
+  const describe = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
+  describe() // makes what is made when it is first read, and some of it then reads the phone's storage
+  await new Promise((done) => setTimeout(done, 100))
+  return describe()
+}
+
+test('after a visit to another home each device has all that it had', async () => {
+  load(items)
+  const before = await describeAll()
+  const opened = [...ThingsStore.thingsList]
+  const [enabled, paused] = [
+    { enableTimerList: timers.map(({ mId }) => ({ mId })) },
+    { disableTimerList: [{ mId: 'paused' }] },
+  ]
+  expect(before.get(1)).toMatchObject({ timerData: { ...enabled, ...paused } })
+  visitOtherHome()
+  for (const [uiid, thing] of await describeAll()) expect(thing).toEqual(before.get(uiid))
+  for (const thing of opened) expect(readAll(toCurrent(thing))).toEqual(before.get(thing.uiid))
+})
+
+const pages: [name: string, params?: object][] = [
+  ['SingleChannel_DetailScreen'],
+  ['DeviceSettingScreen'],
+  ['TimerListScreen'],
+  ['TimerListScreen', { delay: true }],
+  ['DurationDeviceTimerScreen'],
+  ['OperateHistoryRecordScreen'],
+]
+test('a page that is opened after such a visit, or was open before, shows what it has shown', async () => {
+  const histories = [
+    { request: JSON.stringify({ params: { switch: 'on' } }), userAgent: 'device', opsTime: Date.now() },
+  ]
+  vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue({
+    error: 0,
+    data: { histories },
+  } as never)
+  load(items)
+  const thing = ThingsStore.findDeviceEntityById('at home 1')!
+  const read = async () => {
+    const texts: string[] = []
+    for (const [name, params] of pages) {
+      const Page = (await getPage(name))!
+      await act(async () => void openPage(Page, thing, params))
+      texts.push(document.body.innerText)
+      cleanup()
+    }
+    return texts
+  }
+  const before = await read()
+  visitOtherHome()
+  expect(await read()).toEqual(before)
 })

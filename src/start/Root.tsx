@@ -43,7 +43,7 @@ function trackRoute(): void {
   RouteNameTracker.setCurrentRouteName(name)
 }
 
-/** Begins where the user belongs now, also when it is drawn again after a failure. */
+/** Opens the page that fits the user (introduction, sign-in or home), also when it is drawn again after an error. */
 const App = observer(function App({ theme }: { theme: Theme }) {
   const [firstState] = useState(getFirstState)
   return (
@@ -61,7 +61,7 @@ const App = observer(function App({ theme }: { theme: Theme }) {
   )
 })
 
-/** What a wide window shows beside the app. */
+/** The background around the app in a wide window. */
 const Desk = observer(function Desk({ color, children }: { color: string; children: ReactNode }) {
   return (
     <GestureRoot style={[styles.desk, { backgroundColor: fullWindow.besideColor ?? color }]}>{children}</GestureRoot>

@@ -22,33 +22,33 @@ import { homeStore } from '../things/model/HomeStore'
 import { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { DialogUtil } from '../ui/dialogs/DialogUtil'
-import { leadAway } from '../ui/overlays/leadAway'
+import { openWithoutDialogs } from '../ui/overlays/openWithoutDialogs'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
 
-/** If no home has come by then, the cloud decides. */
+/** Wait so long for the user's homes; after that the cloud checks whether the device can be taken. */
 const longestWait = 10_000
 
-/** The cloud itself is in trouble, or the sign-in: nothing is said about the card. */
-const mayPass = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
+/** Errors of the cloud or of the session: they say nothing about the shared device. */
+const isTroubleOfCloud = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
 
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
-/** A tag is meant for here and now. A link may wait for the sign-in, and for the next start of the app. */
+/** An NFC tag counts only now. A link may wait for the sign-in, and for the next start of the app. */
 const tagLifetime = 60_000
 const linksKey = 'UNANSWERED_LINKS'
-/** By the share that each is about, the oldest first. */
-type Links = Record<string, KeptLink>
-interface KeptLink {
+/** The stored links by the id of their share, oldest first. */
+type Links = Record<string, StoredLink>
+interface StoredLink {
   url: string
   /** The user who gets the question; other users don't. Empty until a user signs in. */
   apikey: string
 }
-const keepLink = (shareid: string, url: string): Promise<void> => {
+const storeLink = (shareid: string, url: string): Promise<void> => {
   const apikey = currentUserStore.at && currentUserStore.apikey
   return DataStorageUtils.change<Links>(linksKey, (links) => ({ ...links, [shareid]: { url, apikey } }))
 }
-const forgetLink = (shareid: string): Promise<void> =>
+const deleteLink = (shareid: string): Promise<void> =>
   DataStorageUtils.change<Links>(linksKey, (links) => {
     const { [shareid]: _, ...others } = links ?? {}
     return others
@@ -65,7 +65,7 @@ function readSender({ name = '' }: ParsedLink['query']): string | undefined {
   return name.length <= longestName && shortName.test(name) ? name : undefined
 }
 
-/** A link or a tag, and when it came. */
+/** A link or NFC tag, and when it arrived. */
 interface Waiting {
   intent: SchemeIntent
   since: number
@@ -80,7 +80,7 @@ function parseLink(url: string): ParsedLink | undefined {
   }
 }
 
-/** Takes every link and tag from outside to what it is for. */
+/** Handles every link and NFC tag that opens the app. */
 export class SchemeManager {
   private static instance?: SchemeManager
   static getInstance(): SchemeManager {
@@ -103,7 +103,7 @@ export class SchemeManager {
     if (intent?.schemeUrl || intent?.readNfcResult) this._onReceiveScheme(intent)
     else {
       LogUtil.info('SchemeManager ', 'not have any intent')
-      await this.checkLoginedIntent() // one that the last run has left unanswered
+      await this.checkLoginedIntent() // a question that was still open when the app ended
     }
   }
 
@@ -112,7 +112,7 @@ export class SchemeManager {
     this._customReceiver = receiver
   }
 
-  /** Opens what came before the sign-in, once. A shared device is offered until the user has answered. */
+  /** Opens the link that arrived before the sign-in, once. A shared device is offered until the user has answered. */
   async checkLoginedIntent(): Promise<void> {
     const waiting = this._cacheIntent
     this._cacheIntent = undefined
@@ -135,14 +135,14 @@ export class SchemeManager {
     const isShareCard = link.pathname === shareCardPath && link.query['type'] === 'shareDevice'
     const handler = getSlot('links').find(({ takes }) => takes(link))
     if (!isShareCard && !handler) return
-    if (isShareCard) void attempt('keep link', () => keepLink(link.query['shareid'] ?? '', intent.schemeUrl))
+    if (isShareCard) void attempt('keep link', () => storeLink(link.query['shareid'] ?? '', intent.schemeUrl))
     if (PatternLockGate.isClosed)
       return void when(() => !PatternLockGate.isClosed).then(() => this._onReceiveScheme(intent, since))
     if (!intent.schemeUrl && Date.now() - since > tagLifetime)
       return LogUtil.info('SchemeManager ', 'a tag of long ago')
     if (!currentUserStore.at && (isShareCard || handler?.needsUser)) this._cacheIntent = { intent, since }
     else if (isShareCard) this.offerShare(link.query)
-    else if (intent.schemeUrl) void leadAway(() => handler?.open(link))
+    else if (intent.schemeUrl) void openWithoutDialogs(() => handler?.open(link))
     else void handler?.open(link) // a tag opens no page
   }
 
@@ -162,7 +162,7 @@ export class SchemeManager {
       const end = await this._acceptShareDevice({ shareid, region: query['region'] })
       if (end === 'failed') return
       dialog.close()
-      if (end === 'answered') void forgetLink(shareid)
+      if (end === 'answered') void deleteLink(shareid)
       else void when(() => mayChangeHome()).then(() => this.checkLoginedIntent())
     }
     const dialog = DialogUtil.createNormalDialog({
@@ -186,7 +186,7 @@ export class SchemeManager {
 
   _cannelShareDevice(shareid: string): void {
     count('DEVICE_SHARE_CANNEL')
-    void forgetLink(shareid)
+    void deleteLink(shareid)
   }
 
   /** "failed": another try may help. "otherHome": the user has to go to a home of their own first. */
@@ -203,7 +203,7 @@ export class SchemeManager {
     }
     void LoadingUtil.loading()
     try {
-      // after a sign-in the user may be quicker than their home
+      // directly after a sign-in the homes may still be loading
       await when(() => Boolean(homeStore.currentHome.id) || hasNoHome(), { timeout: longestWait }).catch(
         () => undefined,
       )
@@ -221,19 +221,19 @@ export class SchemeManager {
           return true
         }
         HttpErrorCodes.interceptorWithV2(error, { handler, defaultHandler })
-        return mayPass(error) ? 'failed' : 'answered'
+        return isTroubleOfCloud(error) ? 'failed' : 'answered'
       }
       const { resultCode, thingList } = data!
       if (resultCode) HttpErrorCodes.interceptorWithV2(resultCode, { defaultHandler })
       else toast('ACCEPT_SHARE_DEVICE_SUCCESS')
       if (thingList?.length)
-        // the home may have had none of their types
+        // their types may not be loaded yet
         void storeWorld.loadTypes(thingList).then(() => ThingsStore.addDeviceList(thingList), reloadHome)
       return 'answered'
     } catch (error) {
       LogUtil.error('SchemeManager ', 'accept ', (error as { error?: number })?.error)
       toast('ACCEPT_SHARE_DEVICE_ALL_FAIL')
-      reloadHome() // the cloud may have done it all the same
+      reloadHome() // the cloud may have shared the device although its answer got lost
       return 'failed'
     } finally {
       LoadingUtil.hiddenLoading()

@@ -7,8 +7,8 @@ import { getTabs } from './navigation/tabs'
 
 /** Loads the home while the home tab opens. Needs the user and the address of their cloud. */
 export async function beginHome(): Promise<void> {
-  getScreen(getTabs()[0]!.root) // drawn with the rest of the app, not after it
+  getScreen(getTabs()[0]!.root) // load its code now, so that it is drawn together with the app
   void freshness.ensure()
   await attempt('order', readThingOrder)
-  await attempt('things', () => ThingsStore.init(true)) // the list of last time, until the cloud's is there
+  await attempt('things', () => ThingsStore.init(true)) // the list of the last start, until the cloud's has arrived
 }

@@ -75,8 +75,8 @@ function supports(feature: InitFeature, thing: Thing): boolean {
 }
 
 /**
- * The only place that knows everything: it hands each folder what it asks of those above it. Nothing runs yet when it is
- * done; see `initLayer`.
+ * The only file that may import every folder: it gives each one the functions that it needs from those above it. Nothing runs
+ * yet; `initLayer` starts the services.
  */
 export function bootstrap(): void {
   configure({ enforceActions: 'never' })

@@ -5,7 +5,7 @@ import { phone } from '../native/phone'
 
 const load = () => loadBehind(() => import('../features/widgets/companions/companions'))
 
-/** The user comes before any module starts; an iPhone's companions follow behind the first page. */
+/** Tells widgets and the watch which user is signed in. On iPhones their code is loaded after the first page. */
 export function connectCompanions(): void {
   Object.assign(currentUserStore.ports, {
     async tellCompanions() {

@@ -33,8 +33,8 @@ function follow(): void {
 }
 
 /**
- * What the user waits for: the texts and the colours, who is signed in, and where their cloud is. All of it is read from
- * the phone; no request and no write stands in the way.
+ * Loads what the first page needs: texts, colours, the signed-in user and the address of the cloud. All of it is read from
+ * the phone, without a request or a write.
  */
 export async function initLayer(): Promise<void> {
   LogUtil.start()
@@ -45,7 +45,7 @@ export async function initLayer(): Promise<void> {
   void attempt('app state', () => AppStateStore.init())
   const user = attempt('user', () => currentUserStore.init())
   ThingsStore.readAhead()
-  void attempt('types', () => loadTypesOf([])) // those that the home had last time
+  void attempt('types', () => loadTypesOf([])) // the families of the last start
   followOtherTabs(currentUserStore, user)
   await Promise.all([user, attempt('locale', () => localeStore.init())])
   await Promise.all([

@@ -22,7 +22,7 @@ beforeAll(() => {
   vi.stubGlobal('fetch', never)
   bootstrap()
 })
-/** An Arabic phone on which somebody has signed in, some time ago. */
+/** A phone set to Arabic, with a user who is still signed in. */
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   await DataStorageUtils.save(StorageKeys.SETTING_STORE, { currentLanguage: 'ar', showedViewPage: true })

@@ -25,10 +25,10 @@ async function startTheRest(): Promise<void> {
   if (currentUserStore.at) void IEManager.getInstance().emitEvents()
   void attempt('content', () => CMSManager.checkAllData())
   void attempt('time zones', () => TimeZoneList.refreshTimeZoneList())
-  void loadBehind(() => import('../ui/drawings/Vignette')) // a page without a connection has it, too
+  void loadBehind(() => import('../ui/drawings/Vignette')) // error pages show it, also without a connection
 }
 
-/** From the first line of the program to an app that can be used. */
+/** Starts the app, from the first line of the program to a page that can be used. */
 export const startLaunch = (): Promise<void> =>
   AppLauncher.startLaunch(async () => {
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_JS_BUNDLE')

@@ -11,7 +11,7 @@ import { plugins } from './plugins'
 
 const rememberedKey = 'FAMILIES_IN_HOME'
 
-/** Does the work once. After a failure the next call tries again. */
+/** Runs the work once for all callers. After a failure the next call tries again. */
 function once(work: () => Promise<void>): () => Promise<void> {
   let done: Promise<void> | undefined
   return () =>
@@ -24,7 +24,7 @@ function once(work: () => Promise<void>): () => Promise<void> {
 const all = [...families, plugins]
 const isKnown = (uiid: number): boolean => DeviceTemplateRegistry.findOwner(uiid) !== undefined
 
-/** The families that the home had last time, by name, and its types that none of all families knew, by number. */
+/** Stored for the next start: names of the families that the home has devices of, and uiids that no family knows. */
 let remembered: readonly (string | number)[] = []
 
 /** Things take default names from the texts, so these must be loaded first. */
@@ -59,8 +59,8 @@ const listTypes = (items: readonly ServerItem[]): number[] => [
 ]
 
 /**
- * What these things need: first cards wait only for the families that the home had last time. A new type that none of
- * those knows may be any family's, or a plug-in's.
+ * Loads the families of these things. The first cards wait only for the families of the last start. If none of them knows a
+ * type, all families are loaded; a plug-in may serve it, too.
  */
 export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
   const areThere = await loadRemembered().then(

@@ -25,7 +25,7 @@ import ui from '../ui/module'
 
 export const families: readonly Family[] = [switches, lights, climate, sensors, panels, cameras, remotes, appliances]
 
-/** Every module of the app, from the ground up: what they add to a slot stands in this order. */
+/** Every module of the app. What they add to a slot appears in this order. */
 export const modules: readonly Module[] = [
   ui,
   things,

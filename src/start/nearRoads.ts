@@ -10,7 +10,7 @@ export function connectNearRoads(): void {
   for (const road of [bleRoad, matterRoad]) addRoad(road)
 }
 
-/** Whose Matter devices are followed. */
+/** The account whose Matter devices the app follows. */
 let followed = ''
 export async function followMatter(): Promise<void> {
   const { at, apikey } = currentUserStore

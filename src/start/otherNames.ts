@@ -35,7 +35,7 @@ const leadsTo =
   () =>
     getRoutes().get(page)!()
 
-/** Pages that the service's web pages, messages and plug-ins know by a name of their own: where their work is done now. */
+/** Web pages, messages and plug-ins of the service use other names for some pages: which page each of them opens. */
 const otherNames: Module = {
   name: 'other names',
   screens: {

@@ -16,7 +16,7 @@ import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegist
 import type { Family } from '../things/templates/template'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 
-/** Loaded like a family, though its types arrive from the cloud. */
+/** Registered like a family of device types, though the cloud names its types. */
 export const plugins: Family = {
   name: 'plugins',
   templates: async () => {

@@ -5,7 +5,7 @@ import { DialogUtil } from '../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../ui/toasts/ToastUtil'
 import { signInAgain } from './signInAgain'
 
-test('who gets no new tokens is asked to sign in only when the cloud refuses them', async () => {
+test('without new tokens the user has to sign in only if the cloud has refused them', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   runInAction(() => Object.assign(currentUserStore, { at: 'old', rt: 'rt' }))

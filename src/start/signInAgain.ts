@@ -18,10 +18,10 @@ async function leave(): Promise<void> {
 /** The cloud no longer takes the user's tokens, nor renews them: say so, forget the account here, and lead to the sign-in. */
 export async function signInAgain(): Promise<void> {
   if (!currentUserStore.at) return globalNavigate('AuthNavigator')
-  if (await currentUserStore.wasJustRenewed()) return // what was refused had still gone out with the old tokens
+  if (await currentUserStore.wasJustRenewed()) return // the refused request had been sent with the old tokens
   const isRenewed = await currentUserStore.renewTokens()
   if (isRenewed) reloadHome()
-  // without an answer the next try may renew them
+  // no answer from the cloud: the next try may renew the tokens
   if (isRenewed || !currentUserStore.isRefused) return toast('operat_fail_retry')
   return new Promise((done) =>
     DialogUtil.createWarnDialog({

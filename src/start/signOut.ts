@@ -22,23 +22,23 @@ import { SchemeManager } from './SchemeManager'
 const both = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
 
 /** A sign-out waits no longer than this for a service. */
-const longestGoodbye = 4000
+const longestWait = 4000
 
-/** Nothing of the old account reaches the phone any more. */
-function sayGoodbye(): Promise<unknown> {
+/** Stops push notices and support messages, so that nothing for the old account arrives any more. */
+function stopNotices(): Promise<unknown> {
   void attempt('support identity', () => ZenDesk.setIdentity(true))
   const all = () =>
     Promise.all([
       attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
       attempt('support notices', () => ZenDesk.stopNotices()),
     ])
-  return attempt('goodbye', all, longestGoodbye)
+  return attempt('push notices', all, longestWait)
 }
 
-/** The stores that every build has. The user leaves first, the storage is emptied last; modules come between. */
+/** What a sign-out clears in every build: the user first, the stored values last, those of the modules in between. */
 const first: readonly SignOutStep[] = [
   both('user', () => currentUserStore.exitCurrentUser()),
-  { ...both('goodbye', sayGoodbye), keeps: [leftKey] },
+  { ...both('push notices', stopNotices), keeps: [leftKey] },
   both('homes', () => homeStore.clear()),
   both('things', () => ThingsStore.clear()),
 ]

@@ -77,7 +77,7 @@ test('the next user doesn’t go without, though the last one’s work is still 
   expect(log).toHaveLength(6)
 })
 
-test('a link that needs somebody waits for the sign-in, and opens once', async () => {
+test('a link that needs a signed-in user waits for the sign-in, and opens once', async () => {
   const manager = SchemeManager.getInstance()
   manager._onReceiveScheme({ schemeUrl: 'orvane://app/open?id=7', readNfcResult: '' })
   manager._onReceiveScheme({ schemeUrl: 'not a link', readNfcResult: '' })
@@ -190,7 +190,7 @@ test.each([
   expect(dialog.mock.lastCall![0].desc).toBe(told)
 })
 
-test('who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {
+test('a user who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {
   setUser('token')
   const thingList = [{ itemType: 1, itemData: { deviceid: 'lent', extra: { uiid: 90_030 } } }]
   const template = { ...un_support_template.default }
@@ -235,7 +235,7 @@ test('leaving takes every step, and says when one has failed', async () => {
   expect(await DataStorageUtils.get('kept')).toBe(1)
 })
 
-test('who withdraws consent without a connection leaves only what still has to be undone', async () => {
+test('after a withdrawn consent without a connection only what still has to be undone stays stored', async () => {
   const { PushModule, ZenDeskModel } = NativeModules
   vi.spyOn(ZenDeskModel, 'unRegistNotification').mockRejectedValue(new Error('offline'))
   const clearAlias = vi.fn().mockRejectedValue(new Error('offline'))
@@ -256,7 +256,7 @@ test('who withdraws consent without a connection leaves only what still has to b
   NativeModules['PushModule'] = PushModule
 })
 
-test('those who wait for the launch are let go, even when it fails', async () => {
+test('work that waits for the launch goes on, even when the launch fails', async () => {
   const waiting = AppLauncher.waitForLauch()
   await AppLauncher.startLaunch(async () => fails())
   await waiting

@@ -15,9 +15,9 @@ import { bootstrap } from './bootstrap'
 import { connectHomeRoads } from './homeRoads'
 import { connectNearRoads } from './nearRoads'
 
-/** The watch brings its own wire when it starts. */
+/** The watch module fills its own when it starts. */
 const later = ['thingWorld.changeByWatch']
-/** What folders ask of those above them. Alone, each member answers something harmless. */
+/** The functions that folders get from those above them. Until they are filled, each one has a harmless default. */
 const worlds: Record<string, Record<string, unknown>> = {
   accountPorts,
   bluetoothWorld,

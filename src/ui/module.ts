@@ -5,7 +5,7 @@ import { pickerScreens } from './pickers/screens'
 import { genericScreens } from './screens/screens'
 import { followLessMotion } from './small/lessMotion'
 
-/** A page of `/gallery`: components live, in their telling states. */
+/** A page of `/gallery`, with live components in their main states. */
 export interface GalleryPage {
   name: string
   load: Load<ComponentType>

@@ -21,7 +21,7 @@ export const getPictureSize = (): number => Math.min(screenWidth() * 0.86, scree
 function Page({ page }: { page: ViewPage }) {
   const styles = pageStyles.use()
   const { color } = page.titleStyle
-  const isDark = useQXColorScheme() === 'dark' // where the pages' own colours would glare
+  const isDark = useQXColorScheme() === 'dark' // the pages' own colours are too bright in the dark
   const tone = isDark ? styles.title.color : colord(color).darken(0.08).toHex()
   const Center = page.centerImage
   const Bottom = page.bottomImage

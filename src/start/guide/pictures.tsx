@@ -15,7 +15,7 @@ export type Picture = (props: { width: number; height?: number }) => React.JSX.E
 
 const font = 'Inter Variable, Inter, Helvetica Neue, Arial, sans-serif'
 
-/** Placed by its middle, which no direction of writing moves. */
+/** Placed by its middle, so that it is at the same place in right-to-left languages. */
 const Word = ({
   x,
   y,
@@ -40,7 +40,7 @@ const useInk = () => getThemeColor(useQXColorScheme())
 const fit = (word: string, letters: number) =>
   Math.min(7, (7 * letters) / (word.length + (word.match(/[mw]/gi)?.length ?? 0) / 2))
 
-/** Something that is on or off; its light stands where reading begins. */
+/** A thing that is on or off. Its light is at the left, in right-to-left languages at the right. */
 function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; children: string }) {
   const { t } = useTones()
   const { textColor, DialogBackColor, borderColor } = useInk()

@@ -5,9 +5,9 @@ import { Page } from '../../ui/page/Page'
 import { EmptyState } from '../../ui/small/EmptyState'
 
 const looks = {
-  /** The program of the page isn't there. */
+  /** The page's code couldn't be loaded. */
   missing: { drawing: 'offline', title: 'PAGE_NOT_LOADED', desc: 'PAGE_NOT_LOADED_DESC' },
-  /** It is there, and fails. */
+  /** The page threw an error while it was drawn. */
   broken: { drawing: 'failed', title: 'PAGE_BROKEN', desc: 'PAGE_BROKEN_DESC' },
 } as const
 
@@ -17,7 +17,7 @@ interface Props {
   onRetry(): void
 }
 
-/** In place of a page that can't be shown: says what happened, and leads on. */
+/** Shown instead of a page that can't be drawn: says why, and offers to try again or to go back. */
 export function BrokenPage({ why, navigation, onRetry }: Props) {
   const { drawing, title, desc } = looks[why]
   return (

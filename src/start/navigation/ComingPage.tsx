@@ -6,7 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { QuietButton } from '../../ui/page/Buttons'
 import { Page } from '../../ui/page/Page'
 
-/** Nearly every page is there sooner; a ring that only flickers would make it seem slow. */
+/** Wait so long before showing the ring: most pages load faster, and a flickering ring would seem slow. */
 const patience = 400
 
 /** Shown while a page's code is loading. The user can go back meanwhile. */

@@ -20,14 +20,14 @@ export function getFirstRoute(): { route: string; params?: object } {
   return getEntrance()
 }
 
-/** For an app that is drawn once its stores are loaded: it begins where the first screen would lead. */
+/** The first route of an app whose stores are loaded before it is drawn. */
 export function getFirstState(): InitialState | undefined {
   if (!AppLauncher.hasFinished()) return undefined
   const { route: name, params } = getFirstRoute()
   return { routes: [{ name, ...(params && { params }) }] }
 }
 
-/** The first screen of a start that is drawn before: empty, and gone as soon as the stores are loaded. */
+/** The first screen if the app is drawn before its stores are loaded: empty, and replaced once they are. */
 export function InitRouteDaemon({ navigation }: { navigation: ScreenNavigation }) {
   const colors = getThemeColor(useQXColorScheme())
   useEffect(() => {

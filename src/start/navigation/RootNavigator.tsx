@@ -60,7 +60,7 @@ const AuthNavigator = () => (
   </Stack.Navigator>
 )
 
-/** Seen once, by newcomers: the home doesn't wait for their pictures. */
+/** The first-launch pages. Each user sees them once, so their code is loaded only then. */
 const guide = {
   newcomer: () => import('../guide/ViewPageScreen'),
   known: () => import('../guide/AppGuideScreen'),
@@ -74,7 +74,7 @@ const AppGuideNavigator = () => (
   </Stack.Navigator>
 )
 
-/** A page of its own above the app, which shows through. With other params it starts anew. */
+/** A transparent page above the app. New params mount it anew. */
 function standAlone({ load }: RootScreen): ComponentType<any> {
   const Screen = lazyScreen(load)
   return function StandAlone({ route: { params } }: ScreenProps<any>) {
@@ -101,10 +101,10 @@ export function onUnhandledAction(action: NavigationAction): void {
   const asksForPage = 'name' in (action.payload ?? {})
   if (!isOverApp || !asksForPage) return LogUtil.warn('no such page: ', action.type)
   globalNavigate('AppNavigator')
-  setTimeout(() => navigationRef.dispatch(action), 0) // it may only now be drawn
+  setTimeout(() => navigationRef.dispatch(action), 0) // the app's navigator may just be mounting
 }
 
-/** One of these at a time, with no way back from one to the other; a widget's page alone lies over the app. */
+/** The app's top level: one of these at a time, without a way back. Only a widget's page lies over the app. */
 export const RootNavigator = () => (
   <Root.Navigator initialRouteName="InitRouteDaemon">
     <Root.Screen name="InitRouteDaemon" component={InitRouteDaemon} />

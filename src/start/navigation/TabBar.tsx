@@ -7,13 +7,13 @@ import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { LogUtil } from '../../core/log/LogUtil'
 import { createStyles } from '../../core/look/createStyles'
 import { currentTheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
-import { columnWidth, getFontSize, HorizontalSize } from '../../core/look/measures'
+import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
 import { hasUnsaved } from '../../ui/page/leaving'
-import { breadthInPlace, largestInPlace } from '../../ui/text/inPlace'
+import { largestInPlace } from '../../ui/text/inPlace'
 import { spoken } from '../../ui/text/spoken'
 import { getRedDot, useRedDot } from './redDot'
 import { getTabs, type Tab } from './tabs'
@@ -24,7 +24,7 @@ type State = NavigationState | PartialState<NavigationState> | undefined
 const topRoute = (state: State, root: string): string =>
   state?.routes[state.index ?? state.routes.length - 1]?.name ?? root
 
-/** The screen that was on top when a tab last told of a press: the same one is not told twice. */
+/** The screen on top at the last press that was announced. Another press on the same screen isn't announced. */
 let lastPressedOn: string | undefined
 
 function pressTab(tab: Tab, navigation: ScreenNavigation): void {
@@ -36,7 +36,7 @@ function pressTab(tab: Tab, navigation: ScreenNavigation): void {
       AppEventEmitter.emit(ONPRESS_CURRENT_TAB, tab.tabKey)
       lastPressedOn = top
     }
-    // a notice may have led away from a page that was being filled in
+    // keep a half-filled form open: a touched notice may have led the user away from it
     if (top !== tab.root && route?.state?.key && !hasUnsaved(route.state.routes))
       navigationRef.dispatch({ ...StackActions.popToTop(), target: route.state.key })
     navigationRef.dispatch(CommonActions.navigate(tab.name))
@@ -46,20 +46,18 @@ function pressTab(tab: Tab, navigation: ScreenNavigation): void {
 }
 
 /** Moves the icon briefly when its tab is pressed. */
-function useNod(tabKey: string, focused: boolean): Animated.Value {
-  const nod = useRef(new Animated.Value(0)).current
+function useIconAnimation(tabKey: string, focused: boolean): Animated.Value {
+  const animation = useRef(new Animated.Value(0)).current
   useEffect(() => {
     const listening = AppEventEmitter.addListener(ONPRESS_CURRENT_TAB, (pressed: string) => {
       if (pressed !== tabKey || !focused) return
-      nod.setValue(0)
-      Animated.timing(nod, { toValue: 1, duration: 240, useNativeDriver: false }).start()
+      animation.setValue(0)
+      Animated.timing(animation, { toValue: 1, duration: 240, useNativeDriver: false }).start()
     })
     return () => listening.remove()
-  }, [nod, tabKey, focused])
-  return nod
+  }, [animation, tabKey, focused])
+  return animation
 }
-
-const widthOf = ({ title }: Tab): number => breadthInPlace(I18n.t(title)) * getFontSize(20) * 0.64
 
 /** Hidden while the keyboard is open, to leave room for search results. */
 function useKeyboard(): boolean {
@@ -79,21 +77,19 @@ function useKeyboard(): boolean {
 interface ItemProps {
   tab: Tab
   focused: boolean
-  /** A long word takes room from its neighbours. */
-  isTight: boolean
   navigation: ScreenNavigation
 }
-const TabItem = observer(function TabItem({ tab, focused, isTight, navigation }: ItemProps) {
+const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProps) {
   const styles = tabStyles.use()
   const scheme = useQXColorScheme()
   const hasDot = useRedDot(tab.tabKey)
   const [hovered, setHovered] = useState(false)
-  const nod = useNod(tab.tabKey, focused)
+  const animation = useIconAnimation(tab.tabKey, focused)
   const text = focused
     ? currentTheme.fontText.getBottomTabSelectedText(scheme)
     : currentTheme.fontText.getBottomTabDisableSelectedText(scheme)
   const Icon = tab.icon
-  const scale = nod.interpolate({ inputRange: [0, 0.4, 1], outputRange: [1, 0.86, 1] })
+  const scale = animation.interpolate({ inputRange: [0, 0.4, 1], outputRange: [1, 0.86, 1] })
   return (
     <Pressable
       accessibilityRole="tab"
@@ -103,7 +99,7 @@ const TabItem = observer(function TabItem({ tab, focused, isTight, navigation }:
       onHoverIn={() => setHovered(true)}
       onHoverOut={() => setHovered(false)}
       onPress={() => pressTab(tab, navigation)}
-      style={[styles.item, isTight && { flexBasis: widthOf(tab) }, hovered && !focused && styles.hovered]}
+      style={[styles.item, hovered && !focused && styles.hovered]}
     >
       <Animated.View style={{ transform: [{ scale }] }}>
         <Icon color={text.color} size={HorizontalSize(46)} strokeWidth={focused ? 2.2 : 1.8} />
@@ -131,13 +127,11 @@ export const TabBar = observer(function TabBar({
   const styles = tabStyles.use()
   const { bottom } = useSafeAreaInsets()
   useEffect(() => getRedDot().watch(), [])
-  const tabs = getTabs()
-  const isTight = tabs.some((tab) => widthOf(tab) > columnWidth() / tabs.length)
   if (useKeyboard()) return null
   return (
     <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
-      {tabs.map((tab) => (
-        <TabItem key={tab.name} {...{ tab, isTight, navigation }} focused={tab.name === current} />
+      {getTabs().map((tab) => (
+        <TabItem key={tab.name} {...{ tab, navigation }} focused={tab.name === current} />
       ))}
     </View>
   )
@@ -153,9 +147,18 @@ const tabStyles = createStyles((colors, scheme) => ({
         ? `0 -${StyleSheet.hairlineWidth}px 0 ${colors.separatorColor}`
         : '0 -2px 12px rgba(23,33,30,0.05)',
   },
-  item: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center', paddingVertical: 7, gap: 3 },
+  item: {
+    flexGrow: 1,
+    flexShrink: 1,
+    minHeight: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: 7,
+    gap: 3,
+  },
   hovered: { opacity: 0.75 },
-  title: { maxWidth: '100%', fontWeight: '500' },
+  /** With a least width the tabs are equally wide, and a long word still takes room from its neighbours. */
+  title: { minWidth: HorizontalSize(130), maxWidth: '100%', fontWeight: '500', textAlign: 'center' },
   selected: { fontWeight: '600' },
   dot: {
     position: 'absolute',

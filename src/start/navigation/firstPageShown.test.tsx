@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { firstPageShown, startWithoutPage } from './firstPageShown'
 
-test('who has touched a widget doesn’t wait for a page that nobody opens', async () => {
+test('a press on a widget doesn’t wait for the first page, which isn’t opened then', async () => {
   vi.useFakeTimers()
   let isShown = false
   void firstPageShown().then(() => (isShown = true))

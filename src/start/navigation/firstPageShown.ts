@@ -9,10 +9,10 @@ async function waitForCards(): Promise<void> {
   if (currentUserStore.at) await when(() => ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
 }
 
-let goOn: () => void
-const isWithoutPage = new Promise<void>((done) => (goOn = done))
+let resolveWithoutPage: () => void
+const isWithoutPage = new Promise<void>((done) => (resolveWithoutPage = done))
 /** A home-screen widget has started the app: there is no page to wait for, but a user who has pressed the widget. */
-export const startWithoutPage = (): void => goOn()
+export const startWithoutPage = (): void => resolveWithoutPage()
 
 let shown: Promise<void> | undefined
 /** The sign-in, or the home with its first cards. */

@@ -14,11 +14,11 @@ type Screen = ComponentType<any> & {
   navigationOptions?: StackNavigationOptions | ((props: ScreenProps<any>) => StackNavigationOptions)
 }
 
-let tellShown: () => void
-/** Completes when the first of these screens is there; what can wait begins then. */
-export const firstScreen = new Promise<void>((done) => (tellShown = done))
+let resolveFirstScreen: () => void
+/** Resolves when the first screen is drawn. Background work begins then. */
+export const firstScreen = new Promise<void>((done) => (resolveFirstScreen = done))
 
-/** What a screen says of its header, as long as it is there. */
+/** The screen's own header options, once its code is loaded. */
 function useOptions({ navigationOptions: options }: Screen, { navigation, route }: ScreenProps<any>): void {
   const scheme = useQXColorScheme()
   const language = I18n.getCurrentLang()
@@ -29,7 +29,7 @@ function useOptions({ navigationOptions: options }: Screen, { navigation, route 
 
 function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<any> }) {
   useOptions(Content, props)
-  useEffect(() => tellShown(), [])
+  useEffect(() => resolveFirstScreen(), [])
   return <Content {...props} />
 }
 

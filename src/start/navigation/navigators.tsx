@@ -18,7 +18,7 @@ import { useFocusWithin } from '../../ui/overlays/useFocusWithin'
 
 type State = TabNavigationState<ParamListBase>
 interface Options {
-  /** Stays as it is behind what `liesOver`. */
+  /** Stays mounted while a route with `liesOver` covers it. */
   stays?: boolean
   liesOver?: boolean
 }
@@ -43,7 +43,7 @@ function SwitchPage({ isFront, liesOver, children }: PageProps) {
   )
 }
 
-/** Mounts only its current child, and what may stay behind it. `navigate` replaces it; there is no way back. */
+/** Mounts only the current route, and one below it if that may stay. `navigate` replaces it; there is no way back. */
 function SwitchNavigator(props: Props) {
   const { state, descriptors, render } = useBuilder({ ...props, backBehavior: 'none' })
   const current = state.routes[state.index]!.key

@@ -6,7 +6,7 @@ import { hasRoute } from '../../core/registry'
 
 const { UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT } = AppEventEmitter.EVENT
 
-/** Tells of something new behind the message tab. */
+/** Whether the message tab has a red dot: there are new messages. */
 class RedDot {
   @observable accessor shown = false
   /** Set by the composition root once there is a message centre. */
@@ -18,7 +18,7 @@ class RedDot {
   private readonly evaluate = async (): Promise<void> => {
     const turn = ++this.turn
     const shown = this.hasUnreadNotice() || (await hasNewArticle().catch(() => false))
-    if (turn === this.turn) runInAction(() => (this.shown = shown)) // what was seen meanwhile is new no more
+    if (turn === this.turn) runInAction(() => (this.shown = shown)) // else the user has read the messages meanwhile
   }
 
   watch(): () => void {

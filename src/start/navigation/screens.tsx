@@ -6,7 +6,7 @@ import { lazyScreen } from './lazyScreen'
 
 export const Stack = createStackNavigator()
 
-/** Short, as a press could hit the wrong thing while a page slides in. */
+/** Pages slide in quickly: a press in the meantime could hit the wrong button. */
 const slide = { animation: 'timing', config: { duration: 180, easing: Easing.out(Easing.cubic) } } as const
 
 /** Screens set their own headers; until then there is none. */

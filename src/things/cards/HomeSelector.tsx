@@ -18,7 +18,7 @@ import { goToHome } from '../model/switchHome'
 import { inviteTo } from '../sharing/inviteTo'
 import { hasNoHome } from './NoHome'
 
-/** The home that is shown may be chosen, too: it is read anew, and that counts as well. */
+/** Opens the chosen home. Choosing the current one reloads it. */
 async function choose(id: string): Promise<void> {
   await goToHome(id)
   if (id === homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })

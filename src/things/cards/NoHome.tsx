@@ -6,7 +6,7 @@ import { EmptyState } from '../../ui/small/EmptyState'
 import { homeStore } from '../model/HomeStore'
 import { wholeHome } from '../model/wholeHome'
 
-/** The user has no home, not even a shared one: so it is once a guest has left the only one. For observers. */
+/** True if the user has no home, for example after leaving the only shared one. Call it in observers. */
 export const hasNoHome = (): boolean => !homeStore.currentHome.id && Boolean(wholeHome())
 
 const route = 'HomeCreateScreen'

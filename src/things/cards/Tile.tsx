@@ -16,7 +16,7 @@ interface Props {
   thing: Thing
   navigation: ScreenNavigation
   online?: boolean
-  /** Tinted: the whole of it is on. */
+  /** Tints the tile: the thing is on. */
   lit?: boolean
   style?: StyleProp<ViewStyle>
   children: ReactNode

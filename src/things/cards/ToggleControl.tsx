@@ -30,7 +30,7 @@ function getOpacity({ protocol }: Thing, online: boolean): number {
   return online ? errorOpacity : opacityConfig
 }
 
-/** For what hears but never answers: a key to press, with no state to show. */
+/** For devices that never report their state: a plain key instead of a switch. */
 function Key({ held, busy }: { held: boolean; busy: boolean }) {
   const styles = controlStyles.use()
   const color = (held ? styles.heldIcon : styles.icon).color as string
@@ -42,7 +42,7 @@ function Key({ held, busy }: { held: boolean; busy: boolean }) {
   )
 }
 
-/** Switches a thing, or one channel, right in the list. It says what the device has confirmed, and draws what is on its way. */
+/** Switches a thing, or one channel, in the list. It draws the pressed state at once; screen readers hear the confirmed one. */
 export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, ...options }: Props) {
   const [held, setHeld] = useState(false)
   const isKey = hearsOnly(thing)

@@ -27,7 +27,7 @@ export interface ListItemProps extends CommandOptions {
   thing: Thing
   navigation: ScreenNavigation
   deviceIcon?: Picture
-  /** Carries the switch. */
+  /** Shows the switch. */
   toggleAble?: boolean
   /** The device never tells whether it is on. */
   isStateless?: boolean
@@ -43,7 +43,7 @@ interface StatusProps {
 }
 
 interface CardFrameProps extends ListItemProps {
-  /** What the background goes by, and the name unless it has its own rule. */
+  /** Decides the background, and the colour of the name unless `isNameLit` is given. */
   online: boolean
   isNameLit?: boolean
   icon?: ReactNode
@@ -133,7 +133,7 @@ interface StatusDeviceCardProps extends ListItemProps, StatusProps {
   hideCornerIcon?: boolean
 }
 
-/** The card of things whose type words its own status. */
+/** The card of types that write their own status text. */
 export const StatusDeviceCard = observer(function StatusDeviceCard(props: StatusDeviceCardProps) {
   const { thing, toggleAble, getIconByProtocol } = props
   const online = isHeard(thing) && (thing.bleControl || thing.mdns || thing.online)

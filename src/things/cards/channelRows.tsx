@@ -26,7 +26,7 @@ const Offline = observer(({ thing }: { thing: Thing }) =>
 )
 
 interface ChannelRowProps extends RowProps {
-  /** A line of the type's own under the name. */
+  /** An extra line under the name. */
   multipleStatus?(scheme: Scheme): ReactNode
 }
 

@@ -1,8 +1,8 @@
 import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/joinList'
 
-const isGerman = (): boolean => I18n.getCurrentLang() === 'de' // nouns keep their capital
-const goOn = (text: string): string =>
+const isGerman = (): boolean => I18n.getCurrentLang() === 'de' // German nouns begin with a capital letter
+const withSmallLetter = (text: string): string =>
   /^\p{Lu}\p{Ll}/u.test(text) && !isGerman() ? text.charAt(0).toLocaleLowerCase() + text.slice(1) : text
 
 const isNumber = (state: string): boolean => /^\P{L}*\p{Nd}/u.test(state)
@@ -12,4 +12,4 @@ export const sayPart = (name: string, state: string): string =>
 
 /** How the parts of one thing stand, for the line under its name: "Fan on, light off". */
 export const joinStates = (states: readonly string[]): string =>
-  joinList(states.map((state, index) => (index ? goOn(state) : state)))
+  joinList(states.map((state, index) => (index ? withSmallLetter(state) : state)))

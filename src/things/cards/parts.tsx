@@ -21,7 +21,7 @@ export interface ThingProps {
   thing: Thing
 }
 
-/** Of something that reports by itself: all is as usual, or the user should look. */
+/** The dot of a sensor: all is well, or the user should look at it. */
 export type Dot = 'calm' | 'alarm'
 
 const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string =>
@@ -30,7 +30,7 @@ const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string 
 /** For rows of other lists: the picture alone. */
 export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.icon)
 
-/** The usual drawing is better than none. */
+/** Uses the type's usual drawing if the device's own can't be read. */
 function readLook<T>(thing: Thing, read: ((thing: Thing) => T) | undefined): T | undefined {
   try {
     return read?.(thing)
@@ -117,7 +117,7 @@ export const DeviceOfflineLabel = observer(({ thing }: Partial<ThingProps>) => (
 /** A group that is off says so when a member, which can't be heard, may still be heating. */
 export const SilentMembers = observer(({ thing }: ThingProps) => <StatusLine text={describeSilentMembers(thing)} />)
 
-/** The word for things whose tile has no switch that says it. */
+/** "On" or "Off", for things without a switch on their tile. */
 export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ thing }: ThingProps) {
   const on = readOn(thing)
   if (on === undefined || thing.isLocalThing || thing.template.supportServerParams || hearsOnly(thing)) return null
@@ -145,7 +145,7 @@ interface StatusItemProps extends ThingProps {
   customOther?(scheme: Scheme): ReactNode
   customWrapStyle?: StyleProp<ViewStyle>
 }
-/** A status with something of the type's own behind it. */
+/** A status line with an extra part behind it. */
 export const DeviceStatusListItem = observer(function DeviceStatusListItem(props: StatusItemProps) {
   const { thing, customText, customOther, customWrapStyle } = props
   const scheme = useQXColorScheme()
@@ -186,7 +186,7 @@ const NamedMark = ({ name, children }: { name: string; children: ReactNode }) =>
   </View>
 )
 
-/** What isn't usual: a group, a borrowed device, a device with a weak signal. */
+/** Small icons for a group, a borrowed device or a weak signal. */
 export const CornerMarks = observer(function CornerMarks({ thing }: ThingProps) {
   const colors = getThemeColor(useQXColorScheme())
   const mark = { size: HorizontalSize(32), color: colors.descColor }

@@ -25,7 +25,7 @@ import { Tile } from './Tile'
 import { ToggleControl } from './ToggleControl'
 
 export interface RowProps extends ListItemProps {
-  /** On a detail screen, not in the list. */
+  /** True on a device's page, false in the list. */
   isDetailPage?: boolean
 }
 
@@ -71,7 +71,7 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
   )
 })
 
-/** One fact, one sign: no word beside a switch that says it. */
+/** Writes "On" or "Off" only if there is no switch that shows it. */
 export const StateWord = observer(function StateWord({ thing, isSaid }: { thing: Thing; isSaid: boolean }) {
   if (isSaid ? DeviceHelper.isOnline(thing) : isHeard(thing))
     return isSaid ? null : <DeviceOnOffStatusText thing={thing} />
@@ -94,7 +94,7 @@ interface SwitchRowProps extends RowProps, StatusProps {
   hideCornerIcon?: boolean
   bottomDesComponent?(): ReactNode
 }
-/** The type words its own status. */
+/** The row of types that write their own status text. */
 export const SwitchRowListItemComponent = observer(function SwitchRowListItemComponent(props: SwitchRowProps) {
   const { thing, toggleAble, listType, bottomDesComponent } = props
   return (

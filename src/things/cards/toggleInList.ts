@@ -3,7 +3,7 @@ import type { CommandOptions } from '../command/commandThing'
 import { toggleThing } from '../command/toggleThing'
 import type { Thing } from '../model/Thing'
 
-/** Turns a thing over from where it is listed, or one channel of it. A fault must be looked at first. */
+/** Switches a thing, or one channel, from a list. If the device reports a fault, the user is told so instead. */
 export function toggleInList(thing: Thing, outlet?: number, options?: CommandOptions): void {
   if (thing.protocol.isError) toast('COMMAND_FAULT', { name: thing.name })
   else void toggleThing(thing, outlet, { ...options, isShortCut: true })

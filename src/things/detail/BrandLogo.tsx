@@ -3,7 +3,7 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import type { Thing } from '../model/Thing'
 import { detailDetailScreenShowLogo } from '../plugins/showsBrandLogo'
 
-/** Of makers that the cloud allows it. */
+/** The maker's logo, if the cloud allows to show it. */
 export const BrandLogo = ({ thing }: { thing: Thing }) =>
   detailDetailScreenShowLogo(thing) && (
     <View style={{ alignItems: 'center' }}>

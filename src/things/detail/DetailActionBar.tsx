@@ -12,7 +12,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { DetailBarEntry } from './DetailBarEntry'
 
 interface EntryProps extends DetailBarEntry {
-  /** The only one: a row, not a bar. */
+  /** The only entry: drawn as a wide row with icon and word side by side. */
   isAlone: boolean
 }
 function Entry(props: EntryProps) {
@@ -111,7 +111,7 @@ const barStyles = createStyles((colors) => ({
   chosen: { color: colors.highLightTextColor },
   /** Two words stand below each other; a word isn't broken. */
   text: { flexShrink: 1, maxWidth: HorizontalSize(200), textAlign: 'center', color: colors.textColor },
-  /** As below a tab: not everybody sees the colour. */
+  /** A line marks the chosen entry, too: colour-blind users can't see the colour. */
   line: {
     position: 'absolute',
     bottom: HorizontalSize(8),

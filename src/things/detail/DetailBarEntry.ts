@@ -6,7 +6,7 @@ export interface DetailBarEntry {
   text: string
   /** A count on the icon; none without one, or at 0. */
   badge?: number
-  /** One of several ways the device can be in, and it is in this one. */
+  /** Draws the entry as the chosen one, such as the current mode. */
   chosen?: boolean
   /** On its way: a turning ring takes the icon's place. */
   busy?: boolean

@@ -30,11 +30,11 @@ import { ListAndDetailTopAlertComponent } from './ListAndDetailTopAlertComponent
 import { PageBackground } from './PageBackground'
 
 interface Props extends HeroProps {
-  /** Lights the page, unless that follows from `isOn`: for devices that don't say how they stand. */
+  /** Colours the page as "on" for devices that don't report their state; otherwise `isOn` decides. */
   isLit?: boolean
   /** In place of the colour that follows from `isOn`. */
   color?: string
-  /** The page itself shines in this, at night too. */
+  /** The colour of the lamp's light: the whole page gets it, in dark mode, too. */
   lightColor?: string
   /** The page itself says how old its state is. */
   saysAge?: boolean
@@ -48,7 +48,7 @@ interface Props extends HeroProps {
   children?: ReactNode
 }
 
-/** In light the page is lit by the device, as its row says; at night it keeps the scheme's own surface. */
+/** In light mode the colour shows whether the device is on; in dark mode it is always the usual one. */
 function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string {
   const scheme = useQXColorScheme()
   const { params } = useDetail()
@@ -179,7 +179,7 @@ const stageStyles = createStyles(() => ({
   alone: { flexGrow: 1 },
   edge: {
     height: HorizontalSize(24),
-    marginBottom: -1, // no hair of the picture shows between the two
+    marginBottom: -1, // hides a thin line of the picture between the two
     borderTopStartRadius: HorizontalSize(24),
     borderTopEndRadius: HorizontalSize(24),
   },

@@ -22,7 +22,7 @@ declare module '../templates/template' {
     customViewDetails?(navigation: ScreenNavigation): void
     /** Pages that help with one of the hints, by its place from 0. */
     maskLinks?: Readonly<Record<number, { text: TextKey; route: keyof Routes }>>
-    /** In place of the offline mask, for a device that may yet be reached. */
+    /** Drawn instead of the offline mask, for devices that may still be reachable in another way. */
     getMask?(thing: Thing): ReactNode
     /** What "Try again" does beside asking the cloud. */
     tryAgain?(thing: Thing): Promise<unknown>

@@ -20,7 +20,7 @@ async function lookAgain(): Promise<void> {
 interface Props {
   /** What the device's page offers that doesn't need the device. */
   entries: readonly DetailBarEntry[]
-  /** Pages that can't help themselves have none. */
+  /** Leave it out if the page has nothing to offer. */
   hasRetry: boolean
   hasFeedback: boolean
   tryAgain?(): unknown

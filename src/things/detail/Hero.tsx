@@ -23,13 +23,11 @@ export interface HeroProps {
   glow?: string | null
   /** Makes drawing and word one button, named by `label`. */
   onPress?(): void
-  /** After the time that also guards against double presses. */
   onLongPress?(): void
   label?: string
   /** What can be read in the drawing, for screen readers. */
   reading?: string
   busy?: boolean
-  /** Presses that come closer together are taken for one. */
 }
 
 function Words({ hero, word, note, busy }: HeroProps) {

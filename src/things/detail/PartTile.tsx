@@ -12,9 +12,9 @@ interface Props {
   name: string
   /** Of this part alone. */
   picture?: ReactNode
-  /** Absent for what doesn't say how it stands. */
+  /** Leave it out if the part doesn't report its state. */
   isOn?: boolean
-  /** It never will: each press sends something, and it looks like that. */
+  /** Draws a key instead of a switch: the part never reports a state, and each press sends a command. */
   isKey?: boolean
   busy?: boolean
   onPress(): void

@@ -14,12 +14,12 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { DetailPage } from './DetailPage'
 import { type DetailProps, detailScreen } from './detailScreen'
 
-const isStranger = ({ template, isDynamicDevice }: Thing): boolean =>
+const isOfUnknownType = ({ template, isDynamicDevice }: Thing): boolean =>
   !isDynamicDevice && template === DeviceTemplateRegistry.getUnSupport()
 
-/** The page may have been opened before the list of types was there: it leads on once the device is known. */
+/** Opens the device's real page once the list of types has been loaded and knows the device. */
 function useOwnPage({ thing, navigation, params }: DetailProps): boolean {
-  const isKnown = isStranger(params.thing) && !isStranger(thing)
+  const isKnown = isOfUnknownType(params.thing) && !isOfUnknownType(thing)
   useEffect(() => {
     if (!isKnown) return
     const lead = () => {
@@ -37,8 +37,8 @@ function useOwnPage({ thing, navigation, params }: DetailProps): boolean {
 /** The page of a device that this version of the app doesn't know. */
 export default detailScreen((props) => {
   const { thing, navigation } = props
-  const types = isStranger(thing) ? getTypesState() : 'there'
-  const isBeingBuilt = isStranger(thing) && isServedByPlugin(thing.uiid)
+  const types = isOfUnknownType(thing) ? getTypesState() : 'there'
+  const isBeingBuilt = isOfUnknownType(thing) && isServedByPlugin(thing.uiid)
   if (useOwnPage(props) || isBeingBuilt || types === 'asked')
     return (
       <DetailPage>

@@ -5,9 +5,9 @@ import { HorizontalSize } from '../../core/look/measures'
 import { pale } from '../../core/look/surfaces'
 
 interface Props {
-  /** Or a finger still lies on what stands here. Absent for a device that never tells: all of it can be used. */
+  /** Also true while a finger is on one of these controls. Leave it out for devices that never report: all can be used. */
   isOn?: boolean
-  /** They can't be seen at all until then, but keep their place. */
+  /** Hides the controls while the device is off, and keeps their place free. */
   isEmpty?: boolean
   children: ReactNode
 }

@@ -6,10 +6,10 @@ import { Clock, CloudOff, WifiOff } from '../../ui/icons'
 import { sayAloud } from '../../ui/toasts/announce'
 import { freshness } from '../model/freshness'
 
-/** A line that goes in the next moment would only move what the user is about to press. */
+/** True while the connection is being restored. No notice then: it would move the buttons and vanish at once. */
 export const isComingBack = (): boolean => WsManager.connection === 'comingBack'
 
-/** Why what is shown may be old, and how old it is; nothing while all reports arrive. */
+/** Says why and since when the shown states may be outdated. Nothing while the connection stands. */
 export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: string } | undefined {
   const { isNetConnected } = netWorkStore.network
   const isLost = WsManager.connection === 'lost'
@@ -21,7 +21,7 @@ export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: 
   }
 }
 
-/** A user who doesn't see the line hears once that the connection is lost, on whatever page. Answers how to stop. */
+/** Has screen readers say once that the connection is lost, on any page. Returns a function that ends this. */
 export const tellLostConnection = (): (() => void) =>
   reaction(
     () => getConnectionNotice(false)?.text,

@@ -27,7 +27,7 @@ test.each([
   ['gsm', ['gsm'], {}, 3, /power/],
   ['main-home-assistant', ['main-home-assistant'], {}, 2, /add-on/],
   ['home-assistant', ['home-assistant'], {}, 5, /power/],
-  ['a kind that nobody knows', ['smoke signals'], {}, 0, undefined],
+  ['an unknown kind', ['smoke signals'], {}, 0, undefined],
   ['a type with lines of its own', ['wifi'], { getCustomMaskDescs: () => ['Shake it'] }, 1, /Shake it/],
   ['a type without any', ['wifi'], { getCustomMaskDescs: () => [] }, 3, /power/],
 ])('what to look after when it is offline: %s', (_, wave, screenProps, count, first) => {
@@ -54,7 +54,7 @@ it('has a header with the name, and the way back that the opener wants', () => {
   expect(screen.queryByText('Body')).toBeNull()
 })
 
-it('covers the body while nobody reaches the device', () => {
+it('covers the body while the device can’t be reached', () => {
   openPage(Page, aDevice({ online: false }))
   expect(screen.getByText('This device is offline')).toBeTruthy()
 })

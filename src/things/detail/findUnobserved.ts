@@ -13,8 +13,8 @@ function findComponent(): string | undefined {
 }
 
 /**
- * For tests: names the components which, while this work draws them, read what changes without observing it. They would
- * go on showing what was.
+ * For tests: names the components that read observable values during this work without being observers. They would go on
+ * showing old values.
  */
 export function findUnobserved(work: () => void): string[] {
   const found = new Set<string>()

@@ -5,7 +5,7 @@ import { ThingsStore } from '../model/ThingsStore'
 
 declare module '../templates/template' {
   interface ScreenPropsTemplate {
-    /** Of the hints for when it is offline, where a partner stands between the device and its own connection. */
+    /** Which offline hints to show for devices that are connected through a partner's cloud. */
     maskWave?: 'smartthings' | 'yeelight'
   }
 }
@@ -36,13 +36,13 @@ const getHints = (): Record<string, string[]> => {
 
 const ofHub: TextKey[] = ['DORRIK_GATEWAY_IS_POWER_ON', 'DORRIK_IS_CONNECT_TO_THE_INTERNET']
 const behindHub: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL', ...ofHub]
-/** For what stands behind a hub of the maker's own; none for other hubs. */
+/** Hints for devices behind our own hubs; none for other hubs. */
 export function getCustomMaskDescs(thing: Thing): string[] {
   const parent = ThingsStore.findDeviceEntityById(thing.params['parentid'])
   return parent?.template?.settingTemplate.isDorrik ? behindHub.map((key) => I18n.t(key)) : []
 }
 
-/** What the silent hub of a device needs; else the type's own hints, or those of the device's connection. */
+/** The hints for an offline device: those of its offline hub, else of its type, else of its kind of connection. */
 export function getMaskDescs(thing: Thing): string[] {
   const hub = DeviceHelper._getParentDevice(thing)
   if (hub?.template.device.wave.includes(homeServer)) return getHints()['home-assistant']!

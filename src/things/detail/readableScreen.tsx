@@ -7,8 +7,8 @@ import { DetailContext } from './detailContext'
 import { UnreadablePage } from './UnreadablePage'
 
 /**
- * For pages beside a device's own one that count on its state object: `hasState` asks for that. Also while a page is open,
- * a load of the home may bring a state that can't be read.
+ * For further pages of a device that need its state object: `hasState` checks it. Also while a page is open, a reload of the
+ * home may bring a state that can't be read.
  */
 export function readableScreen(
   hasState: (thing: Thing) => unknown,

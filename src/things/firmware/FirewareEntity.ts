@@ -37,7 +37,7 @@ interface SubDeviceReport {
   reason?: number
 }
 
-/** Without news the progress stays here until the device tells its new version. */
+/** Highest estimated progress, in percent, until the device reports its new version. */
 const waitingProgress = 90
 const waitsFrom = 120
 
@@ -49,7 +49,7 @@ export class FirewareEntity {
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
   /** The cloud has said whether there is something newer. */
   @observable accessor isTold = false
-  /** Of which version it has said so, and when. */
+  /** The version that this was asked for, and when. */
   told = { version: '', at: 0 }
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
   private tick?: ReturnType<typeof setInterval>

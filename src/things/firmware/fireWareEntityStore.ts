@@ -65,7 +65,7 @@ class Store {
           entity.told = { version: entity.firewareVersion, at: Date.now() }
         }
       })
-      // its page may have been opened, and have asked, before the cloud had answered
+      // the device's page may have been opened before the cloud had answered
       if (shown?.upgradeFirewareInfo !== before) shown?._notifyPlygin()
     } catch (error) {
       LogUtil.info('fireWareEntityStore ', (error as Error).message)
@@ -126,7 +126,7 @@ class Store {
   }
 }
 
-/** It finds the newest firmware by itself, when it is told to. */
+/** The device looks for the newest firmware itself; it only needs the order. */
 const asksItself = ({ uiid }: Thing): boolean => OTADurationConfig.SUPPORT_WS_OTA_DEVICE.includes(uiid)
 
 function tellOutcome({ deviceid, otaIngInfo }: FirewareEntity): void {
@@ -145,7 +145,7 @@ export const isUpdating = (entity: FirewareEntity | undefined): boolean => Boole
 
 export const fireWareEntityStore = new Store()
 
-/** Hubs update what is behind them, but for those of which the cloud knows that theirs is too old a firmware for it. */
+/** Whether the hub of this sub-device can update it: the cloud withholds that from hubs with too old a firmware. */
 export const checkZigeBeeSupportSubsOTA = (thing: Thing): boolean =>
   !DeviceHelper._getParentDevice(thing)?.denyFeatures?.includes(FUNCTION_TYPE.NEW_VERSION_SUBDEVICEOTA)
 

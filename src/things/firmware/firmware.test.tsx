@@ -75,7 +75,7 @@ test('a sub-device ends its update with a report that is younger than the update
   entity._removeNotifyPlyginListener()
 })
 
-test('a type that nobody has listed yet has two hours behind a Zigbee hub', () => {
+test('a type that isn’t listed yet has two hours behind a Zigbee hub', () => {
   place({ uiid: 7099, fwVersion: '1.0.0', template: { device: { wave: ['zigbee'] } } })
   const entity = begin('1.0.0', '1.1.0')
   vi.advanceTimersByTime(119 * 60_000)

@@ -31,7 +31,7 @@ function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   return option && getLabel(thing.dynamicDeviceJSON, option.nameKey)
 }
 
-/** Of several switches each says which it is. */
+/** With several switches, each one is named. */
 function getStatusText(thing: Thing, place: Place): string {
   const { statusFuncs } = (thing.dynamicDeviceJSON ?? {}) as FunctionModel
   const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol

@@ -12,7 +12,7 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import type { Params } from '../templates/template'
 import type { FunctionModel } from './functions/model'
 import { DynamicNavigateManager } from './pluginBridge'
-import { findPluginType, type PluginType } from './pluginTypes'
+import { findPluginType } from './pluginTypes'
 
 const version = '1.0.0'
 const followsPhone = 3
@@ -41,7 +41,7 @@ export class DynamicDownloadManager {
     return `${files.documentPath}/plugins/configs`
   }
 
-  /** Archives are joined to their folder without a sign between. */
+  /** The path of an archive is this folder directly followed by the archive's name, so it ends with "/". */
   getAbsPathByUiidRule(folder: string, uiid: number, tag: string): string {
     return `${folder}/uiid${uiid}/v${tag}${folder === this.zipFolder ? '/' : ''}`
   }
@@ -73,6 +73,7 @@ export class DynamicDownloadManager {
   async downloadBundle(url: string, uiid: number, tag: string, isBehind = false): Promise<Downloaded> {
     try {
       if (this.jobId !== null) files.stopDownload(this.jobId)
+      if (!isBehind) DynamicNavigateManager.getInstance().updateProcess(0)
       await this.createDocument()
       const path = this.getArchive(uiid, tag)
       await files.makeFolder(path.slice(0, path.lastIndexOf('/')))
@@ -147,30 +148,21 @@ export class DynamicDownloadManager {
     return ((await this.generateConfigAndBundleFromAssert(uiid, tag, path)) && (await readConfig(path))) || {}
   }
 
-  /** Whatever copy is there opens at once. Answers with the type whose newer plug-in is still to be fetched. */
-  private async prepare(uiid: number): Promise<PluginType | undefined> {
-    if (await this.bundleFileIsExist(uiid, version)) return undefined
-    const type = findPluginType(uiid)
-    const hasCopy = await this.hasCopy(uiid, version)
-    if (hasCopy && type?.url) return type
-    if (type?.url) {
-      DynamicNavigateManager.getInstance().updateProcess(0)
-      await this.downloadBundle(type.url, uiid, version)
-    }
-    const config = await this.getLocalUseableConfigAndBundle(uiid, version)
-    if (!hasCopy && !Object.keys(config).length) throw new Error('there is no plug-in to open')
-    return undefined
-  }
-  /** Fetches the newer plug-in for the next time: the open page stays as it is. */
-  private async renew({ url, uiid }: PluginType): Promise<void> {
-    const { error } = await this.downloadBundle(url!, uiid, version, true)
-    if (!error) await this.getLocalUseableConfigAndBundle(uiid, version)
+  /** Takes the cloud's plug-in, or else the one in the app's package. Answers whether there is one to open. */
+  private async install(uiid: number, isBehind = false): Promise<boolean> {
+    const url = findPluginType(uiid)?.url
+    if (url) await this.downloadBundle(url, uiid, version, isBehind)
+    await this.getLocalUseableConfigAndBundle(uiid, version)
+    return this.hasCopy(uiid, version)
   }
 
   async navigateToDynamicDetailScreen(uiid: number, params: Params, withCommonParams = false): Promise<void> {
     const manager = DynamicNavigateManager.getInstance()
     try {
-      const outdated = await this.prepare(uiid)
+      const isCurrent = await this.bundleFileIsExist(uiid, version)
+      // an older copy opens at once: a download would keep the user waiting
+      const isOlder = !isCurrent && Boolean(findPluginType(uiid)?.url) && (await this.hasCopy(uiid, version))
+      if (!isCurrent && !isOlder && !(await this.install(uiid))) throw new Error('there is no plug-in to open')
       if (withCommonParams) Object.assign(params, this.getCommonParams())
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
       const spec = {
@@ -184,8 +176,9 @@ export class DynamicDownloadManager {
       const devServer = this.devServerByUiid[uiid] ?? usualDevServer
       await manager.navigate(spec, JSON.stringify(params), devServer, true, params['deviceid'])
       manager.updateProcess(100, true)
-      if (outdated)
-        this.renew(outdated).catch((error: Error) => LogUtil.warn('plug-in ', uiid, ' not renewed ', error.message))
+      if (isOlder)
+        // for the next time: the open page stays as it is
+        this.install(uiid, true).catch(({ message }: Error) => LogUtil.warn('plug-in ', uiid, ' not renewed ', message))
     } catch (error) {
       LogUtil.error('plug-in ', uiid, ' ', (error as Error)?.message)
       manager.hide()

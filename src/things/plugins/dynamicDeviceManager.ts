@@ -11,7 +11,7 @@ type Request = PluginEvents['onPluginRequest']
 
 const failed = -1
 
-/** No plug-in is told the user's token. One that has it from elsewhere can't have the app send it out. */
+/** Refuses requests that contain the user's token. No plug-in gets it from the app, and the app sends it nowhere for one. */
 const holdsToken = (params: object): boolean => {
   const { at } = currentUserStore
   return Boolean(at) && decodeLoosely(JSON.stringify(params)).includes(at)

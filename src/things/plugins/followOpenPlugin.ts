@@ -35,7 +35,7 @@ function followFront(onChange: () => void): () => void {
   })
 }
 
-/** The page of a plug-in stands above the app's own: it hears what others do to its device, and goes with it. */
+/** Tells an open plug-in what changes about its device, and closes it when the device is deleted. */
 export function followOpenPlugin(): () => void {
   const holder = DynamicDeviceHolder.getInstance()
   const close = () => DynamicNavigateManager.getInstance().goBack()
@@ -52,7 +52,7 @@ export function followOpenPlugin(): () => void {
       if (before && thing && before !== thing) tellChanges(before, thing)
       if (!isGone) return
       close()
-      if (!hasLeftHome) toast('THING_GONE', { name: before.name }) // of the home there has been a word
+      if (!hasLeftHome) toast('THING_GONE', { name: before.name }) // the user has been told already that the home is gone
     })
   }
   const stops = [

@@ -65,7 +65,7 @@ export class DynamicNavigateManager {
   ): Promise<unknown> {
     const { apikey } = currentUserStore
     const holder = DynamicDeviceHolder.getInstance()
-    await whenUnlocked() // its screen would stand above the lock
+    await whenUnlocked() // the plug-in's screen would cover the lock
     if (apikey !== currentUserStore.apikey) return undefined
     if (holder.deviceId) this.goBack()
     holder.setDeviceId(deviceid)

@@ -47,7 +47,7 @@ export const getPluginModel = (uiid: number): FunctionModel | undefined => findP
 const described: readonly number[] = [225, 226, 7023]
 export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginType(uiid)) || described.includes(uiid)
 
-/** Things built before the news came are built again: a stranger may have become a known device. */
+/** Builds the things again that were made before the list arrived: their type may be known now. */
 async function refresh(): Promise<void> {
   const { error, data } = await send(getList, {})
   if (error !== 0 || !data?.list) throw new Error(`answer ${error}`)

@@ -101,7 +101,7 @@ test('an answer that can’t be sent becomes a failure', async () => {
 
 const aHub = createThing({ deviceid: 'hub', template: { device: { isZigbee: true } } })
 
-test('reaches its own device with its group and what stands behind it, and nobody else', async () => {
+test('reaches its own device with its group and sub-devices, and no other device', async () => {
   const own = createThing({ parentid: 'hub', devGroups: [{ groupId: 'g' }], subDevices: [{ deviceid: 'lamp' }] })
   const group = createThing({ deviceid: 'g', groupId: 'g', groupThing: true, deviceList: [own] })
   const behind = createThing({ deviceid: 'sub', parentid: 'd' })
@@ -266,7 +266,7 @@ test('a device can neither take its methods away nor grow keys that it never had
   expect(protocol.toggle(false)).toEqual({ switch: true })
 })
 
-test('no plug-in opens above a lock, nor for somebody else behind it', async () => {
+test('no plug-in opens above the lock, nor for another user after it', async () => {
   const isClosed = observable.box(true)
   vi.spyOn(appLock, 'isClosed').mockImplementation(() => isClosed.get())
   const navigate = vi.spyOn(pluginStandIns.NavigationModule, 'navigate').mockResolvedValue(undefined)

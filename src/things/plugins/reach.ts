@@ -51,17 +51,17 @@ export const writesBonds = (value: unknown): boolean =>
 const idField = /^(main)?_?(device|group)_?ids?(list)?$/i
 
 /** Whether a record names a device that the plug-in has nothing to do with. */
-export function namesStranger(value: unknown, isReading = false): boolean {
+export function namesOtherDevice(value: unknown, isReading = false): boolean {
   const { own, hubs } = getReach()
   const reach = new Set([...own, ...(isReading ? hubs : [])])
-  const strangers = new Set(
+  const others = new Set(
     ThingsStore.thingsList.flatMap(({ deviceid, groupId }) => [deviceid, groupId]).filter((id) => id && !reach.has(id)),
   )
   const names = (one: unknown, isId: boolean): boolean => {
-    if (typeof one === 'string') return strangers.has(one) || (isId && one !== '' && !reach.has(one))
+    if (typeof one === 'string') return others.has(one) || (isId && one !== '' && !reach.has(one))
     if (Array.isArray(one)) return one.some((entry) => names(entry, isId))
     return (
-      isRecord(one) && Object.entries(one).some(([key, entry]) => strangers.has(key) || names(entry, idField.test(key)))
+      isRecord(one) && Object.entries(one).some(([key, entry]) => others.has(key) || names(entry, idField.test(key)))
     )
   }
   return names(value, false)

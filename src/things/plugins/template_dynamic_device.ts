@@ -46,7 +46,7 @@ export const template_dynamic_device: { default: DeviceTemplate; toString(): str
     protocolTemplate: {
       creator(params: Params, thing: Thing) {
         describe(thing)
-        // A device may have been a stranger until its plug-in was known.
+        // the device may have been of an unknown type until its plug-in was known
         if (!(thing.protocol instanceof DynamicDeviceProtocol)) return create(params, thing)
         thing.protocol.adopt(params, thing)
         return thing.protocol

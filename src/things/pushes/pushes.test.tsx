@@ -144,7 +144,7 @@ it('loads the home again when a hub has found its devices', async () => {
   currentUserStore.at = ''
 })
 
-it('keeps telling those who care that somebody looks, as long as they are in the list', () => {
+it('tells some types again and again that the app is in use, as long as they are in the list', () => {
   vi.useFakeTimers()
   const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const told = () => send.mock.calls.splice(0).map(([thing, params]) => [thing.deviceid, params])
@@ -162,7 +162,7 @@ it('keeps telling those who care that somebody looks, as long as they are in the
   expect(told()).toEqual([])
 })
 
-it('asks about each home once, one after the other, and neither who types nor the next user', async () => {
+it('asks about each home once, one after the other, and neither a user who is typing nor the next user', async () => {
   vi.useFakeTimers()
   const { apikey } = currentUserStore
   const { container } = render(<OverlayHost />)

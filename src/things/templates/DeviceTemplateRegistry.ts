@@ -4,8 +4,8 @@ import type { DeviceTemplate, Family, TemplateRow } from './template'
 import { un_support_template } from './unsupported'
 
 /**
- * Knows the device types of the app. A home brings those of its own families; all others come when somebody looks for one
- * of them, and whoever draws it (observed) draws it anew then.
+ * All device types that have been loaded. At the start these are the home's families; a question about another type loads the
+ * rest, and observers that have asked are drawn again then.
  */
 class Registry {
   private rows = new Map<number, TemplateRow>()

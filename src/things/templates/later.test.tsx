@@ -3,7 +3,7 @@ import { autorun } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import { allThere, later, laterView } from './later'
 
-it('comes once somebody asks, tells who watches, and is asked for again after a failure', async () => {
+it('is loaded when it is first read, draws its observers again, and is asked for again after a failure', async () => {
   const load = vi.fn(async () => 'scenes').mockRejectedValueOnce(new Error('no network'))
   const get = later(load)
   expect(load).not.toHaveBeenCalled()

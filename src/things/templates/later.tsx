@@ -4,7 +4,7 @@ import type { Thing } from '../model/Thing'
 // parts of a type that no list needs
 export { allThere, type Later, later, laterView } from '../../ui/later'
 
-/** For those who read scenes without watching: what these things can do and report is known afterwards. */
+/** Loads what these things can do and report in scenes. For code that doesn't observe it. */
 export async function loadSceneTypes(things: readonly Thing[]): Promise<void> {
   for (const thing of things) void thing.sceneTemplate
   await allThere()

@@ -56,7 +56,7 @@ export interface DeviceTemplate {
   standaloneRowListItemComponent?: {
     standaloneRowListItemComponent(thing: Thing, navigation: ScreenNavigation): ReactNode
   }
-  /** For types that a touch doesn't lead to their page, or not always; true when it has opened something else. */
+  /** Called for a press on the thing. True if it has opened something other than the thing's page. */
   open?(navigation: ScreenNavigation, thing: Thing): boolean
   detailTemplate: DetailTemplate
   settingTemplate: SettingTemplate
@@ -156,7 +156,7 @@ export interface SettingTemplate {
   dynamicInchingScreen?(thing: Thing): Route
   powerOnOffScreen?: Route
   startUpSupportReverse?: boolean
-  /** It can wait before it takes that state, and can turn over the one it had. */
+  /** The power-on state can be delayed, and can be the opposite of the last one. */
   startUpWithDelay?: boolean
   startUpWithFlip?: boolean
   powerOnOffOtherOperators?(...args: any[]): ReactNode
@@ -211,7 +211,7 @@ export interface SettingTemplate {
   isSupportSceneSetting?: boolean
   customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
   isDorrik?: boolean
-  /** Its maker's kit keeps what it has noticed. */
+  /** The maker's own library stores its events. */
   ezvizAndMeariAlarmAbility?: boolean
 }
 

@@ -110,7 +110,7 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
     .toHex()
   return (
     <>
-      <Told {...{ plan, unit, label, index }} />
+      <ValuesAtFinger {...{ plan, unit, label, index }} />
       {/* time runs from left to right in every language */}
       <LtrView onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         <ChartView
@@ -148,13 +148,13 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
 }
 
 /** What is under the finger; with several lines their legend, too. */
-function Told({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
+function ValuesAtFinger({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
   const styles = cardStyles.use()
   const colors = getThemeColor(useQXColorScheme())
   const { labels, lines, tell = plan.write } = plan
   const place = labels[index] ?? ''
   return (
-    <View style={styles.told}>
+    <View style={styles.atFinger}>
       <View style={styles.values}>
         {lines.map(({ name, color = 'highLightTextColor', isDashed, values }, line) => (
           <View key={line}>
@@ -193,7 +193,7 @@ const cardStyles = createStyles((colors) => ({
   open: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginVertical: -VerticalSize(12) },
   name: { flex: 1 },
   arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
-  told: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: HorizontalSize(20) },
+  atFinger: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: HorizontalSize(20) },
   values: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(44) },
   sign: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(6) },
   signName: { marginStart: HorizontalSize(4) },

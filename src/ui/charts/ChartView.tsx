@@ -62,7 +62,7 @@ export function ChartView(props: ChartViewProps) {
   const last = xAxis.labels.length - 1
   const drag = useDrag<number>(style.columnStyle?.normalSelectColum ?? last, {
     sideways: true,
-    reads: true,
+    onlyShows: true,
     onTouch(type, { x, y }) {
       clearTimeout(timer.current)
       if (type === 'TOUCH_DOWN') {

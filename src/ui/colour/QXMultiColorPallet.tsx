@@ -106,7 +106,7 @@ const palletStyles = createStyles(() => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 99,
-    borderWidth: 6, // in the colour that it stands for
+    borderWidth: 6, // in the colour of the point
     backgroundColor: 'white',
     boxShadow: '0 0 0 2px white, 0 1px 6px 2px rgba(13, 19, 17, 0.35)',
   },

@@ -147,7 +147,7 @@ const shades = [
 
 function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   const { descColor } = getThemeColor(useQXColorScheme())
-  const [initial] = useState(first) // the fingers keep what they have set
+  const [initial] = useState(first) // later values come from the finger
   return shades.map(({ part, icon: Icon, label }) => (
     <View key={part} style={styles.shade}>
       <Icon size={HorizontalSize(40)} color={descColor} />

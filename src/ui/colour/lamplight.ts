@@ -2,7 +2,7 @@ import { colord } from 'colord'
 import type { Rgb } from './colour'
 import { colourScale } from './scale'
 
-/** Around a lamp light has more colour than in it: a white one would leave no trace on a bright page. */
+/** The glow is more colourful than the lamp: white light couldn't be seen on a bright page. */
 const leastSaturation = 48
 /** Whites from warm to cold, by how much more blue they have than red. */
 const whiteGlow = colourScale([

@@ -89,7 +89,7 @@ export const hueRing = (getPickerPadding?: (indicator: number) => number): Shape
   holds({ x, y }, area) {
     const { indicator, radius } = ringMeasures(area.width, getPickerPadding)
     const from = middle(area)
-    return Math.abs(Math.hypot(x - from.x, y - from.y) - radius) < indicator // the middle belongs to what stands there
+    return Math.abs(Math.hypot(x - from.x, y - from.y) - radius) < indicator // touches in the middle belong to the controls there
   },
   stepped: ({ h }, right, up) => ({ h: turn(h, right + up), s: 1, v: 1 }),
   leapt: leapHsv,

@@ -49,7 +49,7 @@ test('an awaited dialog answers true to its confirm button alone', async () => {
   expect([await ask('OK'), await ask('No change')]).toEqual([true, false])
 })
 
-test('a question goes with its reason, as if nobody had agreed', async () => {
+test('a question closes when its reason is gone, and counts as not confirmed', async () => {
   const work = observable({ isRunning: true })
   let answer = Promise.resolve(true)
   act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Stop?', isNeeded: () => work.isRunning })))

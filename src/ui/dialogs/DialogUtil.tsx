@@ -19,7 +19,7 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   isDanger?: boolean
   /** In place of the two buttons. */
   operations?: DialogProps['operations']
-  /** Observed: a question that has lost its reason goes by itself, and nothing is done. */
+  /** Observed: when it becomes false, the dialog closes and nothing is done. */
   isNeeded?(): boolean
 }
 
@@ -82,7 +82,7 @@ export const DialogUtil = {
       DialogUtil.createWarnDialog({ ...options, confirmCallBack: () => answer(true), onClosed: () => answer(false) }),
     ),
 
-  /** Asks for a good word. */
+  /** Asks the user to rate the app. */
   createGradeDialog: (options: WarnDialogOptions): Dialog =>
     createWarnDialog({
       ...options,

@@ -5,7 +5,7 @@ import { radius, typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 
 export interface RuleTextInputProps extends Omit<TextInputProps, 'onChange' | 'onChangeText' | 'value'> {
-  /** What the field keeps of a typed text. */
+  /** Corrects the typed text. */
   rules?(text: string): string
   onChange?(text: string): void
   inputLimitConfig?: {

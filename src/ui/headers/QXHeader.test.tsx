@@ -50,6 +50,18 @@ test('the right side can be disabled and coloured by its screen', () => {
   expect(getComputedStyle(screen.getByText('Save')).color).toContain('1, 2, 3')
 })
 
+test('a double tap on “Save” saves once, and the word can be pressed again afterwards', async () => {
+  let end = () => {}
+  const onRightComponentPress = vi.fn(() => new Promise<void>((done) => (end = done)))
+  open(QXHeader.QXNavigationHeaderWithRightText({ rightComponentText: 'Save', onRightComponentPress }))
+  press('Save')
+  press('Save')
+  expect(onRightComponentPress).toHaveBeenCalledOnce()
+  await act(async () => end())
+  press('Save')
+  expect(onRightComponentPress).toHaveBeenCalledTimes(2)
+})
+
 test('a right picture has its own form for the dark scheme', () => {
   const picture = { rightComponentImage: Sun, rightComponentImageDark: Moon, rightComponentLabel: 'Light' }
   const drawn = () => screen.getByRole('button', { name: 'Light' }).innerHTML

@@ -7,6 +7,7 @@ import { Spinner } from '../small/Spinner'
 import { QXText } from '../text/QXText'
 import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
+import { useOnce } from '../touch/useOnce'
 import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
 
 /** Its tip stands on the margin of the page. */
@@ -71,23 +72,26 @@ export function HeaderRightImageButton(props: ImageProps) {
 interface TextProps {
   rightComponentText?: string
   rightTextStyle?: StyleProp<TextStyle>
-  onRightComponentPress?(): void
+  /** As long as its promise is pending, a ring stands in place of the word, and further presses are dropped. */
+  onRightComponentPress?(): unknown
   rightComponentProps?: QXTouchableOpacityProps
   getCustomTextColor?(scheme: Scheme): ColorValue
   /** There is nothing to save yet; a press is still taken. */
   isPale?: boolean
-  /** What was asked for is on its way: a ring stands in place of the word, and further presses are dropped. */
+  /** The same for work that another button has started. */
   busy?: boolean
 }
-export function HeaderRightTextButton({ rightComponentText, rightTextStyle, busy, isPale, ...props }: TextProps) {
+export function HeaderRightTextButton({ rightComponentText, rightTextStyle, isPale, ...props }: TextProps) {
   const styles = QXHeaderStyles.use()
   const scheme = useQXColorScheme()
+  const [isRunning, press] = useOnce(props.onRightComponentPress)
+  const busy = props.busy || isRunning
   const color = props.getCustomTextColor?.(scheme) ?? (isPale ? getThemeColor(scheme).placeholderColor : undefined)
   return (
     <QXTouchableOpacity
       timeOutInterval={-1} // a field that was refused may have been mended at once
       aria-busy={busy}
-      onPress={() => void (busy || props.onRightComponentPress?.())}
+      onPress={() => void (busy || press())}
       style={styles.rightComponentContainer}
       {...props.rightComponentProps}
     >
@@ -116,7 +120,7 @@ export const CustomHeaderRightImage = (props: { source: Picture; accessibilityLa
   />
 )
 
-/** Keeps the title in the middle. */
+/** An empty side of a header, so that the title stays in the middle. */
 export function EmptySide(): ReactNode {
   return <View style={QXHeaderStyles.use().rightComponentContainer} />
 }

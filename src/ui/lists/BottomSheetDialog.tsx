@@ -13,7 +13,7 @@ export class BottomSheetDialog<P extends BottomSheetDialogProps = BottomSheetDia
   protected override getMotion() {
     return 'fade' as const
   }
-  /** The sheet dims what is behind it; twice would be night. */
+  /** The sheet dims the page itself. */
   protected override getBackdrop() {
     return undefined
   }

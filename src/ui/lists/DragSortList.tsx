@@ -87,7 +87,7 @@ function List<T>(props: SortListProps<T>) {
         onScroll={({ nativeEvent: { contentOffset } }) => {
           carrier.onScroll(contentOffset.y)
           const next = Math.floor(contentOffset.y / height)
-          // Setting what is set already draws without showing it, and MobX then takes the newest rows for shown.
+          // setting an unchanged state makes React render without a commit, and MobX would then think the new rows are shown
           if (next !== screen) setScreen(next)
         }}
       >

@@ -39,7 +39,7 @@ export function LongList<T>(props: LongListProps<T>) {
   const body = useRef<View>(null)
   const known = useRef(new Map<string, number>()).current
   /** How long the list was when its end was told of last. */
-  const toldEnd = useRef(-1)
+  const endReachedAt = useRef(-1)
   /** The last row until now. If another one stands there later, it is another list, with an end of its own. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
   /** Until the user touches the list, only the rows that may be seen next are drawn. */
@@ -62,11 +62,11 @@ export function LongList<T>(props: LongListProps<T>) {
     if (!box?.clientHeight || !drawn) return // another page covers it
     const top = box.scrollTop - drawn.offsetTop
     const bottom = top + box.clientHeight
-    if (keys[last.current.place] !== last.current.key) toldEnd.current = -1 // the other list has an end of its own
+    if (keys[last.current.place] !== last.current.key) endReachedAt.current = -1 // the other list has an end of its own
     last.current = { place: keys.length - 1, key: keys.at(-1) }
     const isNearEnd = rows.last === data.length && bottom + usualAhead > drawn.offsetHeight
-    if (isNearEnd && toldEnd.current !== data.length) {
-      toldEnd.current = data.length
+    if (isNearEnd && endReachedAt.current !== data.length) {
+      endReachedAt.current = data.length
       onEndReached?.()
     }
     const isFull =

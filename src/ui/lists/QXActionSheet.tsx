@@ -44,8 +44,8 @@ interface Props extends Omit<ViewProps, 'style'>, Pick<SheetStyles, 'style' | 'h
 }
 
 const below = 800 // points under its place, out of sight
-/** The second press of two that open it lands beside it. */
-const deaf = 500 // ms
+/** A press beside the sheet counts only after this time: it may be the second half of the double tap that opened it. */
+const ignoresPressesFor = 500 // ms
 
 /** A sheet at the foot of the screen. The caller that adds it to the top-view layer also removes it. */
 export function QXActionSheet(props: Props) {
@@ -77,7 +77,7 @@ export function QXActionSheet(props: Props) {
       <Pressable
         accessible={false}
         tabIndex={-1}
-        onPress={() => void (Date.now() - openedAt > deaf && onPressBlank?.())}
+        onPress={() => void (Date.now() - openedAt > ignoresPressesFor && onPressBlank?.())}
         style={[styles.blank, beside]}
       />
       <Animated.View onLayout={foot} style={[styles.sheet, { transform: [{ translateY: offset }] }]}>

@@ -49,7 +49,7 @@ const swipeDistance = 50
 const swipeSpeed = 0.4
 const entrance = 28
 
-const settle = (shift: Animated.Value) =>
+const slideBack = (shift: Animated.Value) =>
   Animated.timing(shift, { toValue: 0, duration: 180, useNativeDriver: nativeDriver }).start()
 
 /** A sideways swipe that goes far or fast enough turns the page; `shift` moves the page with the finger. */
@@ -61,11 +61,11 @@ function useSwipe(shift: Animated.Value, turn: (by: number) => void) {
       onMoveShouldSetPanResponder: (_event, { dx, dy }) => Math.abs(dx) > 12 && Math.abs(dx) > 2 * Math.abs(dy),
       onPanResponderMove: (_event, { dx }) => shift.setValue(dx / 3),
       onPanResponderRelease: (_event, { dx, vx }) => {
-        settle(shift)
+        slideBack(shift)
         const far = Math.abs(dx) > swipeDistance || Math.abs(vx) > swipeSpeed
         if (far) latest.current(dx > 0 === I18n.isRTL() ? 1 : -1)
       },
-      onPanResponderTerminate: () => settle(shift),
+      onPanResponderTerminate: () => slideBack(shift),
     })
   })
   return responder.panHandlers
@@ -96,7 +96,7 @@ function TabView(props: Props) {
     setVisited((before) => [...new Set([...before, keyOf(page)])])
     setWanted(next)
     shift.setValue(next > page === I18n.isRTL() ? -entrance : entrance)
-    settle(shift)
+    slideBack(shift)
     onChangeTab?.({ i: next, from: page })
   }
   const swipe = useSwipe(shift, (by) => goToPage(page + by))

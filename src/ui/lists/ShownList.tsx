@@ -15,7 +15,7 @@ import { DragSortList, type SortRow } from './DragSortList'
 
 const leastHeight = 60
 
-interface Told {
+interface RowTexts {
   id: string
   name: string
   description?: string
@@ -33,17 +33,17 @@ export interface ShownListProps<T> {
   shown: readonly T[]
   /** Without it nothing can be hidden: the list is only sorted. */
   hidden?: readonly T[]
-  tell(item: T): Told
+  tell(item: T): RowTexts
   parts: { shown: Part; hidden?: Part }
   /** Always shown, before and after the others; they can't be moved. */
-  fixed?: { first: Told; last: Told }
+  fixed?: { first: RowTexts; last: RowTexts }
   /** Gets what shall be shown, in its order. Without it the list is only looked at. */
   onChange?(shown: T[]): void
   /** Opens what is shown, while nothing can be hidden. */
   onPress?(item: T): void
 }
 
-interface RowProps extends Told {
+interface RowProps extends RowTexts {
   mark?: 'add' | 'remove'
   onMark?(): void
   onPress?(): void
@@ -75,14 +75,14 @@ const isSameRow = (a: RowProps, b: RowProps): boolean =>
   [...new Set([...Object.keys(a), ...Object.keys(b)])].every((key) => a[key as 'name'] === b[key as 'name'])
 
 interface HiddenProps {
-  told: Told
+  texts: RowTexts
   mark?: 'add'
   onMark(id: string): void
 }
 /** There may be a thousand of them, of which each press changes one. */
 const HiddenRow = memo(
-  ({ told, mark, onMark }: HiddenProps) => <Row {...told} mark={mark} onMark={() => onMark(told.id)} />,
-  (before, now) => before.mark === now.mark && isSameRow(before.told, now.told),
+  ({ texts, mark, onMark }: HiddenProps) => <Row {...texts} mark={mark} onMark={() => onMark(texts.id)} />,
+  (before, now) => before.mark === now.mark && isSameRow(before.texts, now.texts),
 )
 
 function Row({ name, description, icon, value, mark, onMark, onPress, sort, isFixed, edge }: RowProps) {
@@ -196,8 +196,8 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
               <Group title={parts.hidden.title}>
                 {hidden.length === 0 && <Empty text={parts.hidden.empty} />}
                 {hidden.slice(0, Math.max(0, Math.ceil(near / leastHeight))).map((item) => {
-                  const told = tell(item)
-                  return <HiddenRow key={told.id} told={told} mark={onChange && 'add'} onMark={add} />
+                  const texts = tell(item)
+                  return <HiddenRow key={texts.id} texts={texts} mark={onChange && 'add'} onMark={add} />
                 })}
               </Group>
             </View>

@@ -14,7 +14,7 @@ export interface TabBarProps {
   page: number
   onPress(page: number): void
   styles?: TabStyles
-  /** Whether the tabs scroll, as they do unless told otherwise; else they share the width. */
+  /** Whether the tabs scroll (true); otherwise they share the width. */
   isTabScroll?: boolean
   /** The most that one tab may take; a longer title is cut. */
   fixedWidth?: number

@@ -5,7 +5,7 @@ const middle = (element: unknown) => {
   return left + width / 2
 }
 
-/** The same by difference: a browser counts scrolling from the other side when it reads right to left. */
+/** The same for browsers: scrolls by the difference, as they count from the other side in right-to-left languages. */
 export function centreTab(bar: ScrollView, tab: View, _row: View, _width: number, animated: boolean): void {
   const node = bar.getScrollableNode() as HTMLElement
   node.scrollBy?.({ left: middle(tab) - middle(node), behavior: animated ? 'smooth' : 'instant' })

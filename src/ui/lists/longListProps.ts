@@ -13,7 +13,7 @@ export interface LongListProps<T> extends Omit<ScrollViewProps, 'children' | 're
   render(item: T, index: number): ReactElement
   /** How high a row usually is. */
   estimatedSize: number
-  /** Whatever the rows read beside their item. */
+  /** Other values that the rows read; a change draws them again. */
   extraData?: unknown
   header?: ReactNode
   footer?: ReactNode

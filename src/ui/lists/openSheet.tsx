@@ -17,7 +17,7 @@ interface Options {
 /** Something short at the foot of the screen; the page behind stays where it is. `draw` gets how to close it. */
 export function openSheet({ title, onClosed }: Options, draw: (close: () => void) => ReactNode): void {
   let close = () => {}
-  Keyboard.dismiss() // both at the foot of a small phone leave the sheet no room
+  Keyboard.dismiss() // on a small phone there isn't room for both
   const layer = openLayer(
     <QXActionSheet title={title} onPressClose={() => close()} onPressBlank={() => close()}>
       <SheetContent>{draw(() => close())}</SheetContent>

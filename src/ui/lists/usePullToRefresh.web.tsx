@@ -15,17 +15,17 @@ export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
   const [refreshing, setRefreshing] = useState(false)
   const [distance] = useState(() => new Animated.Value(0))
   const pull = useRef({ top: 0, from: 0, by: 0 })
-  const settle = (toValue: number) =>
+  const slideTo = (toValue: number) =>
     Animated.timing(distance, { toValue, duration: 180, useNativeDriver: false }).start()
 
   const release = async () => {
     const isFar = pull.current.by >= enough
     pull.current.by = 0
-    if (!isFar || refreshing) return settle(refreshing ? enough : 0)
+    if (!isFar || refreshing) return slideTo(refreshing ? enough : 0)
     setRefreshing(true)
-    settle(enough)
+    slideTo(enough)
     await onRefresh().finally(() => setRefreshing(false))
-    settle(0)
+    slideTo(0)
   }
   const indicator: ReactNode = (
     <Animated.View aria-hidden={!refreshing} style={{ height: distance, overflow: 'hidden' }}>

@@ -1,2 +1,2 @@
-/** Phones draw their own. */
+/** Phones draw their own focus ring. */
 export const FocusRing = () => null

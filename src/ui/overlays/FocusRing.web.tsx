@@ -4,7 +4,7 @@ import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil
 
 const reach = 4 // pixels that the ring stands out
 
-/** Whether a box around the control would cut its ring off. */
+/** Whether a scrolling or clipping parent would cut the ring off. */
 function isClipped(control: Element): boolean {
   const { left, right, top, bottom } = control.getBoundingClientRect()
   for (let box = control.parentElement; box; box = box.parentElement) {

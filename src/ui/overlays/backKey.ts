@@ -2,7 +2,7 @@ import { BackHandler } from 'react-native'
 
 type Handler = () => unknown
 const handlers: Handler[] = []
-/** Of what stands above everything else, whenever that was opened. */
+/** Listeners of the topmost layers, such as the lock: always asked first. */
 const foremost: Handler[] = []
 
 /**
@@ -20,8 +20,8 @@ export function onBackKey(handler: Handler, isForemost = false): () => void {
 }
 
 const resting = new Set<Handler>()
-/** Those who hear the key now, but for what stands above everything else, hear nothing until they are called back. */
-export function restBackKeys(): () => void {
+/** Removes all listeners but those of the topmost layers. Returns a function that puts them back. */
+export function pauseBackKeys(): () => void {
   const now = handlers.filter((handler) => !resting.has(handler))
   for (const handler of now) resting.add(handler)
   return () => now.forEach((handler) => resting.delete(handler))
@@ -33,7 +33,7 @@ export const pressBackKey = (): boolean =>
 
 /**
  * Begins with the overlay host: after the navigator, so that overlays are asked before it. On a phone the navigator hears
- * of what nobody took by itself; in the browser `goBack` is called.
+ * of the key by itself if no listener takes it; in the browser `goBack` is called.
  */
 export function listenToBackKey(goBack: () => void): () => void {
   if (typeof document === 'undefined') {

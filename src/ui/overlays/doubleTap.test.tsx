@@ -23,7 +23,7 @@ test('the second half of a double tap presses nothing on what the first one has 
     act(() => void fireEvent.click(screen.getByLabelText(name), { detail, clientX: 50, clientY }))
   }
   click('Next', 1)
-  click('Next', 2) // both are meant: nothing has come between them
+  click('Next', 2) // both count: no page or dialog has opened between them
   expect(next).toHaveBeenCalledTimes(2)
   click('Ask', 3)
   click('Delete', 4)

@@ -15,7 +15,7 @@ let first = { time: 0, x: 0, y: 0, view: '' }
 
 /**
  * Whether this press is the second half of a double tap whose first half has opened another page or dialog: it would press
- * whatever stands there.
+ * whatever stands there. As long as nothing has opened yet, the guard of `QXTouchableOpacity` drops the second press.
  */
 export function isSecondHalf({ pageX: x, pageY: y }: { pageX: number; pageY: number }): boolean {
   const tap = { time: Date.now(), x, y, view: getView() }

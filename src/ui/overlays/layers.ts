@@ -7,14 +7,14 @@ export const comingTime = 220
 export const goingTime = 140
 
 export interface LayerOptions {
-  /** How it comes and goes; without one it is there at once. */
+  /** The animation; without one the layer appears at once. */
   motion?: 'fade' | 'grow' | 'up' | 'down' | 'rise'
   backdrop?: string
   /** A press beside the content and the back key close it; otherwise they do nothing. */
   cancelable?: boolean
   /** Stands above all others and leaves touches, focus and the back key to what is below. */
   isPassive?: boolean
-  /** For a lock and what it asks: all that isn't so stands below, whenever it opens. */
+  /** For the app's lock and its dialogs: all other layers stay below them. */
   isForemost?: boolean
   /** Only says that something is on its way: the user has nothing to answer. */
   isBusy?: boolean
@@ -72,7 +72,7 @@ export const layers = observable.array<Layer>([], { deep: false })
 export const findOpen = (): Layer[] =>
   layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
 
-/** For a page that lies over the app and all that stands above it just now. Answers how to bring that back. */
+/** Hides all open layers while another page covers the app. Returns a function that shows them again. */
 export function coverLayers(): () => void {
   const covered = findOpen()
   const cover = (isCovered: boolean) => runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))

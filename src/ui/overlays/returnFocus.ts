@@ -15,17 +15,17 @@ export function returnFocus(): () => void {
   const places = new Map<string, HTMLElement>()
   let last: HTMLElement | undefined
   const note = ({ target }: FocusEvent) => void places.set(getPage(), (last = target as HTMLElement))
-  const goOn = () => {
+  const restoreFocus = () => {
     for (const [page, place] of places) if (!place.isConnected) places.delete(page)
     const place = findTab(last) ?? places.get(getPage())
     const isLost = document.activeElement === document.body
     // a field would bring up the keyboard of a phone
     if (isLost && place && !place.matches('input, textarea')) place.focus({ preventScroll: true })
   }
-  const onLost = ({ target }: FocusEvent) => queueMicrotask(() => void (isSeen(target as Element) || goOn()))
+  const onLost = ({ target }: FocusEvent) => queueMicrotask(() => void (isSeen(target as Element) || restoreFocus()))
   document.addEventListener('focusin', note)
   document.addEventListener('focusout', onLost)
-  const stop = navigationRef.addListener('state', () => requestAnimationFrame(goOn)) // once the next page is drawn
+  const stop = navigationRef.addListener('state', () => requestAnimationFrame(restoreFocus)) // once the next page is drawn
   return () => {
     document.removeEventListener('focusin', note)
     document.removeEventListener('focusout', onLost)

@@ -1,9 +1,9 @@
 import { createContext, type ReactNode, use, useId, useLayoutEffect } from 'react'
 
-/** Of a sheet: takes what is to stand at its foot, and nothing once that has gone. */
+/** Given by a sheet: sets the element at its foot, or removes it. */
 export const FootContext = createContext<((owner: string, content?: ReactNode) => void) | undefined>(undefined)
 
-/** Stands at the foot of the sheet around it, outside what scrolls there; elsewhere it stands where it is. */
+/** Puts its children at the foot of the surrounding sheet, where they don't scroll. Outside a sheet they stay in place. */
 export function AtFoot({ children }: { children: ReactNode }) {
   const place = use(FootContext)
   const owner = useId()

@@ -33,7 +33,7 @@ export function ChoiceBar<V extends string | number>({ choices, value, label, on
             accessibilityLabel={choice.text === label ? label : `${label}, ${choice.text}`}
             aria-checked={chosen}
             timeOutInterval={-1}
-            hitSlop={edge} // the bar's own edge belongs to them
+            hitSlop={edge} // presses on the bar's edge count, too
             onPress={() => onPress(choice.value)}
             style={[styles.choice, chosen && styles.chosen]}
           >

@@ -12,7 +12,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** Stands over a card, also over one that is a list of its own. */
+/** The title above a card or a list. */
 export function GroupTitle({ text }: { text: string }) {
   return (
     <QXText role="note" accessibilityRole="header" style={groupStyles.use().title}>
@@ -60,7 +60,7 @@ const groupStyles = createStyles((colors) => ({
   title: { marginBottom: VerticalSize(14), marginHorizontal: HorizontalSize(30), fontWeight: '500' },
   card: { overflow: 'hidden', borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor },
   rows: { marginTop: -1 }, // the line above the first row that draws anything lies outside the card
-  row: { overflow: 'hidden' }, // with its line, when there is nothing to draw
+  row: { overflow: 'hidden' }, // hides the line of a row that draws nothing
   line: {
     position: 'absolute',
     top: 0,

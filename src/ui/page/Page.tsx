@@ -1,16 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import {
-  Children,
-  Fragment,
-  isValidElement,
-  type PropsWithChildren,
-  type ReactNode,
-  useCallback,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react'
+import { Children, Fragment, isValidElement, type PropsWithChildren, type ReactNode, useLayoutEffect } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import type { Scheme } from '../../core/look/ColorSchemeUtil'
@@ -23,32 +12,13 @@ import { QXHeader } from '../headers/QXHeader'
 import { QXText } from '../text/QXText'
 import { useFoot } from '../toasts/foot'
 import { ToastUtil } from '../toasts/ToastUtil'
+import { useOnce } from '../touch/useOnce'
 import { leave, useLeaving } from './leaving'
 import { useFieldInSight } from './useFieldInSight'
 
 type Navigation = Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>
 
-/** Runs what a press asks for, one at a time; tells while it is on its way. */
-export function useOnce(action: (() => unknown) | undefined): [isBusy: boolean, press: () => Promise<void>] {
-  const [isBusy, setBusy] = useState(false)
-  const isRunning = useRef(false)
-  const latest = useRef(action)
-  useEffect(() => void (latest.current = action))
-  const press = useCallback(async () => {
-    if (isRunning.current) return
-    const answer = latest.current?.()
-    if (!(answer instanceof Promise)) return
-    isRunning.current = true
-    setBusy(true)
-    try {
-      await answer
-    } finally {
-      isRunning.current = false
-      setBusy(false)
-    }
-  }, [])
-  return [isBusy, press]
-}
+export { useOnce }
 
 interface Header {
   title: string
@@ -66,7 +36,7 @@ interface Header {
 
 export function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
-  // what is on its way isn't lost
+  // while it is being saved, leaving loses nothing
   const leave = useLeaving(navigation, !busy && (header.isChanged ?? false), {
     question: header.question,
     customColorScheme: theme,
@@ -77,7 +47,7 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
     const options = action
       ? QXHeader.QXNavigationHeaderWithRightText({ ...common, ...word })
       : QXHeader.QXNavigationHeaderWithoutRightComponent(common)
-    navigation.setOptions({ ...options, gestureEnabled: !leave }) // a swipe would ask nothing
+    navigation.setOptions({ ...options, gestureEnabled: !leave }) // a swipe would leave without the question
   }, [navigation, title, action, leave, isPale, busy, onRightComponentPress, theme])
 }
 
@@ -133,7 +103,7 @@ const Head = observer(function Head({ navigation, title, draft, save, saveText, 
   return null
 })
 
-/** With keys of their own, so that none begins anew when another comes or goes. */
+/** Its children with stable keys: none is mounted anew when another one appears or goes. */
 const listParts = (node: ReactNode, key = ''): [key: string, part: ReactNode][] =>
   Children.toArray(node).flatMap((part) => {
     if (!isValidElement<PropsWithChildren>(part)) return [[key, part]]
@@ -141,7 +111,7 @@ const listParts = (node: ReactNode, key = ''): [key: string, part: ReactNode][] 
     return part.type === Fragment ? listParts(part.props.children, own) : [[own, part]]
   })
 
-/** On a phone that lies, two buttons one above the other would leave hardly anything of the page. */
+/** Sideways, two buttons stand side by side: one above the other they would cover most of the page. */
 function Bottom({ children }: { children: ReactNode }) {
   const styles = pageStyles.use()
   const parts = listParts(children)

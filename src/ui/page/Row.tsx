@@ -4,7 +4,6 @@ import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { Check } from '../icons'
-import { breadth } from '../text/breadth'
 import { QXText } from '../text/QXText'
 import { spoken } from '../text/spoken'
 import { DEVICE_SETTING_IMAGE } from '../touch/DEVICE_SETTING_IMAGE'
@@ -28,9 +27,9 @@ export interface RowProps {
   /** Makes it a switch; the whole row is pressed. `onToggle` gets the state that the user asks for and may answer as `QXSwitch` has it. */
   on?: boolean | number
   onToggle?(next: boolean): unknown
-  /** Makes it a choice. */
+  /** Draws it as one choice of several; true for the chosen one. */
   picked?: boolean
-  /** A choice beside which others may be picked too. */
+  /** With `picked`: several can be chosen at once. */
   several?: boolean
   onPress?(): void
   /** A row that can be pressed ends in an arrow, unless it does something at once. */
@@ -44,9 +43,6 @@ export interface RowProps {
   accessibilityLabel?: string
 }
 
-/** The name gives way to a word or a figure, which would say nothing when cut. */
-const isShort = (value: string | number): boolean => breadth(String(value)) <= 16
-
 function End(props: RowProps & { isOn: boolean }) {
   const { value, control, onToggle, picked, several, onPress, isOn, busy } = props
   const styles = rowStyles.use()
@@ -55,7 +51,7 @@ function End(props: RowProps & { isOn: boolean }) {
   return (
     <>
       {value !== undefined && value !== '' && (
-        <QXText role="value" digits numberOfLines={1} style={[styles.value, isShort(value) && styles.whole]}>
+        <QXText role="value" digits numberOfLines={2} style={styles.value}>
           {value}
         </QXText>
       )}
@@ -145,9 +141,9 @@ const rowStyles = createStyles((colors) => ({
   },
   shared: { flex: 1, paddingEnd: HorizontalSize(20) },
   icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
-  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', minWidth: '30%', gap: VerticalSize(4) },
+  /** Gives way to the value first: a word or a figure says nothing when cut. */
+  texts: { flexGrow: 1, flexShrink: 1000, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
   value: { flexShrink: 1, textAlign: 'right' },
-  whole: { flexShrink: 0 },
   tick: { width: HorizontalSize(40), height: HorizontalSize(40) },
   arrow: { width: HorizontalSize(32), height: HorizontalSize(32) },
   danger: { color: colors.errorTextColor },

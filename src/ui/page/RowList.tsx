@@ -14,7 +14,7 @@ interface Props<T> {
   renderRow(item: T): ReactElement
   /** A row that begins a card of its own says what stands over it. */
   getTitle?(item: T): string | undefined
-  /** Whatever the rows read beside their item. */
+  /** Other values that the rows read; a change draws them again. */
   extraData?: unknown
   header?: ReactNode
   /** Explains the whole list, under it. */

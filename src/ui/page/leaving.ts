@@ -9,7 +9,7 @@ export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>
   if (navigation.isFocused()) navigation.goBack()
 }
 
-/** What would be lost with a page, by the key of its route. */
+/** The routes (by key) that have unsaved changes. */
 const unsaved = new Set<{ page: string; isChanged(): boolean }>()
 /** Ask this before closing pages by code. */
 export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
@@ -18,9 +18,9 @@ export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
 type Options = Omit<Parameters<typeof LeaveEditConfirm.show>[0], 'navigation' | 'isNeeded'>
 
 /**
- * What the arrow of a page does that has something to lose while `isChanged`; the back key does the same. A function is
- * asked when somebody leaves: for records that nobody can observe. A page that closes while it asks, as a slow "Save"
- * ends, takes the question with it.
+ * Asks before a page with unsaved changes is left. Returns the action for its back arrow; the back key does the same. With a
+ * function, `isChanged` is checked when the user leaves: for records that can't be observed. If the page closes meanwhile,
+ * because a slow "Save" has ended, the question closes, too.
  */
 export function useLeaving(
   navigation: Pick<ScreenNavigation, 'pop' | 'isFocused'>,

@@ -2,7 +2,7 @@ import { useCallback, useRef } from 'react'
 import { type NativeScrollEvent, type NativeSyntheticEvent, type ScrollView, TextInput, type View } from 'react-native'
 
 const margin = 16
-/** The toolkit's types leave it out. */
+/** Missing in the toolkit's types. */
 interface Inner {
   getInnerViewRef(): View | null
 }
@@ -24,7 +24,7 @@ export function useFieldInSight() {
       const end = y + height + margin - room
       if (end > scrolled.current) view.current?.scrollTo({ y: end, animated: false })
     }
-    field.measureLayout(content, look, () => undefined) // it may stand elsewhere
+    field.measureLayout(content, look, () => undefined) // the field may be outside this page
   }, [])
   return { ref: view, onScroll, onLayout, scrollEventThrottle: 16 }
 }

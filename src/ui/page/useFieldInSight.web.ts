@@ -1,7 +1,7 @@
 import { useCallback, useRef } from 'react'
 import type { ScrollView } from 'react-native'
 
-/** The same where the browser knows what is written in. */
+/** The same for browsers, which know the focused field. */
 export function useFieldInSight() {
   const view = useRef<ScrollView>(null)
   const onLayout = useCallback(() => {

@@ -49,7 +49,7 @@ test('the reason shows only while the system takes its time to ask', async () =>
   listening.remove()
 })
 
-test('who shares some pictures alone can pick these', async () => {
+test('a user who allows some pictures only can pick these', async () => {
   phone.os = 'android'
   service.check.mockResolvedValue('denied')
   service.request.mockResolvedValue('limited')

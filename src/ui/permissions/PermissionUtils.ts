@@ -17,7 +17,7 @@ interface Grants {
   isSysRequest: boolean
 }
 
-/** Whoever shares some pictures alone can pick these. */
+/** Allowed for some pictures only counts as granted: the user can pick these. */
 const isGranted = (answer: string): boolean => answer === 'granted' || answer === 'limited'
 /** A blocked permission is never asked for; whether it counts as refused depends on the phone and the caller. */
 const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blockedRefuses

@@ -7,8 +7,8 @@ import { PermissionUtils } from './PermissionUtils'
 const picksByItself = 11 // from this iOS on the gallery needs no permission
 
 /**
- * Before the phone's gallery is opened; a refusal is told. With `isExplained` the phone's own question isn't followed by
- * another word of ours.
+ * Call it before opening the phone's gallery. Tells the user of a refusal. `isExplained`: the phone's own question has
+ * explained enough, so no further message follows.
  */
 export async function mayPickFiles(isExplained = false): Promise<boolean> {
   if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= picksByItself) return true

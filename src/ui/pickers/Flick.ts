@@ -1,9 +1,9 @@
 import { tap } from '../sliders/Drag'
 
-const rest = 80 // ms after which a finger has stopped
-const carry = 220 // ms that a wheel keeps its speed
+const stoppedAfter = 80 // ms after which a finger has stopped
+const runsOnFor = 220 // ms that a wheel keeps its speed
 
-/** What a finger's last moves mean for the wheel it lets go of. Each comes with the time at which the phone felt it. */
+/** Computes from the finger's last moves how far the wheel runs on after it is let go. */
 export class Flick {
   private held = false
   private from = 0
@@ -32,6 +32,6 @@ export class Flick {
     this.held = false
     if (!wasHeld) return { runsOn: 0 } // a key
     if (Math.abs(this.last - this.from) < tap) return { runsOn: 0, tapped: this.from }
-    return { runsOn: now - this.time > rest ? 0 : this.speed * carry }
+    return { runsOn: now - this.time > stoppedAfter ? 0 : this.speed * runsOnFor }
   }
 }

@@ -12,7 +12,7 @@ export function useStrip({ count, isRound, rowHeight, seen }: StripProps) {
   const position = useRef(new Animated.Value(0)).current
   const at = useRef(0)
   useEffect(() => {
-    // from then on the value lives there
+    // from then on the value is kept on that thread
     Animated.timing(position, { toValue: at.current, duration: 0, useNativeDriver: true }).start()
   }, [position])
 

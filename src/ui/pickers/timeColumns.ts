@@ -1,5 +1,5 @@
 import { I18n, writeNumber } from '../../core/texts/I18n'
-import { isDivisor, tidy } from '../sliders/steps'
+import { isDivisor, withoutRoundingError } from '../sliders/steps'
 
 export interface TimeEntry {
   label: string
@@ -44,7 +44,9 @@ const fields = ['时', '分', '秒']
 /** `step` values from 0 below `sum`. */
 function column(name: string, sum: number, step: number, entry: (value: number) => TimeEntry): TimeEntry[] {
   if (!isDivisor(step, sum)) throw new TypeError(`${name} 参数 ${step} 无效`)
-  return Array.from({ length: tidy(sum / step) }, (_, index) => entry(tidy(index * step)))
+  return Array.from({ length: withoutRoundingError(sum / step) }, (_, index) =>
+    entry(withoutRoundingError(index * step)),
+  )
 }
 
 function select(list: TimeEntry[][], value: string, parts: string[]): number[] {

@@ -37,7 +37,7 @@ describe('the record that a time picker edits', () => {
     expect(info.oneShotTimestamp).toBe(dayjs(at('07:00:00')).add(1, 'day').valueOf())
   })
 
-  it('keeps the moment of a record whose time nobody changed', () => {
+  it('keeps the moment of a record if the user hasn’t changed its time', () => {
     const info = once('07:30:00')
     takeTime(info, '07:30')
     expect(info.oneShotTimestamp).toBe(at('07:30:00'))

@@ -129,7 +129,7 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
 
 interface ButtonProps {
   name: string
-  /** Whose row it is: "Remove, Leo" is what is heard. */
+  /** The name of the row, for screen readers: "Remove, Leo". */
   of: string
   /** What can't be undone. */
   danger?: boolean

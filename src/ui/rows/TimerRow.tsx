@@ -10,10 +10,10 @@ interface Props {
   title: string
   desc: string
   isOn: boolean
-  /** Without them the row, or its switch, is only looked at. */
+  /** Leave them out if the row, or its switch, can't be pressed. */
   onPress?(): void
   onSwitch?(): unknown
-  /** While several are chosen every touch chooses. */
+  /** While the user selects several timers, a press selects the row. */
   selection?: { isSelected: boolean; onSelect(): void }
 }
 

@@ -8,6 +8,7 @@ import { useHeader } from '../page/Page'
 import { QXTextInput } from '../rows/QXTextInput'
 import { useFault } from '../rows/useFault'
 import { ThemedContainer } from '../small/ThemedContainer'
+import { useOnce } from '../touch/useOnce'
 
 /** Edits one text. The opener takes it and closes the page. */
 export default function EditNameScreen({ navigation, route }: ScreenProps<'EditNameScreen'>) {
@@ -15,10 +16,12 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
   const [value, setValue] = useState(defaultValue)
   const styles = pageStyles.use()
   const fault = useFault()
-  const save = () =>
+  // the header and the keyboard both save
+  const [, save] = useOnce(() =>
     value.trim()
       ? navOptions.onRightComponentPress({ value, navigation, fault })
-      : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY'))
+      : fault.tell(emptyValueToast ?? I18n.t('CONTENT_CANT_EMPTY')),
+  )
   const isOther = value !== defaultValue
   const isChanged = isOther && (!isKept || (() => !isKept(value.trim())))
   useHeader(navigation, navOptions.centerText ?? '', I18n.t('SAVE'), save, isChanged)
@@ -31,7 +34,7 @@ export default function EditNameScreen({ navigation, route }: ScreenProps<'EditN
         fault={fault}
         value={value}
         onChangeText={setValue}
-        onSubmitEditing={save}
+        onSubmitEditing={() => void save()}
         returnKeyType="done"
         wrapStyle={styles.field}
       />

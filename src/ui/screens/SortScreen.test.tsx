@@ -66,7 +66,7 @@ test('leaving without saving asks first and puts the old numbers back', () => {
   expect(rooms.map(({ index }) => index)).toEqual([7, 8, 9])
 })
 
-test('who hasn’t waited for a slow answer isn’t asked once the order stands', () => {
+test('a user who leaves before a slow answer isn’t asked once the order has been stored', () => {
   let isKept = false
   const { press, navigation } = open({ sortListData: makeRooms(), isKept: () => isKept })
   moveDown('Kitchen')

@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx'
-import { clamp, stepFrom, tidy } from './steps'
+import { clamp, stepFrom, withoutRoundingError } from './steps'
 
 export interface AxisRange {
   minPerNum: number
@@ -39,8 +39,8 @@ export class Axis {
     if (x === x2 && y === y2) return this.percentX
     const { minPerNum, maxPerNum, step, width, circleR } = this.range
     const part = clamp((x - circleR) / (width - 2 * circleR), 0, 1)
-    const value = tidy(minPerNum + part * (maxPerNum - minPerNum))
-    const stepped = () => tidy(minPerNum + Math.floor((value - minPerNum) / step) * step)
+    const value = withoutRoundingError(minPerNum + part * (maxPerNum - minPerNum))
+    const stepped = () => withoutRoundingError(minPerNum + Math.floor((value - minPerNum) / step) * step)
     this.percentX = part === 1 ? maxPerNum : step < 1 ? getCalculatePercentX(value, step) : stepped()
     this.fillTo(part)
     return this.percentX

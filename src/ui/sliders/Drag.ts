@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 import { type GestureResponderEvent, type NativeSyntheticEvent, PanResponder, type View } from 'react-native'
-import { gripProps, gripStyle, holdsLate, holdTouchScroll, sidewaysGripStyle, tellValue } from './direct'
+import { gripProps, gripStyle, canStopScrollLate, holdTouchScroll, sidewaysGripStyle, tellValue } from './direct'
 
 export interface Point {
   x: number
@@ -48,7 +48,7 @@ export interface DragControl<V> {
   /** With `sideways`, for what moves a device: hold so long, in ms, before dragging starts; a tap counts, too. */
   rest?: number
   /** Only shows, never sends: with `sideways` it follows the finger from the start. */
-  reads?: boolean
+  onlyShows?: boolean
 }
 
 /** Points within which a finger rests or only taps. */
@@ -72,7 +72,7 @@ const keys: Record<string, readonly [right: number, up: number]> = {
   Home: [0, -Infinity],
   End: [0, Infinity],
 }
-/** Swipes ask for a touch, too. */
+/** Rows that can be swiped ask for the touch, too. */
 const isScroll = ({ nativeEvent }: GestureResponderEvent): boolean =>
   'contentOffset' in nativeEvent || (nativeEvent as { type?: string }).type === 'scroll'
 
@@ -92,7 +92,7 @@ export class Drag<V> {
   private from: Point = { x: 0, y: 0 }
   private toldAt = 0
   private byKeys = false
-  /** The finger rests, or goes up or down: perhaps it wants the page. */
+  /** The finger rests, or moves up or down: the user may want to scroll the page. */
   private undecided = false
   private resting: ReturnType<typeof setTimeout> | undefined
   /** Where the finger was last. */
@@ -169,7 +169,7 @@ export class Drag<V> {
     else if (ends) this.end()
   }
 
-  /** Nothing has been changed here: what has come meanwhile counts. */
+  /** The touch has changed nothing: shows the value that has come from the device meanwhile. */
   private letGo(): void {
     this.undecided = false
     if (this.offered) this.set(this.offered.value)
@@ -209,14 +209,14 @@ export class Drag<V> {
   private readonly wantsCapture = (): boolean => !this.control.disabled && !this.control.sideways
 
   private begin(event: GestureResponderEvent): void {
-    const { sideways, reads, isKnob, rest } = this.control
+    const { sideways, onlyShows, isKnob, rest } = this.control
     this.feltAt = event.nativeEvent.timestamp
     this.from = this.at = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
-    const isAtOnce = !sideways || (!reads && (isMouse(event) || !!isKnob?.(this.from)))
-    this.undecided = !isAtOnce && !reads
-    this.holdsPage = isAtOnce || (!!rest && !holdsLate)
+    const isAtOnce = !sideways || (!onlyShows && (isMouse(event) || !!isKnob?.(this.from)))
+    this.undecided = !isAtOnce && !onlyShows
+    this.holdsPage = isAtOnce || (!!rest && !canStopScrollLate)
     if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
-    else if (rest || (isKnob && holdsLate)) this.awaitRest()
+    else if (rest || (isKnob && canStopScrollLate)) this.awaitRest()
   }
   /** Time in which the phone was busy doesn't count: it has yet to tell whether the finger has moved meanwhile. */
   private awaitRest(left = this.control.rest ?? restTime): void {
@@ -294,7 +294,7 @@ export class Drag<V> {
     ref: (view: View | null) => {
       this.view = view
       if (!view) return this.forgetRest() // some views tell their end so, and forget what was answered
-      const release = holdTouchScroll(view, () => this.touching && !this.control.reads)
+      const release = holdTouchScroll(view, () => this.touching && !this.control.onlyShows)
       return () => {
         this.view = null
         this.forgetRest()

@@ -1,6 +1,6 @@
 import { Animated, Easing } from 'react-native'
 
-/** A short way that a view goes by itself; a finger stops it at any point. */
+/** A short animation of a view. A touch can stop it at any point. */
 export class Glide {
   private readonly progress = new Animated.Value(0)
 

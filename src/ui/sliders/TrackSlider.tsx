@@ -7,7 +7,7 @@ import { I18n } from '../../core/texts/I18n'
 import { moveView } from './direct'
 import { MovedView } from './MovedView'
 import { type Drag, type TouchType, useDrag } from './Drag'
-import { isDivisor, leapOf, stepFrom, tidy } from './steps'
+import { isDivisor, leapOf, stepFrom, withoutRoundingError } from './steps'
 import { offsetOf, valueAt } from './track'
 
 export interface TrackSliderHandle {
@@ -87,7 +87,7 @@ export function TrackSlider(props: TrackSliderProps) {
     describe: (now) => ({ now: Math.round(now), text: props.describe?.(Math.round(now)) }),
     onChange: (now) => props.onChange?.(Math.round(now)),
     onCancel: props.onCancel ?? (props.onChange ? undefined : () => undefined),
-    onEnd: (last) => props.onConfirm?.(Math.ceil(tidy(last))),
+    onEnd: (last) => props.onConfirm?.(Math.ceil(withoutRoundingError(last))),
     show(now) {
       if (!length.current) return
       const offset = offsetOf(now, track())

@@ -1,5 +1,5 @@
 import type { Point } from './Drag'
-import { clamp, tidy } from './steps'
+import { clamp, withoutRoundingError } from './steps'
 
 /** Degrees clockwise from the top, as on a clock. */
 export const clockAngle = ({ x, y }: Point, centre: Point): number =>
@@ -25,5 +25,5 @@ export const angleOf = (value: number, { gap, min, max }: OpenCircle): number =>
 export function valueOn(angle: number, { gap, min, max, step }: OpenCircle): number {
   const turned = (angle - 180 - gap / 2 + 360) % 360
   const part = turned > 360 - gap / 2 ? 0 : Math.min(turned / (360 - gap), 1)
-  return clamp(tidy(min + Math.round((part * (max - min)) / step) * step), min, max)
+  return clamp(withoutRoundingError(min + Math.round((part * (max - min)) / step) * step), min, max)
 }

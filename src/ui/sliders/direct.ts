@@ -41,22 +41,22 @@ export function redraw(shape: unknown, props: object): void {
   ;(shape as View | null)?.setNativeProps(props)
 }
 
-const calm = 200
-const untold = new WeakMap<object, ReturnType<typeof setTimeout>>()
+const restTime = 200
+const waitingTexts = new WeakMap<object, ReturnType<typeof setTimeout>>()
 
 /** Tells screen readers the value of a control, without a render, once the finger rests: on the way it would hold it up. */
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
   if (!view) return
-  clearTimeout(untold.get(view))
+  clearTimeout(waitingTexts.get(view))
   const tell = () => (view as View).setNativeProps({ accessibilityValue: { text: text ?? writeNumber(now ?? '') } })
-  untold.set(view, setTimeout(tell, calm))
+  waitingTexts.set(view, setTimeout(tell, restTime))
 }
 
 /** Phones stop scrolling by themselves once a view takes the touch, but can't be told so later on. */
 export const holdTouchScroll =
   (_view: unknown, _holds: () => boolean): (() => void) =>
   () => {}
-export const holdsLate = false
+export const canStopScrollLate = false
 
 /** The wheel of a mouse, which phones don't have. */
 export const followMouseWheel =

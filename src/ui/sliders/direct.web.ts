@@ -44,7 +44,7 @@ export function holdTouchScroll(view: unknown, holds: () => boolean): () => void
   node.addEventListener('touchmove', refuse, { passive: false })
   return () => node.removeEventListener('touchmove', refuse)
 }
-export const holdsLate = true
+export const canStopScrollLate = true
 
 /** Not React's own event, which can't keep the page from scrolling too. */
 export function followMouseWheel(view: unknown, turn: (pixels: number) => void): () => void {

@@ -109,7 +109,7 @@ it('ValueSlider shows the value that its thumb stands on', () => {
   expect(screen.getByText('60%')).toBeTruthy()
 })
 
-it('BarSlider fills from the right where one reads from there', () => {
+it('BarSlider fills from the right in right-to-left languages', () => {
   I18n.setLanguage('ar')
   onTestFinished(() => I18n.setLanguage('en'))
   const release = vi.fn()

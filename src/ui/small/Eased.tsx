@@ -3,7 +3,7 @@ import { useEased } from './useFade'
 
 export interface EasedProps extends ViewProps {
   opacity?: number
-  /** How far it stands to the right of its place. */
+  /** Offset to the right, in points. */
   x?: number
 }
 

@@ -1,2 +1,2 @@
-/** The browser's own wish is followed where its toolkit is put together. */
+/** `src/web` follows the browser's setting for less motion. */
 export const followLessMotion = () => (): void => undefined

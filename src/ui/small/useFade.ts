@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { Animated } from 'react-native'
 import { nativeDriver } from './nativeDriver'
 
-/** Goes to each new value softly; what has just appeared doesn't move. */
+/** Animates to each new value. The first one is there at once. */
 export function useEased(toValue: number, duration: number): Animated.Value {
   const value = useRef(new Animated.Value(toValue)).current
   const last = useRef(toValue)

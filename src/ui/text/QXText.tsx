@@ -19,7 +19,7 @@ export function QXText({ style, role, digits, level = 2, ...props }: QXTextProps
   const voice = role ? type : { fontSize: type.fontSize }
   const order = followLanguage(props.children, style)
   const isHeading = props.accessibilityRole === 'header'
-  const hasFigures = typeof props.children !== 'string' || /\p{Nd}/u.test(props.children) // "--" would fall apart
+  const hasFigures = typeof props.children !== 'string' || /\p{Nd}/u.test(props.children) // figures of equal width would pull "--" apart
   return (
     <Text
       {...(isHeading && ({ 'aria-level': level } as object))}

@@ -3,7 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 
 /** By the first letter or mark of direction. */
 const beginsLeftToRight = /^[^\p{L}\u200f]*(?![\p{Script=Arabic}\p{Script=Hebrew}])\p{L}/u
-/** Names that keep their order to themselves don't decide that of the sentence. */
+/** Isolated names don't decide the direction of the sentence around them. */
 const isolated = /[\u2066-\u2068][^\u2069]*\u2069/g
 const swapped: Partial<Record<string, TextStyle['textAlign']>> = { left: 'right', right: 'left' }
 

@@ -20,7 +20,7 @@ export type QXSwitchType = keyof typeof switchMarks
 
 export interface QXSwitchProps {
   type?: QXSwitchType
-  /** What it shows; 1 and 0 do as well. It turns when its owner says so here. */
+  /** Whether it is on; 1 and 0 do as well. */
   iconStateOn?: boolean | number
   /**
    * Called with the state that the user asks for. A promise of true makes the switch show it before `iconStateOn` does.
@@ -36,35 +36,45 @@ export interface QXSwitchProps {
 }
 
 /** False: it has failed, and the user has been told. */
-function tellUntold(failure: unknown): false {
+function tellFailure(failure: unknown): false {
   LogUtil.warn('switch ', nameFailure(failure))
   toast('OPERATE_FAIL')
   return false
 }
 
-/** A switch is `on` by its owner's word; until the owner has answered, the user's last wish is `drawn`. */
+/**
+ * `on` is the state that the owner has confirmed; `drawn` is what the user has asked for last, until the owner has answered.
+ * Both are kept in refs, too: the user may press again before React has drawn the last press.
+ */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
   const [told, setTold] = useState(state)
   const [on, setOn] = useState(!!state)
   const [wish, setWish] = useState<boolean>()
-  const latest = useRef({ on, wish, onStateChanged })
-  useLayoutEffect(() => void (latest.current = { on, wish, onStateChanged }))
+  const latest = useRef({ on, onStateChanged })
+  useLayoutEffect(() => void (latest.current = { on, onStateChanged }))
+  const wished = useRef<boolean>(undefined)
   if (told !== state) {
     setTold(state)
     setOn(!!state)
   }
+  const ask = (next: boolean | undefined): void => {
+    wished.current = next
+    setWish(next)
+  }
   const send = async (next: boolean): Promise<void> => {
     const answer = latest.current.onStateChanged?.(next)
-    if (!(answer instanceof Promise)) return setWish(undefined)
-    setWish(next)
-    const isDone = (await answer.catch(tellUntold)) === true
-    if (isDone) setOn(next)
-    const { on: shown, wish: last = next } = latest.current
+    if (!(answer instanceof Promise)) return ask(undefined)
+    ask(next)
+    if ((await answer.catch(tellFailure)) === true) {
+      latest.current.on = next
+      setOn(next)
+    }
+    const last = wished.current ?? next
     // pressed again meanwhile
-    if (last !== next && last !== (isDone ? next : shown)) return send(last)
-    setWish(undefined)
+    if (last !== next && last !== latest.current.on) return send(last)
+    ask(undefined)
   }
-  const press = () => (wish === undefined ? void send(!on) : setWish(!wish))
+  const press = () => (wished.current === undefined ? void send(!latest.current.on) : ask(!wished.current))
   return { on, drawn: wish ?? on, isWaiting: wish !== undefined, press }
 }
 

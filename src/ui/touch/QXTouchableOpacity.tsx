@@ -32,7 +32,7 @@ export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 're
 
 type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
 
-/** Passes one press in a while; a page or sheet that has been opened and left meanwhile takes the next one at once. */
+/** Drops presses that follow the last accepted one too soon, unless the user has closed a page or a dialog in between. */
 function useGuard() {
   const guard = useRef<{ answered: number; open(): void }>(undefined)
   const navigation = use(NavigationContext)
@@ -63,7 +63,7 @@ function usePress(props: Guarded) {
       try {
         disabledCallBack?.()
       } catch {
-        // a hint that fails to show must not take the screen with it
+        // a hint that can't be shown must not break the page
       }
       return
     }

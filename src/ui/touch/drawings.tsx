@@ -33,7 +33,7 @@ export const mark = (Mark: (props: MarkProps) => React.JSX.Element, isOn: boolea
     { state: { role: Mark === Toggle ? 'switch' : 'checkbox', 'aria-checked': isOn } as const },
   )
 
-/** An icon on a disc in a breath of its own colour. */
+/** An icon on a disc in a pale tone of the same colour. */
 const onDisc =
   (Icon: Icon, name: keyof ThemeColors): Drawing =>
   ({ size }) => {

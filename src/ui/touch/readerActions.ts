@@ -15,7 +15,7 @@ export const getMoves = (step: (by: 1 | -1) => void): readonly ReaderAction[] =>
 
 export const ReaderActions = createContext<readonly ReaderAction[]>([])
 
-/** For each control in such a row: a reader asks what it stands on, not the row around it. */
+/** For each control in such a row: a screen reader asks the focused control for actions, not the row. */
 export function useReaderActions(): Pick<AccessibilityProps, 'accessibilityActions' | 'onAccessibilityAction'> {
   const actions = use(ReaderActions)
   if (!actions.length) return {}

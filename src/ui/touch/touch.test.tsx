@@ -34,12 +34,12 @@ function press(times: number[], props: QXTouchableOpacityProps = {}): number {
 }
 
 test('the guard counts from the last accepted press', () => expect(press([0, 300, 900, 1300, 1400])).toBe(2))
-test('who has closed what a press opened may press again at once', () => {
+test('after closing what a press has opened the user can press again at once', () => {
   const open = vi.fn(() => openLayer(null))
   render(<QXTouchableOpacity onPress={open} />)
   const press = () => fireEvent.click(screen.getByRole('button'))
   press()
-  press() // the same finger
+  press() // the second half of a double tap
   open.mock.results[0]!.value.close()
   press()
   press()

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 
 /** How long a finger has to stay on what moves a device: a shorter touch may be the beginning of a scroll. In ms. */
 export const shortRest = 120
-/** A tap moves it a little, too. */
+/** A tap moves the device for at least this long. */
 const least = 250
 
 /** For what moves for as long as a finger holds it. The caller also stops that when the page closes. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { AccessibilityInfo } from 'react-native'
 
-/** Whether the phone reads the screen aloud: then nothing may go that only a touch on a picture brings back. */
+/** Whether a screen reader is on. Controls that hide until the picture is touched must then stay visible. */
 export function useScreenReader(): boolean {
   const [isOn, setOn] = useState(false)
   useEffect(() => {

@@ -1,2 +1,2 @@
-/** Browsers don't tell; there the focus brings back what has gone. */
+/** Browsers don't tell; there a hidden control comes back when it gets the focus. */
 export const useScreenReader = (): boolean => false

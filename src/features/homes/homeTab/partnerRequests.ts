@@ -8,7 +8,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
 import { AlexaAccountLinking, GoogleAppFlip, HuaWeiAppFlip } from '../../../native/sharing'
-import { leadAway } from '../../../ui/overlays/leadAway'
+import { openWithoutDialogs } from '../../../ui/overlays/openWithoutDialogs'
 
 /** Apps of partners that ask to link their account, and the pages that answer them. */
 const partners = [
@@ -47,7 +47,7 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
       // each request has its own page: an earlier partner still waits for an answer
       const open = (request: object) => {
         forget()
-        void leadAway(() => globalPush<string>(route, { [param]: request }))
+        void openWithoutDialogs(() => globalPush<string>(route, { [param]: request }))
       }
       const look = async () => {
         heard = undefined

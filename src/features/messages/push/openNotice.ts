@@ -13,7 +13,7 @@ import { fromOutside } from '../../../things/cards/fromOutside'
 import { homeStore } from '../../../things/model/HomeStore'
 import { goToHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { setAside } from '../../../ui/overlays/setAside'
+import { hideDialogsDuring } from '../../../ui/overlays/hideDialogsDuring'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { MessageDetailUtil, type MessageFailure } from '../centre/MessageDetailUtil'
 import { tellPressFailure } from '../centre/pressMessage'
@@ -83,7 +83,7 @@ export async function openNotice(payload: PushPayload | undefined, service: Push
   await whenUnlocked()
   try {
     const message = readNotice(payload)
-    if (message) await setAside(() => (lookUp(targets, message.msg_type) ?? openNotices)(message, service))
+    if (message) await hideDialogsDuring(() => (lookUp(targets, message.msg_type) ?? openNotices)(message, service))
   } catch (error) {
     LogUtil.warn('notice ', nameFailure(error))
   }

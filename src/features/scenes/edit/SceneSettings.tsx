@@ -7,7 +7,6 @@ import { DEFAULT_SCENE_EFFECT_DATE_TIME, SceneEffectiveDateTime } from '../../..
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
-import { breadth } from '../../../ui/text/breadth'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
 import type { SceneEditor } from './SceneEditor'
@@ -23,9 +22,6 @@ const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>
   condition!.triggers.every(({ isAnyTime }) => isAnyTime) ||
   condition!.effectiveDateTimes.some(({ type, weeks }) => type !== 'any' || weeks.length < 7)
 
-/** A longer text gets a line of its own below the row's name, so that the days at its end aren't cut off. */
-const longestValue = 20
-
 const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation }: Props) {
   const [window = new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)] =
     editor.scene.condition!.effectiveDateTimes
@@ -37,9 +33,7 @@ const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation
         picker.goBack()
       },
     })
-  const time = window.getDescStr(true)
-  const place = breadth(time) > longestValue ? { description: time } : { value: time }
-  return <Row name={I18n.t('SCENE_TIME')} {...place} onPress={open} />
+  return <Row name={I18n.t('SCENE_TIME')} description={window.getDescStr(true)} onPress={open} />
 })
 
 const accountScreen = 'UserCenterOrvaneAccountScreen'

@@ -5,7 +5,7 @@ import { fromOutside } from '../../../things/cards/fromOutside'
 import { openThing } from '../../../things/cards/openThing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { appLock } from '../../../core/session/appLock'
-import { setAside } from '../../../ui/overlays/setAside'
+import { hideDialogsDuring } from '../../../ui/overlays/hideDialogsDuring'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { allThings } from './allThings'
 
@@ -23,6 +23,6 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   if (!isWanted()) return
   detailDeviceidCache = undefined
   const thing = find()
-  if (thing) await setAside(() => openThing(fromOutside(thing), thing))
+  if (thing) await hideDialogsDuring(() => openThing(fromOutside(thing), thing))
   else toast('SWITCH_HOME_WHERE_DEVICE_LOCATION')
 }

@@ -53,7 +53,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     this.disable ||= this.forbidden || (!isSet(value) && !this.beginsOn)
     if (this.disable && !isSet(value)) this.value = this.getOffValue()
   }
-  /** A new entry begins with what is alone or must be there; all else waits to be chosen. */
+  /** A new scene entry starts with a value only if the function is the only one, or required. */
   private get beginsOn(): boolean {
     const section: FunctionSection | undefined = this.model[getSectionName(this.isCondition)]
     if (!section || !isSet(this.value)) return false
@@ -77,7 +77,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   override getDefaultValue(): V | null {
     return (this.entry.defaultValue ?? null) as V | null
   }
-  /** What stays of the value while nothing is chosen. */
+  /** The value that means "nothing chosen". */
   protected getOffValue(): V | null {
     return null
   }
@@ -126,7 +126,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
       LogUtil.error('DynamicOperation ', this.uiid, ' ', (error as Error)?.message)
     }
   }
-  /** What one choice has ruled out, another choice of the same function gives back. */
+  /** Disables this function when another one's choice rules it out, and enables it again when that choice changes. */
   protected followRule(key: string, isRuledOut: boolean): void {
     if (isRuledOut) {
       this.disable = true
@@ -163,7 +163,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   override getServerStr(): string {
     return this.disable || !isSet(this.value) ? '' : `update.params.${this.key}==${String(this.value)}`
   }
-  /** What was stored beside it goes back too, but for what has an operation of its own: that one speaks for itself. */
+  /** Writes back what the scene had stored beside it, except values that have an operation of their own. */
   override getServerParams(): Params {
     if (this.disable || !isSet(this.value)) return {}
     const { functions = [], needExtraParams } = this.model.funcsForSceneTask ?? { functions: [] }

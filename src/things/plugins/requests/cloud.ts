@@ -15,7 +15,7 @@ import { reloadHome } from '../../model/homepage'
 import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findThing, namesStranger, writesBonds } from '../reach'
+import { findDevice, findThing, namesOtherDevice, writesBonds } from '../reach'
 import { carriesCommands, findOpenPath, isReading, takesThingId } from './openPaths'
 
 const partnerTimeout = 60_000
@@ -43,8 +43,8 @@ function readRequest(address: string, method: string, data: Params): Asked | und
   const listed = Array.isArray(data['thingList']) ? data['thingList'].map((one) => one?.id) : []
   const ids = [data['id'], ...listed, ...url.searchParams.getAll('id')]
   const reads = isReading(method, path)
-  if (takesThingId(path) && namesStranger({ deviceid: ids }, reads)) return undefined
-  if (namesStranger([data, [...url.searchParams].map((pair) => Object.fromEntries([pair]))], reads)) return undefined
+  if (takesThingId(path) && namesOtherDevice({ deviceid: ids }, reads)) return undefined
+  if (namesOtherDevice([data, [...url.searchParams].map((pair) => Object.fromEntries([pair]))], reads)) return undefined
   if (reads) return { url, path, data }
   if (writesBonds(data)) return undefined
   if (!carriesCommands(path)) return { url, path, data }

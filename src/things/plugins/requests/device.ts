@@ -10,7 +10,7 @@ import type { Params } from '../../templates/template'
 import type { DynamicTimerData } from '../DynamicTimerData'
 import { DynamicNavigateManager, type PluginMessageName } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findGroup, findHub, findThing, findToRead, namesStranger, writesBonds } from '../reach'
+import { findDevice, findGroup, findHub, findThing, findToRead, namesOtherDevice, writesBonds } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
 const tell = (name: PluginMessageName, payload: object): void =>
@@ -52,7 +52,7 @@ async function handleDeviceControl(params: Params): Promise<Outcome> {
   const { subDevId } = params['data'] ?? {}
   // a command may name a sub-device; its hub just hands that one on
   const thing = findThing(params['deviceid']) ?? (subDevId ? findHub(params['deviceid']) : undefined)
-  if (!thing || namesStranger({ deviceid: subDevId ?? '' })) return refuse('THING_NOT_FOUND')
+  if (!thing || namesOtherDevice({ deviceid: subDevId ?? '' })) return refuse('THING_NOT_FOUND')
   if (writesBonds(params['data'])) return refuse('INVALID_PARAMETERS', 'who belongs to a hub, the hub says')
   if (DeviceHelper._isMainZigbeeInOTA(thing)) {
     const msg = I18n.t('UPGRADING_NO_RELEVANT')

@@ -32,7 +32,7 @@ function readFunction({ functionKey, device }: Pick<FunctionProps<any>, 'functio
 
 interface NumberProps {
   name: string
-  /** Another choice rules it out. */
+  /** Can't be used, because of another choice. */
   forbidden?: boolean
   /** How it is compared; a type without comparisons is an action's. */
   type?: string
@@ -76,7 +76,7 @@ export function DynamicDeviceNumberComponent(props: NumberProps) {
   )
 }
 
-/** A tick: the operation clears itself when it gets the same value again. */
+/** A tick box. Setting the same value again clears it. */
 export function DynamicDeviceEventComponent(props: FunctionProps<unknown> & { disable?: boolean }) {
   const { entry, name } = readFunction(props)
   return (
@@ -164,7 +164,7 @@ export function DynamicDeviceBooleanComponent({ disable, ...props }: FunctionPro
   return <ChoiceCard {...props} options={options} forbidden={disable} />
 }
 
-/** 1 adds the other state, 2 also "as it is". */
+/** Extra choices of a switch: 1 adds "toggle", 2 also "keep". */
 export function getSwitchSource(switchType?: number): Option[] {
   const others = { 1: ['flip'], 2: ['flip', 'keep'] }[switchType ?? 0] ?? []
   const texts = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const

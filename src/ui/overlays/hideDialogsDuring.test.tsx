@@ -4,7 +4,7 @@ import { navigationRef } from '../../core/navigation/navigation'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { pressBackKey } from './backKey'
 import { OverlayHost } from './OverlayHost'
-import { setAside } from './setAside'
+import { hideDialogsDuring } from './hideDialogsDuring'
 
 let routes = ['home', 'kettle'].map((key) => ({ key }))
 const told = new Set<() => void>()
@@ -29,13 +29,13 @@ test('a question waits on its page while a notice leads to another one, and goes
   const ask = () => act(async () => void DialogUtil.askWarnDialog({ title: 'Delete Kettle?' }).then(answer))
   const isAsked = () => screen.queryByRole('dialog') !== null
   await ask()
-  await act(() => setAside(() => go('home', 'kettle', 'doorbell')))
+  await act(() => hideDialogsDuring(() => go('home', 'kettle', 'doorbell')))
   expect([isAsked(), pressBackKey()]).toEqual([false, false]) // the key leads back from the doorbell
   await go('home', 'kettle')
   expect([isAsked(), pressBackKey()]).toEqual([true, true])
 
-  await act(() => setAside(() => undefined)) // what it told of is gone
+  await act(() => hideDialogsDuring(() => undefined)) // the notice's page doesn't exist any more
   expect(isAsked()).toBe(true)
-  await act(() => setAside(() => go('home')))
+  await act(() => hideDialogsDuring(() => go('home')))
   expect([isAsked(), answer.mock.calls]).toEqual([false, [[false]]])
 })

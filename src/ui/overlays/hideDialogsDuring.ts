@@ -1,5 +1,5 @@
 import { navigationRef } from '../../core/navigation/navigation'
-import { restBackKeys } from './backKey'
+import { pauseBackKeys } from './backKey'
 import { coverLayers, findOpen } from './layers'
 
 interface Place {
@@ -11,14 +11,14 @@ const isThere = (page: string | undefined, places: readonly Place[] = []): boole
 const getPage = () => navigationRef.getCurrentRoute()?.key
 
 /**
- * Hides open dialogs and sheets while `lead` shows another page, such as that of a touched notice. They come back with their
+ * Hides open dialogs and sheets while `show` shows another page, such as that of a touched notice. They come back with their
  * own page, and close with it.
  */
-export async function setAside(lead: () => unknown): Promise<void> {
+export async function hideDialogsDuring(show: () => unknown): Promise<void> {
   const open = findOpen()
-  if (!open.length || !navigationRef.isReady()) return void (await lead())
+  if (!open.length || !navigationRef.isReady()) return void (await show())
   const page = getPage()
-  const comeBack = [coverLayers(), restBackKeys()]
+  const comeBack = [coverLayers(), pauseBackKeys()]
   const follow = () => {
     const isGone = !isThere(page, navigationRef.getRootState()?.routes)
     if (!isGone && getPage() !== page) return
@@ -28,7 +28,7 @@ export async function setAside(lead: () => unknown): Promise<void> {
   }
   const stop = navigationRef.addListener('state', follow)
   try {
-    await lead()
+    await show()
   } finally {
     follow()
   }

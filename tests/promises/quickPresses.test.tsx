@@ -1,0 +1,128 @@
+import { act, cleanup, fireEvent, render } from '@testing-library/react'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { cloudRoad } from '../../src/connectivity/operator/cloudRoad'
+import { OperatorUtils } from '../../src/connectivity/operator/OperatorUtils'
+import { addRoad } from '../../src/connectivity/operator/road'
+import { WsManager } from '../../src/connectivity/socket/WsManager'
+import { registerModules } from '../../src/core/registry'
+import { netWorkStore } from '../../src/core/session/NetWorkStore'
+import { modules } from '../../src/start/modules'
+import { isBusy } from '../../src/things/command/onItsWay'
+import { openPage } from '../../src/things/detail/openPage'
+import { aHome } from '../../src/things/kits/aHome'
+import type { Thing } from '../../src/things/model/Thing'
+import { ThingsStore } from '../../src/things/model/ThingsStore'
+import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import { getPage } from '../oddRecords/getPage'
+import { readKinds } from '../simulatedTypes'
+import { rows } from '../typeRows'
+
+// A switch counts each press, however quickly they follow each other: in the list and on the page, for a device, its
+// channels and its group.
+
+const kinds = readKinds()
+/** Its lights show no state until their maker's bridge has been found. */
+const behindBridge = 145
+const types = rows.map(({ uiid }) => uiid).filter((uiid) => kinds.has(uiid) && uiid !== behindBridge)
+
+/** The devices answer one command after the other, each after a moment. */
+function answerSlowly(): void {
+  vi.mocked(OperatorUtils.handle).mockRestore()
+  let last: Promise<unknown> = Promise.resolve()
+  vi.spyOn(WsManager, 'send').mockImplementation(({ data }, handler) => {
+    last = last.then(async () => {
+      await new Promise((done) => setTimeout(done, 2))
+      act(() => void handler.handle({ error: 0, config: data['params'] } as never)) // some answer with their whole state
+    })
+  })
+}
+
+/** A device of each type in a group with another one. */
+async function fillHome(): Promise<readonly Thing[]> {
+  const pairs = types.flatMap((uiid) => {
+    const device = { uiid, ...kinds.get(uiid), devGroups: [{ groupId: `group ${uiid}` }] }
+    return [device, device]
+  })
+  aHome(rows, ...pairs)
+  const groups = types.map((uiid, place) => {
+    const [id, mainDeviceId] = [`group ${uiid}`, `device ${2 * place}`]
+    return { itemType: 3, itemData: { id, name: id, mainDeviceId } }
+  })
+  const load = ThingsStore.beginLoad()
+  ThingsStore.saveThings([...ThingsStore.getLocalThingBuffer(), ...groups], load)
+  ThingsStore.onFinishPage(load)
+  await loadSceneTypes(ThingsStore.thingsList)
+  await allThere()
+  answerSlowly()
+  return ThingsStore.thingsList
+}
+
+const findSwitches = () => [
+  ...document.querySelectorAll<HTMLElement>('[role=switch], [role=button][aria-label="On/off"]'),
+]
+const readOn = (button: HTMLElement) =>
+  (button.getAttribute('aria-checked') ?? button.getAttribute('aria-pressed')) === 'true'
+
+/** Presses a switch several times. False if it doesn't end as it was pressed last. */
+async function press(thing: Thing, place: number, times: number, timeout = 5000): Promise<boolean> {
+  const before = readOn(findSwitches()[place]!)
+  const wanted = times % 2 ? !before : before
+  for (let count = 0; count < times; count++) await act(async () => void fireEvent.click(findSwitches()[place]!))
+  const isThere = () => expect([readOn(findSwitches()[place]!), isBusy(thing)]).toEqual([wanted, false])
+  return vi.waitFor(isThere, { timeout, interval: 5 }).then(
+    () => true,
+    () => false,
+  )
+}
+
+/** The switches here that lose a press. One that asks a question first doesn't turn by a single press, and is left out. */
+async function findDeaf(thing: Thing, where: string): Promise<{ count: number; deaf: string[] }> {
+  const deaf: string[] = []
+  let count = 0
+  for (const [place, button] of findSwitches().entries()) {
+    const name = button.getAttribute('aria-label')
+    if (!(await press(thing, place, 1, 300))) continue
+    count++
+    for (const times of [2, 3])
+      if (!(await press(thing, place, times))) deaf.push(`${thing.uiid} ${where}, ${name}: ${times} presses`)
+  }
+  return { count, deaf }
+}
+
+beforeAll(() => registerModules(modules))
+beforeEach(() => {
+  addRoad(cloudRoad)
+  for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
+  vi.spyOn(netWorkStore, 'network', 'get').mockReturnValue({ ...netWorkStore.network, isNetConnected: true })
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
+})
+
+const patience = 300_000 // each page is drawn
+test(
+  'each switch ends as it was pressed last',
+  async () => {
+    const deaf: string[] = []
+    let count = 0
+    const look = async (thing: Thing, where: string, draw: () => unknown) => {
+      await act(async () => void draw())
+      const found = await findDeaf(thing, where)
+      cleanup()
+      deaf.push(...found.deaf)
+      count += found.count
+    }
+    for (const thing of await fillHome()) {
+      const { groupThing, template, protocol, deviceid } = thing
+      const isOtherOfPair = !groupThing && Number(deviceid.slice('device '.length)) % 2
+      if (isOtherOfPair || (groupThing && !protocol.toggle)) continue
+      const kind = groupThing ? 'group' : 'device'
+      const { listItemComponent } = template.listItemTemplate
+      await look(thing, `${kind} in the list`, () => render(<>{listItemComponent(thing, {} as never)}</>))
+      const Page = (await getPage(template.detailTemplate.name))!
+      await look(thing, `page of the ${kind}`, () => openPage(Page, thing))
+    }
+    expect(deaf).toEqual([])
+    expect(count).toBeGreaterThan(300)
+  },
+  patience,
+)
