@@ -84,7 +84,7 @@ describe('the home hub', () => {
     expect([await arming, toasts]).toEqual([true, [expect.stringContaining('hasn’t confirmed')]])
   })
 
-  it('a changed mode keeps its standard name and all devices, and disarms nobody', async () => {
+  it('a changed mode keeps its standard name and all devices, and the hub stays armed', async () => {
     const { hub, sent } = aHub({ security_3: record(3, { enable: true }), arm_state: 1 })
     await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [{ id: window }] }))
     expect(payloadOf(sent[0])).toMatchObject({
@@ -101,7 +101,7 @@ describe('the home hub', () => {
     expect(guard.getArmed(hub)).toBe(2)
   })
 
-  it('a changed mode changes in the scenes that arm it, too, if need be later: they would bring back who guarded before', async () => {
+  it('a changed mode is also changed in the scenes that arm it, if need be later: they would bring back the old sensors', async () => {
     const { hub } = aHub()
     const aScene = (id: string, sid: number) => {
       const directive = { name: 'updateSecurityMode', payload: record(sid, { enable: true }) }
@@ -246,7 +246,7 @@ describe('the large panel', () => {
     expect([siren.value, offersAlways()]).toEqual([{ ...always, duration: 10 }, false])
   })
 
-  it('an action leaves out what nobody chose: it would disarm', () => {
+  it('an action leaves out what the user hasn’t chosen: it would disarm', () => {
     const [device] = aHome(templates, { uiid: 195 }).things
     const operations = Object.entries(panelScenes.taskOperations!).flatMap(([key, Operation]) =>
       (Operation as any).createWithObject({ openLED: false }, device, key),

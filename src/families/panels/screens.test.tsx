@@ -10,7 +10,7 @@ import { buttonOf, getButtons } from './scenePanel/buttons'
 import { miravoIndexSetGeo } from './switchPanel/miravoIndexSetGeo'
 import templates from './templates'
 
-test('pages that nobody can see here keep their places in the order', () => {
+test('pages that this app doesn’t know keep their places in the order', () => {
   const params = { screenList2: ['a'], screenList4: ['b'], websites: [{ id: 'w' }], energyDevices: [] }
   const [panel] = aHome(templates, { uiid: 195, params }).things
   const pages = getPages(panel!)

@@ -46,7 +46,7 @@ function takeTags(): void {
 it.each([
   ['an end goes before the place', { statu: 5, per: 30 }, 100, Movement.none],
   ['the closed end', { per: 0 }, 0, Movement.none],
-  ['somebody stops it', { op: 2, per: 30 }, 30, Movement.none],
+  ['another phone stops it', { op: 2, per: 30 }, 30, Movement.none],
   ['it is on its way', { per: 60 }, 70, Movement.goes],
   ['it is where it was sent', { per: 70 }, 70, Movement.none],
 ])('a door on its way to 70: %s', (_, report, slider, ing) => {
@@ -108,7 +108,7 @@ it.each([
   [91, { op: 3 }, { op: 1 }, { op: 2 }],
   [11, { switch: 'off' }, { switch: 'on' }, { switch: 'pause' }],
   [7006, { curtainAction: 'close' }, { curtainAction: 'open' }, { curtainAction: 'pause' }],
-])('a motor %i that somebody else turns round, or stops, is heard', async (uiid, close, open, pause) => {
+])('motor %i: its page follows when another phone turns it round or stops it', async (uiid, close, open, pause) => {
   const { door } = aDoor({ per: 50, setclose: 50, curPercent: 50, motorClb: 'normal' }, uiid)
   const motor = motorOf(door.thing)!
   await moveMotor(door.thing, motor.drive, 'close')
@@ -124,7 +124,7 @@ test('a locked door can still be stopped', () => {
   expect(aDoor({ child: 1, per: 90 }).door.deadMotions).toEqual(['open', 'close'])
 })
 
-test('a motor that moves away from where this phone has sent it has another wish', () => {
+test('a motor that moves away from the place asked for here was sent elsewhere by another phone', () => {
   const motor = aDoor({ per: 50 }).door
   motor.begin(Movement.goes, 80)
   motor.updateParams({ per: 55 })
@@ -267,7 +267,7 @@ test('only the phone that has begun a first setup comes back to it', async () =>
   expect(sent).toEqual([{ switch: 'pause' }]) // it was set going
 })
 
-test('who skips the first setup of a Zigbee curtain doesn’t set its other end', async () => {
+test('skipping the first setup of a Zigbee curtain doesn’t set its other end', async () => {
   const { thing, sent } = aDoor({ motorClb: 'calibration' }, 7006)
   stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)!.setQuickSetup(true)
   takeTags()
@@ -379,7 +379,7 @@ test('a door that was unlocked without a network stays so after the next start',
   answer(lock)
   await getLatestRunning(door)
   expect([isDoorLocked(door), save.mock.calls[0]![1]]).toMatchObject([false, { tags: { isLock: { value: false } } }])
-  // somebody else has locked it since, which this phone hasn't heard of
+  // another phone has locked it since, which this phone doesn't know
   answer({ value: true, timestamp: Date.now() + 60_000 })
   await getLatestRunning(door)
   expect([isDoorLocked(door), save.mock.calls.length]).toEqual([true, 1])

@@ -123,7 +123,7 @@ it('calls a button by its name', () => {
   expect(readItem(thing!, 'listItemComponent')).toBe('Shutters, pressed twice')
 })
 
-it('shows an old state as what it is, and its history also when nobody hears it', () => {
+it('shows an old state as what it is, and the history also while the sensor can’t be heard', () => {
   runInAction(() => (freshness.confirmedAt = Date.now()))
   const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0 } }).things
   const { navigation: page } = openPage(StatusPage, thing)
@@ -280,7 +280,7 @@ describe('the doorbell', () => {
     expect([await late, pairing.pairing, sent.at(-1)]).toEqual([false, -1, { addSubDevState: 'off', NO_SAVE_DB: true }])
   })
 
-  it('keeps quiet within a day; a slot that somebody has deleted meanwhile stays deleted', async () => {
+  it('stays quiet within a day; a slot that another phone has deleted meanwhile stays deleted', async () => {
     const slot = { id: 'abcdef', enable: false, cycle: '1,', type: 'range', range: ['22:00', '07:00'] } as const
     const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [{ ...slot, id: '0' }] } })
     const refused = await open(EditSlotScreen, { thing: things[0], type: 'add', slot })

@@ -24,10 +24,10 @@ it.each([
 })
 
 it.each([
-  { who: 'the owner', sharedBy: undefined, changes: 1 },
-  { who: 'a guest with the right to its timers', sharedBy: { authority: { updateTimers: true } }, changes: 1 },
-  { who: 'a guest without it', sharedBy: { authority: { updateTimers: false } }, changes: 0 },
-])('$who changes when the door opens by itself: $changes times', async ({ sharedBy, changes }) => {
+  { user: 'the owner', sharedBy: undefined, changes: 1 },
+  { user: 'a guest with the right to its timers', sharedBy: { authority: { updateTimers: true } }, changes: 1 },
+  { user: 'a guest without it', sharedBy: { authority: { updateTimers: false } }, changes: 0 },
+])('$user changes when the door opens by itself: $changes times', async ({ sharedBy, changes }) => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const { things, sent } = aHome(templates, { uiid: 216, params: { ctrlSet }, sharedBy })
   const { navigation } = openPage(PlanScreen, things[0])

@@ -80,7 +80,7 @@ it('doesn’t try the same code twice, and ends with those that send the one tha
   expect([protocol._onPressNo(), toasts]).toEqual([false, ['No other remote fits']])
   await protocol._onPressYes({ navigation })
   expect([protocol.chosenRCList.map(({ rid }) => rid), protocol.remoteControl?.rid]).toEqual([['b'], 'b'])
-  expect(protocol.matchRCList).toHaveLength(2) // whoever goes back can go on looking
+  expect(protocol.matchRCList).toHaveLength(2) // the user can go back and try the others
   expect(navigation.push).toHaveBeenCalledWith('InfraredSelectRcScreen', expect.anything())
 })
 
@@ -116,7 +116,7 @@ it('keeps a learned code only when it is stored, and drops one that comes too la
   expect([protocol.learnFlag, sent.length]).toEqual([2, 1])
 })
 
-it('presses again as soon as anybody has heard the blaster', async () => {
+it('presses again as soon as one of the clouds says that the blaster is online', async () => {
   const params = { macAddress: 'mac', tid: 2 }
   const { things } = aHome(templates, { uiid: 88, params }, { uiid: 88, params: { ...params, parentid: '1' } })
   const [blaster, remote] = things

@@ -78,7 +78,7 @@ describe('modes that the cloud keeps', () => {
     expect(hub.deviceFeature.getDeviceSceneList()[0]!['sceneId']).toBe('new')
   })
 
-  it('keeps whom another phone has added and whom the list lacks, and lets go of who has left the hub', async () => {
+  it('keeps sensors that another phone has added or that the list lacks, and drops those that have left the hub', async () => {
     const hub = aGuard(away([sensor(window), sensor('unlisted'), sensor('gone')]))
     const mode = cloudGuard.getMode(hub, 1)
     expect(mode.known().sensors.map(({ id }) => id)).toEqual([window, 'unlisted'])
@@ -121,7 +121,7 @@ describe('modes that the cloud keeps', () => {
     await Promise.all(presses)
     expect(cloudGuard.getArmed(hub)).toBe(2)
   })
-  it('says of which time its state is once nobody has answered twice', async () => {
+  it('says how old its state is once the cloud hasn’t answered twice', async () => {
     const hub = aGuard(away([sensor(door)]))
     await cloudGuard.refresh!(hub)
     const ask = vi.mocked(ThingHttp.getSingleThing).mockRejectedValue({ error: 500 })
@@ -156,7 +156,7 @@ describe('modes that the cloud keeps', () => {
   })
 })
 
-it('a sensor that nobody has listed can trigger the alarm; a button can’t', async () => {
+it('a sensor that isn’t listed yet can trigger the alarm; a button can’t', async () => {
   const { default: template } = templates.find(({ uiid }) => uiid === 7003)!
   const rows = [...templates, { uiid: 7099, default: template }]
   const params = { parentid: hubId }
@@ -187,7 +187,7 @@ it('a disarm waits for no other answer', () => {
   expect(result.current.disarm).toMatchObject({ busy: true })
 })
 
-it('says of an armed mode whom nobody hears, and of one that hears nobody that it guards nothing', async () => {
+it('names the sensors of an armed mode that can’t be heard, and says if none can', async () => {
   const hub = aGuard(away([sensor(window), sensor(door), sensor('unlisted')]))
   openPage(HubPage, hub)
   const { thingsList } = ThingsStore
@@ -199,7 +199,7 @@ it('says of an armed mode whom nobody hears, and of one that hears nobody that i
   expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ heard: 'some' })
 })
 
-it('a guest arms and disarms, and doesn’t say who triggers the alarm', () => {
+it('a guest arms and disarms, and doesn’t choose the sensors', () => {
   const hub = aGuard(away([]))
   const isOwner = vi.spyOn(hub, 'belongToCurrentUser').mockReturnValue(false)
   const find = () => [screen.getAllByRole('switch').length, screen.queryAllByRole('button', { name: /Fishing/ }).length]
@@ -212,7 +212,7 @@ it('a guest arms and disarms, and doesn’t say who triggers the alarm', () => {
   expect(find()).toEqual([3, 1])
 })
 
-it('a hub that can be silenced is silenced from its page, whoever has made it sound', async () => {
+it('a hub that can be silenced is silenced from its page, whatever has made it sound', async () => {
   const Page = securityPage({ ...cloudGuard, toSilence: () => ({ sound: 'none' }) }, { guideKey: 'seen' })
   const { things, sent: commands } = aHome(templates, { uiid: 168 })
   cloud = { params: {} }
@@ -234,11 +234,11 @@ it('in a scene, a mode has the name that the user gave it; without a choice noth
   expect([operation.getDesc(), operation.getServerParams(), operation.getSendOperationParams()]).toEqual(['', {}, {}])
 })
 
-it('a siren that sounds until somebody disarms has no time', () => {
+it('a siren that sounds until the user disarms has no time', () => {
   const record = { test: false, mode: 'keep', volume: 30, duration: 65535 }
   expect(buzzerForm.read(record)).toEqual({ volume: 30 })
   const limit = (duration: number) => limitAlarm(buzzerForm, { ...record, duration })['duration']
-  expect([65535, 1800, 5].map(limit)).toEqual([10, 10, 5]) // nobody could end it
+  expect([65535, 1800, 5].map(limit)).toEqual([10, 10, 5]) // it couldn't be ended
   expect(buzzerForm.write(record, { volume: 30 })).toEqual(record)
   expect(buzzerForm.write(record, { volume: 31, seconds: 5, sound: 'Dog' })).toMatchObject({
     duration: 5,
@@ -247,7 +247,7 @@ it('a siren that sounds until somebody disarms has no time', () => {
   expect(describeAlarm(buzzerForm, { volume: '50', duration: 10 })).toBe('50%, 10 s')
 })
 
-it('who can wait before it arms has a row and a page for that', async () => {
+it('a hub that can wait before it arms has a row and a page for that', async () => {
   const [plain] = aHome(templates, { uiid: 168 }).things
   const { things, sent: commands } = aHome(templates, { uiid: 168, params: { setArmDelay: { enable: 0, time: 90 } } })
   const [hub] = things as [Thing]

@@ -33,7 +33,7 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
     },
   })
   netWorkStore.network.isNetConnected = true
-  const record = ['heater', 'gone', 'a', 'sensor', 'b', 'c', 'nobody']
+  const record = ['heater', 'gone', 'a', 'sensor', 'b', 'c', 'unknown']
   const relation = record.map((deviceid, index) => ({ type: 'device', deviceid, index }))
   vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: { relation } })
   const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockResolvedValue({ error: 0 })
@@ -98,7 +98,7 @@ it('a page keeps the entries that only others can read, where they stand', async
   ])
 })
 
-it('what somebody else has taken off a page meanwhile doesn’t move to another one', async () => {
+it('what another phone has taken off a page meanwhile doesn’t move to another one', async () => {
   const { things, sent } = aHome(templates, { uiid: 195, params: { screenList4: ['a', 'b'], screenList6: ['c'] } })
   const panel = things[0]!
   netWorkStore.network.isNetConnected = true

@@ -263,7 +263,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
           <View style={styles.beside}>
             <StatusBadge type={type} isOn={isWorking(thing, id)} />
             <QXSwitch iconStateOn={enable} onStateChanged={toggle} accessibilityLabel={I18n.t('THERMOSTAT')} />
-            <QXText role="note">{I18n.t(enable ? 'Enabled' : 'OFF')}</QXText>
+            <QXText role="note">{I18n.t(enable ? 'ON' : 'OFF')}</QXText>
           </View>
           <Target key={unit.sign} {...{ thing, thermostat, unit }} planned={getShownTarget(thermostat, unit)} />
         </LtrView>

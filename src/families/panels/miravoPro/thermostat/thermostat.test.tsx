@@ -212,7 +212,7 @@ it('scenes that went with their sensor come back with the next one, for the chan
   ])
   expect(cloud.scenes.every(({ condition }) => condition.triggers[0].deviceInfo.deviceid === other.deviceid)).toBe(true)
 
-  cloud.scenes = [] // nobody knows any more which channel it was
+  cloud.scenes = [] // now it isn't known any more which channel it was
   await toggleTempControl(id, false, panel)
   expect(await toggleTempControl(id, true, panel)).toBe('noDevice')
   expect(await TempControlService.changeOperations(id, [heater.deviceid], panel, operationValue)).toBe('success')
@@ -235,7 +235,7 @@ it('the scenes of its plans come back also to one that was never told a target b
   ])
 })
 
-it('who has left the home is no longer among the chosen', () => {
+it('a device that has left the home is no longer among the chosen', () => {
   const { heater } = aPanel()
   expect([...readChosen(wholeHome()!, ['gone', heater.deviceid], undefined)]).toEqual([[heater.deviceid, [0, 1]]])
 })
@@ -272,7 +272,7 @@ it('plans go by the sensor of this moment and keep their times; one without scen
   expect([cloud.scenes.length, withWorkingPlans(records()[0]!, panel).autoPlans]).toEqual([4, [night]])
 })
 
-it('what nobody looks after any more goes off, each channel by itself', async () => {
+it('a channel that no thermostat controls any more goes off, each by itself', async () => {
   const { panel, heater, source, cloud, describe } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
   const told = () => commanded.mock.calls.splice(0).flatMap(([thing, params]) => (thing === heater ? [params] : []))
@@ -299,7 +299,7 @@ it('what nobody looks after any more goes off, each channel by itself', async ()
   expect(cloud.scenes).toHaveLength(4)
 })
 
-it('who deletes the sensor leaves nothing on that others don’t look after', async () => {
+it('when the sensor is deleted, heaters go off that no other thermostat controls', async () => {
   const { panel, sensor, heater, source } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
   const told = () => commanded.mock.calls.filter(([thing]) => thing === heater).length
@@ -315,7 +315,7 @@ it('who deletes the sensor leaves nothing on that others don’t look after', as
   expect(told()).toBe(1)
 })
 
-it('who deletes a sensor stops its own channel, also of a heater that another thermostat shares', async () => {
+it('when a sensor is deleted, its own channel goes off, also of a heater that another thermostat shares', async () => {
   const { panel, sensor, other, heater, source } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
   heater.updateParams({ switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) })
@@ -336,7 +336,7 @@ it.each([
   ['sensor', 'comes back later'],
   ['panel', 'comes back later'],
 ] as const)(
-  'who deletes a %s right after the start stops the channel that heats, on a heater that %s',
+  'when a %s is deleted right after the start, the channel that heats goes off, on a heater that %s',
   async (gone, heaterState) => {
     const home = aPanel()
     const { panel, sensor, heater, source, cloud } = home
