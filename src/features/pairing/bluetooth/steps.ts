@@ -68,7 +68,7 @@ const register = (row?: number): RunStep<Registration | false> => ({
     const error = getError(reply)
     const response = error === 0 ? { response: reply } : { ...(error !== undefined && { response_error: error }) }
     run.log(ended('AFTER_REGISTER_DEVICE_TO_SERVER', response))
-    const registration = await judgeRegistration(reply, failing(errors.RegisterDeviceToServerFail)(), { run, info })
+    const registration = await judgeRegistration(reply, failing(errors.RegisterDeviceToServerFail)(), { info })
     run.isRegistered = true
     if (row !== undefined) run.mark(row, 'END')
     task.savePairInfo({ userApiKey: currentUserStore.apikey })

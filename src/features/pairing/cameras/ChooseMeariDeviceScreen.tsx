@@ -15,7 +15,8 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { PageHead } from '../PageHead'
 import { type Added, findKey, replaceFrom } from '../run/leave'
-import { judgePartner, readPartner } from '../run/registration'
+import { openHomeInCloud } from '../run/openHomeInCloud'
+import { findPartnerName, judgePartner } from '../run/registration'
 import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
 import { getCameraName } from './MeariSearch'
@@ -26,9 +27,9 @@ const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDevi
 async function add(camera: MeariCamera): Promise<Added | number> {
   const isIt = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
-  const { name: known, isNew } = await readPartner(isIt)
+  const [known] = await Promise.all([findPartnerName(isIt), openHomeInCloud()])
   const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
-  const found = await judgePartner(reply, isIt, isNew)
+  const found = await judgePartner(reply, isIt)
   if (typeof found === 'number') return found
   const { deviceid } = found
   const defaultName = known ?? getCameraName(camera)

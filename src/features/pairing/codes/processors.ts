@@ -14,7 +14,8 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { bringHome, findAtHome, readBefore } from '../run/registration'
+import { openHomeInCloud } from '../run/openHomeInCloud'
+import { findAtHome } from '../run/registration'
 import { needsAccount } from './needsAccount'
 import { PairModePicker } from './PairModePicker'
 import { getIsSoftApDevice, joinGroups } from './scanTypes'
@@ -63,11 +64,10 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
   const [, chipid, deviceRegion, deviceid = '', qrcodeKey] = joinLines(text).split('_')
   const { userRegion } = currentUserStore
   const add = async (): Promise<string | undefined> => {
-    const { isNew } = await readBefore(deviceid)
+    await openHomeInCloud()
     try {
       const reply = await ThingHttp.addByLoginQrCode({ deviceid, qrcodeKey, deviceRegion, userRegion, chipid })
       const isAdded = reply.error === 0 && reply.data?.status === 'addSucceed'
-      if (isAdded && isNew) await bringHome(deviceid)
       return isAdded ? (reply.data.deviceInfo?.itemData?.name ?? '') : undefined
     } catch (error) {
       LogUtil.warn(tag, 'hub ', nameFailure(error))

@@ -1,11 +1,13 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import * as homepage from '../../../things/model/homepage'
+import { homeStore } from '../../../things/model/HomeStore'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { plainQuit } from './leave'
@@ -213,4 +215,16 @@ test.each([
   expect([listener.left.mock.calls.length, toast.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0, 0])
   await seconds(4)
   expect([toast.mock.calls.length, reload.mock.calls.length, opened.length]).toEqual([1, 1, 1])
+})
+
+test('the cloud is told which home is open before it adds a device, which doesn’t wait long for that', async () => {
+  homeStore.currentHome.id = 'home'
+  vi.spyOn(homeStore, 'ownHomeList', 'get').mockReturnValue([{ id: 'home' }, { id: 'cabin' }] as never)
+  const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockReturnValue(new Promise(() => undefined))
+  const added = step((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' }))
+  begin({ ...added, registers: true })
+  await seconds(1)
+  expect([open.mock.lastCall, listener.succeeded.mock.calls.length]).toEqual([[{ id: 'home' }], 0])
+  await seconds(2)
+  expect(listener.succeeded).toHaveBeenCalledOnce()
 })

@@ -16,6 +16,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPairingText, type HintKind, joiningTime } from './hints'
 import { type Added, askToQuit, type QuitDialog } from './leave'
+import { openHomeInCloud } from './openHomeInCloud'
 import { Question } from './Question'
 import { rememberWifi } from './rememberWifi'
 
@@ -132,8 +133,6 @@ export class PairRun {
   currentStep = -1
   /** What the user already calls the device, or else the cloud. */
   deviceName = ''
-  /** The user didn't have the device in any home before. */
-  isNew = false
   /** The device is in the account: the home has to be loaded again, however the run ends. */
   isRegistered = false
   readonly pairType: number
@@ -280,7 +279,7 @@ export class PairRun {
       guarded(() => {
         if (row !== undefined) this.mark(row, 'START')
         if (log) this.log({ current_step: `BEFORE_${log}`, pair_status: 'START' })
-        return step.before?.(context())
+        return Promise.all([step.registers && openHomeInCloud(), step.before?.(context())])
       })
     const after = (result: unknown) =>
       guarded(async () => {

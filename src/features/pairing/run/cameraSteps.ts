@@ -11,7 +11,7 @@ import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
 import { comesHomeByHand, getMode } from './hotspotSteps'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { getError, judgePartner, keepPartner, readPartner } from './registration'
+import { findPartnerName, getError, judgePartner, keepPartnerName } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -55,8 +55,8 @@ export type CameraWay = HotspotCamera | CameraAtHome
 export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
 const isCamera = (did: string, params: Record<string, any>): boolean => params['partnerDevice']?.ezVedioSerial === did
 /** What the user calls it, if it stands in one of the homes. */
-export const findCameraName = async (did: string): Promise<string | undefined> =>
-  (await readPartner((params) => isCamera(did, params))).name
+export const findCameraName = (did: string): Promise<string | undefined> =>
+  findPartnerName((params) => isCamera(did, params))
 export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
 
 /** Drops the direct link that a pairing has opened. */
@@ -125,11 +125,11 @@ export function createCameraSteps(way: CameraWay) {
     log: 'REGISTER_DEVICE_TO_SERVER',
     registers: true,
     failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
-    before: ({ run, info }) => keepPartner(run, (params) => isCamera(info['thirdPartyDeviceId'], params)),
+    before: ({ run, info }) => keepPartnerName(run, (params) => isCamera(info['thirdPartyDeviceId'], params)),
     async judge(reply, { run, task, info }) {
       const { IOTCameraHasBeenAdded: taken } = errors
       const { thirdPartyDeviceId: did } = info
-      const added = await judgePartner(reply, (params) => isCamera(did, params), run.isNew)
+      const added = await judgePartner(reply, (params) => isCamera(did, params))
       if (taken && added === hasBeenAdded) fail({ entry: taken, deviceType, code: added })
       if (typeof added === 'number') fail({ ...register.failure(info), code: added })
       if (rows.register !== rows.finish) run.mark(rows.register, 'END')

@@ -36,7 +36,7 @@ const register: RunStep<Registration | false> = {
   failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
   before: keepName,
   async judge(reply, { run, info }) {
-    const registration = await judgeRegistration(reply, register.failure(info), { run, info })
+    const registration = await judgeRegistration(reply, register.failure(info), { info })
     run.isRegistered = true
     run.mark(2, 'END')
     const record = { current_step: 'AFTER_REGISTER_DEVICE_TO_SERVER', pair_status: 'END', device_type: deviceType }

@@ -3,6 +3,7 @@ import { runInAction } from 'mobx'
 import { NativeModules } from 'react-native'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
@@ -163,18 +164,22 @@ test('a reset camera from another home of the user keeps its name', async () => 
 })
 
 test.each([
-  ['keeps its name', async () => [{ itemType: 1, itemData: { ...identity, name: 'Cabin heater' } }], 'Cabin heater'],
+  [
+    'keeps its name',
+    async () => ({ thingList: [{ itemData: { ...identity, name: 'Cabin heater' } }] }),
+    'Cabin heater',
+  ],
   ['doesn’t wait for a silent cloud', never, 'Plug'],
-])('a reset device from another home %s', async (_, readHome, name) => {
+])('a reset device from another home %s', async (_, readDevice, name) => {
   runInAction(() => (homeStore.homeList = ['Maple', 'Cabin'].map((id) => ({ id, familyType: 1 }) as never)))
   homeStore.currentHome = homeStore.homeList[0]!
-  const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockImplementation(readHome as never)
+  vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 0 } as never)
+  const read = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(readDevice as never)
   touch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: { itemData: { name: 'Plug' } } })
   toDevice.mockResolvedValue({ error: 0 })
   expect((await open(6)).params.defaultName).toBe(name)
-  expect(read.mock.calls).toEqual([[{ familyid: 'Cabin' }]])
   read.mockRestore()
   runInAction(() => Object.assign(homeStore, { homeList: [], currentHome: {} }))
 })

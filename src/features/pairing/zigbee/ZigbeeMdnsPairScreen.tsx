@@ -62,7 +62,7 @@ const register: RunStep<Registration | false> = {
   failure: failing(errors.REGISTER_DEVICE_TO_SERVER_FAIL),
   async judge(reply, { run, info }) {
     const { deviceid } = info as { deviceid: string }
-    const { data } = await judgeRegistration(reply, register.failure(info), { run, info })
+    const { data } = await judgeRegistration(reply, register.failure(info), { info })
     finish(run, deviceid, data?.itemData)
   },
 }
