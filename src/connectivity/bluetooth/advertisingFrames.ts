@@ -25,9 +25,9 @@ function createFrame(createBody: (random: number) => number[], [from, to]: reado
   const random = Math.floor(Math.random() * 255)
   const body = createBody(random)
   const crc = createCrcKey(body)
-  const hide = (byte: number, index: number) =>
+  const scramble = (byte: number, index: number) =>
     (index >= from && index <= to ? byte ^ random : byte) ^ advertisingTable[index]!
-  return [...advertisingPreamble, ...body.map(hide), crc & 0xff, crc >> 8]
+  return [...advertisingPreamble, ...body.map(scramble), crc & 0xff, crc >> 8]
 }
 
 interface Encoder {

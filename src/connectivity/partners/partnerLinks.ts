@@ -50,7 +50,7 @@ class PartnerLinks {
     return !Object.keys(this.states).length
   }
 
-  private keep(changes: States): void {
+  private save(changes: States): void {
     const { apikey } = currentUserStore
     if (!apikey) return
     const states = { ...this.states, ...changes }
@@ -60,7 +60,7 @@ class PartnerLinks {
   private async ask(): Promise<void> {
     const { apikey } = currentUserStore
     const stored = this.isUnknown && (await DataStorageUtils.get<Known>(key))
-    if (stored && stored.apikey === apikey && this.isUnknown) this.keep(stored.states)
+    if (stored && stored.apikey === apikey && this.isUnknown) this.save(stored.states)
     const { changes } = this
     const reply = await ThirdPartyHttp.getTPLinkStatusPsThg(linkable)
     const answer = readWhole(reply, Array.isArray)
@@ -68,7 +68,7 @@ class PartnerLinks {
     if (changes !== this.changes) return this.ask()
     const records = Object.assign({}, ...answer) as Record<string, unknown>
     const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])
-    this.keep(Object.fromEntries(states))
+    this.save(Object.fromEntries(states))
   }
   /** Asks the cloud. When that fails, what was known stays. */
   readLinkStates(): Promise<void> {
@@ -92,12 +92,12 @@ class PartnerLinks {
 
   /** Follows what pages tell of links that they have made or ended. */
   follow(): () => void {
-    const take = (partner: Partner, isLinked: boolean) => {
+    const update = (partner: Partner, isLinked: boolean) => {
       if (!isLinkable(partner)) return
       this.changes++
-      this.keep({ [partner]: { isLinked, isFinished: partner !== HUE } })
+      this.save({ [partner]: { isLinked, isFinished: partner !== HUE } })
     }
-    const listener = AppEventEmitter.addListener(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, take)
+    const listener = AppEventEmitter.addListener(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, update)
     return () => listener.remove()
   }
 }

@@ -135,10 +135,10 @@ export class VossaSocket {
   }
   private wait(handler: WsResponseHandler, since: number, timeOut: number): void {
     const left = Math.max(0, since + timeOut - Date.now())
-    const timer = backgroundTimer.setTimeout(() => this.miss(handler), left)
+    const timer = backgroundTimer.setTimeout(() => this.timeOut(handler), left)
     this.waiting.set(handler, { since, timeOut, timer })
   }
-  private miss(handler: WsResponseHandler): void {
+  private timeOut(handler: WsResponseHandler): void {
     if (handler.onLate) {
       this.overdue.add(handler)
       backgroundTimer.setTimeout(() => this.overdue.delete(handler), lateTime)

@@ -5,7 +5,7 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { readProfile } from './readProfile'
 
-async function look(): Promise<void> {
+async function refreshAccount(): Promise<void> {
   if (!currentUserStore.at) return
   await attempt('validAt', () => currentUserStore.validAt())
   await attempt('profile', readProfile)
@@ -18,9 +18,9 @@ async function look(): Promise<void> {
 export function followAccount(): () => void {
   const stop = reaction(
     () => AppStateStore.appState === 'active',
-    (isInFront) => isInFront && void look(),
+    (isInFront) => isInFront && void refreshAccount(),
   )
-  const timer = setInterval(() => void look(), oneDay)
+  const timer = setInterval(() => void refreshAccount(), oneDay)
   return () => {
     stop()
     clearInterval(timer)

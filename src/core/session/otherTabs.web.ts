@@ -50,7 +50,7 @@ export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: ()
  */
 export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
   const own = (channel ??= new BroadcastChannel(name))
-  const judge = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
+  const handleNews = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
     await loaded
     if (apikey === getApikey(user)) {
       if (isWritten) await user.takeStored(true)
@@ -59,8 +59,8 @@ export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>
       if (isWritten) location.reload()
     }
   }
-  own.onmessage = judge
-  for (const event of heardEarly.splice(0)) void judge(event)
+  own.onmessage = handleNews
+  for (const event of heardEarly.splice(0)) void handleNews(event)
   return () => {
     own.close()
     channel = undefined

@@ -92,7 +92,7 @@ const spans = { [StartOperation]: 'startSpan', [EndOperation]: 'endSpan' } as co
 
 /** The two alternating actions, each with its length. */
 export const AlternateGroup = observer(function AlternateGroup({ draft, navigation }: CycleProps) {
-  const half = (role: keyof typeof spans) => {
+  const drawAction = (role: keyof typeof spans) => {
     const span = spans[role]
     const edit = () =>
       navigation.navigate('TimeAndOperationPickerScreen', {
@@ -119,8 +119,8 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
   }
   return (
     <Group>
-      {half(StartOperation)}
-      {half(EndOperation)}
+      {drawAction(StartOperation)}
+      {drawAction(EndOperation)}
       <Row icon={ArrowUpDown} name={I18n.t('TIMER_SWAP')} onPress={() => draft.exchange()} arrow={false} />
     </Group>
   )

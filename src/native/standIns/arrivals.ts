@@ -47,7 +47,7 @@ const toAddress = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file)
   })
 
-async function keep(file: Blob, target: string): Promise<void> {
+async function store(file: Blob, target: string): Promise<void> {
   const address = await toAddress(file)
   const content = address.slice(address.indexOf(',') + 1)
   if (!/^\d{13}$/.test(target)) return fileStandIn.writeBase64(target, content)
@@ -60,7 +60,7 @@ export const arrivalStandIn: WebRTCModule = {
   async awaitFetch(requestid, target) {
     const file = await findArrival(requestid).whole
     arrivals.delete(requestid)
-    if (file) await keep(file, target)
+    if (file) await store(file, target)
     return Boolean(file)
   },
 }

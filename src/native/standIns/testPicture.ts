@@ -118,14 +118,14 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
   return () => clearInterval(timer)
 }
 
-const aside = (steps: number, more: string, less: string) =>
+const describeShift = (steps: number, more: string, less: string) =>
   steps ? `${Math.abs(steps)} ${steps > 0 ? more : less}` : ''
 /** For screen readers and tests: "Front door, live, upside down". */
 export function describeLook(look: CameraLook): string {
   const { name, isPlaying, isFlipped, isMirrored, isSharp, isFrozen, isLit, pan = 0, tilt = 0 } = look
   if (!isPlaying) return `${name}, dark`
   const state = isFrozen ? 'frozen' : look.time === undefined ? 'live' : 'recorded'
-  const moved = [aside(pan, 'right', 'left'), aside(tilt, 'up', 'down')]
+  const moved = [describeShift(pan, 'right', 'left'), describeShift(tilt, 'up', 'down')]
   const told = [isFlipped && 'upside down', isMirrored && 'mirrored', isSharp && 'sharp', isLit && 'lit', ...moved]
   return [name, state, ...told].filter(Boolean).join(', ')
 }

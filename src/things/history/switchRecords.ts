@@ -37,7 +37,7 @@ const nameGroups = (groups: readonly Group[], tags?: Params): string =>
   joinList(groups.filter(({ outlets }) => outlets.length).map((group) => nameGroup(group, tags)))
 const describeAll = (isOn: boolean): string => I18n.t(isOn ? 'ALL_ON_RECORD' : 'ALL_OFF_RECORD')
 
-/** "Lamp and Fan on, Shelf off": those that went the way of the first, then the others. */
+/** "Lamp and Fan on, Shelf off": begins with the channels that are in the state of the first one. */
 export const getMultiChannelActionStr = (record: Params, count: number, tags?: Params): string =>
   orNothing(() => {
     const switches = readSwitches(record)
@@ -45,11 +45,11 @@ export const getMultiChannelActionStr = (record: Params, count: number, tags?: P
     if (!first) return ''
     const wasOn = first.switch === 'on'
     if (switches.length === count && isAllOnOrOff(switches, wasOn ? 'on' : 'off')) return describeAll(wasOn)
-    const went = (isOn: boolean): Group => ({
+    const select = (isOn: boolean): Group => ({
       isOn,
       outlets: switches.filter((one) => one.switch === (isOn ? 'on' : 'off')).map(({ outlet }) => outlet),
     })
-    return nameGroups([went(wasOn), went(!wasOn)], tags)
+    return nameGroups([select(wasOn), select(!wasOn)], tags)
   })
 
 const channelKey = /^switch_0(\d+)$/

@@ -15,7 +15,7 @@ interface LearnedChannel {
   rfChl: number
   remoteType?: number | string
 }
-const holds = (remote: RfRemote | null, rfChl: number): boolean =>
+const hasChannel = (remote: RfRemote | null, rfChl: number): boolean =>
   toList(remote?.buttonName).some((button) => isRecord(button) && Object.hasOwn(button, rfChl))
 
 function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel[]): RfRemote[] {
@@ -24,9 +24,11 @@ function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel
   for (const { rfChl, remoteType } of learned) {
     // a doorbell that the user has named keeps its name
     const isOther = (remote: RfRemote) =>
-      holds(remote, rfChl) && remoteType !== undefined && ![String(remoteType), doorbell].includes(remote.remote_type)
+      hasChannel(remote, rfChl) &&
+      remoteType !== undefined &&
+      ![String(remoteType), doorbell].includes(remote.remote_type)
     next = next.map((remote) => (isOther(remote) ? { ...remote, remote_type: doorbell, name } : remote))
-    if (!next.some((remote) => holds(remote, rfChl)))
+    if (!next.some((remote) => hasChannel(remote, rfChl)))
       next.push({ buttonName: [{ [rfChl]: I18n.t('RF_BRIDGE_BUTTONNAME') }], name, remote_type: doorbell })
   }
   return next

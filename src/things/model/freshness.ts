@@ -175,7 +175,7 @@ class Freshness {
     this.wasConnected = true
     if (!this.hasAsked || !currentUserStore.at) return
     if (isFirst) void this.ensure().then(() => this.checkNews())
-    else this.quietly(this.load())
+    else this.ignoreFailure(this.load())
   }
 
   private begin(): Promise<void> {
@@ -229,13 +229,13 @@ class Freshness {
   }
   /** It isn't worth a try while the app is hidden or the phone offline; the end of that calls again. */
   private retry(): void {
-    if (this.failures && !this.loading && !this.isAway() && currentUserStore.at) this.quietly(this.begin())
+    if (this.failures && !this.loading && !this.isAway() && currentUserStore.at) this.ignoreFailure(this.begin())
   }
   private isAway(): boolean {
     const isHidden = ['background', 'inactive'].includes(AppStateStore.appState ?? '')
     return isHidden || !netWorkStore.network.isNetConnected
   }
-  private quietly(loading: Promise<void>): void {
+  private ignoreFailure(loading: Promise<void>): void {
     loading.catch((error: unknown) => LogUtil.warn('freshness ', nameFailure(error)))
   }
   private confirm(time: number): void {

@@ -14,7 +14,7 @@ export interface Reliance {
   readonly missing: readonly string[]
 }
 
-function look(source: Source): { name: string; isHeard: boolean } | undefined {
+function readSource(source: Source): { name: string; isHeard: boolean } | undefined {
   if (typeof source === 'object' && 'isHeard' in source) return source
   const thing = typeof source === 'string' ? ThingsStore.findDeviceEntityById(source) : source
   return thing && { name: thing.name, isHeard: isHeard(thing) }
@@ -26,7 +26,7 @@ function look(source: Source): { name: string; isHeard: boolean } | undefined {
  * loading aren't missing; deleted ones don't count.
  */
 export function reliesOn(sources: readonly Source[]): Reliance {
-  const known = sources.flatMap((source) => look(source) ?? [])
+  const known = sources.flatMap((source) => readSource(source) ?? [])
   const missing = known.filter((one) => !one.isHeard).map(({ name }) => name)
   if (!ThingsStore.isKnownWhole && known.length < sources.length)
     return { heard: missing.length ? 'some' : 'all', missing }
