@@ -204,7 +204,7 @@ test('a token that can’t be renewed signs the phone out, and all widgets hear 
   expect([results, renew.mock.calls.length, leave.mock.calls.length]).toEqual([[401, 401, 401], 1, 1])
 })
 
-test('the small widget tries three times, and says what keeps it', async () => {
+test('the small widget sends its command once, and says what keeps it', async () => {
   const { things } = await twoHomes()
   const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
   vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
@@ -214,12 +214,12 @@ test('the small widget tries three times, and says what keeps it', async () => {
   )
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 504 })
   await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'lamp' })
-  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([3, 1])
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([1, 1])
   send.mockResolvedValue({ error: 0 })
   await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'lamp' })
   expect(send.mock.lastCall![1]).toEqual({ switch: 'on' })
   await AndroidAppWidgetUtil.clickSingleAppWidget({ action: '', deviceid: 'heater' })
-  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([4, 2])
+  expect([send.mock.calls.length, toast.mock.calls.length]).toEqual([2, 2])
 })
 
 test('the small widget asks again for a home that didn’t answer when the app started', async () => {

@@ -84,7 +84,7 @@ function tryAgain(nodeId: NodeId): void {
   subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, longestResubscribeDelay))
 }
 
-/** Follows a node; true once it is followed, false while another call is at it and when it can't be. */
+/** Subscribes to a node. True once that is done; false if it fails, or while another call is doing it. */
 export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   if (subscribing.has(nodeId)) {
     logMatter('already subscribing', nodeId)
@@ -113,7 +113,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
 
 /** What each node is asked to report, as texts. */
 const asked = new Map<NodeId, readonly string[]>()
-const readWishes = (node: Device) => {
+const listWanted = (node: Device) => {
   const attributes = getAttributes(node, matterWorld.getNodes())
   return { attributes, names: attributes.map((one) => JSON.stringify(one)) }
 }
@@ -123,7 +123,7 @@ export function listenToNewcomers(): void {
   for (const [nodeId, clusters] of subscribed) {
     const node = findNode(nodeId, matterWorld.getNodes())
     if (!node) continue
-    const { names } = readWishes(node)
+    const { names } = listWanted(node)
     const before = asked.get(nodeId)
     asked.set(nodeId, names)
     if (names.some((name) => !before?.includes(name))) void listen(node, nodeId, clusters)
@@ -133,7 +133,7 @@ export function listenToNewcomers(): void {
 /** A node whose reports never come must not count as followed. */
 async function listen(thing: Device, nodeId: NodeId, clusters: NodeClusters): Promise<void> {
   try {
-    const { attributes, names } = readWishes(thing)
+    const { attributes, names } = listWanted(thing)
     asked.set(nodeId, names)
     await MatterSdkBridge.SubscribeDeviceStates(
       nodeId,

@@ -70,7 +70,7 @@ test('a device is trusted only if it knows its key', async () => {
   expect(await factory.blueToothAuthentication({ ...info, secretKey: undefined })).toEqual({})
   own['blueToothAuth']!.mockResolvedValue(encipher(''))
   expect(await factory.blueToothAuthentication(info)).toMatchObject({ device_uuid: '' })
-  own['blueToothAuth']!.mockResolvedValue('from somebody else')
+  own['blueToothAuth']!.mockResolvedValue('of another device')
   expect(await factory.blueToothAuthentication(info)).toEqual({ app_uuid: '', device_uuid: '' })
   expect(own['disconnect']).toHaveBeenCalledTimes(3)
 })

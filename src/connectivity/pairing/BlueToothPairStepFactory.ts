@@ -15,7 +15,7 @@ import { phone } from '../../native/phone'
 import { getHttpContext } from '../http/context'
 import { V1ApiPaths } from '../http/paths'
 import { getDispatchAddress, registerDeviceOnce, type Registration } from './deviceRequests'
-import { excursion } from './excursion'
+import { hotspotVisit } from './hotspotVisit'
 import { PairErrorCode, type PairErrorEntry } from './PairErrorCode'
 import { type FactoryInfo, PairHttpUtil } from './PairHttpUtil'
 import { type PairInfo, PairStepFactory } from './PairTask'
@@ -200,7 +200,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     })
 
   registerDeviceToServer = (info: PairInfo): Promise<Registration | false> =>
-    excursion.askAtHome(this, () => registerDeviceOnce(info))
+    hotspotVisit.askWhenHome(this, () => registerDeviceOnce(info))
 
   /** Where the device reports to. One that only Bluetooth reaches also learns its owner's key. */
   async sendInfoToDevice(info: PairInfo): Promise<unknown> {

@@ -10,7 +10,7 @@ interface Confirmation {
 }
 const { timeoutCall } = CommonUtils
 /** Time for each step, in ms. It is short, as the hub is in the same network. */
-const patience = 20_000
+const longestStep = 20_000
 const getHost = ({ hostName, port }: PairInfo): string =>
   `${String(hostName).includes(':') ? `[${hostName}]` : hostName}:${port}`
 
@@ -27,7 +27,7 @@ export class MdnsPairStepFactory extends PairStepFactory {
   startScanMdnsDevice = async () => true
   getDeviceMetaFromServer = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
   getDeviceMetaFromDevice = (info: PairInfo) =>
-    timeoutCall(readIdentity, patience, this, { ...info, deviceIp: getHost(info) })
+    timeoutCall(readIdentity, longestStep, this, { ...info, deviceIp: getHost(info) })
 
   /** Sends the address of the hub's server, which the hub has to repeat. */
   async sendInfoToDevice(info: PairInfo): Promise<Confirmation | false> {
@@ -36,7 +36,7 @@ export class MdnsPairStepFactory extends PairStepFactory {
     const data = PairUtils.encryptionData({ iv, key, data: JSON.stringify({ seq, dispUrl }) })
     const send = () =>
       PairHttpUtil.doPostRequestToDevice<Confirmation & { data?: string }>(`http://${getHost(info)}/ap`, { data })
-    const reply = await timeoutCall(() => attemptStep(this, forRequests, send), patience)
+    const reply = await timeoutCall(() => attemptStep(this, forRequests, send), longestStep)
     if (!reply || !reply.data) return reply
     return JSON.parse(PairUtils.decryptionData({ iv, key, data: reply.data })) as Confirmation
   }

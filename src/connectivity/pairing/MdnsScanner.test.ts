@@ -29,7 +29,7 @@ test('records come, change and go by their name; one repetition runs, and stoppi
   DeviceEventEmitter.emit('MdnsResolved', record('b'))
   DeviceEventEmitter.emit('MdnsResolved', record('a', 81))
   DeviceEventEmitter.emit('MdnsRemove', record('b'))
-  DeviceEventEmitter.emit('MdnsRemove', record('nobody'))
+  DeviceEventEmitter.emit('MdnsRemove', record('unknown'))
   expect(MdnsScanner.getServices()).toEqual({ a: record('a', 81) })
 
   MdnsScanner.stopInterval(types)

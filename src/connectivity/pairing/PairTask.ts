@@ -38,7 +38,7 @@ export class PairTask {
   }
 
   /** Waits while the task is paused. False if it was stopped. */
-  private async goesOn(): Promise<boolean> {
+  private async waitWhilePaused(): Promise<boolean> {
     while (this.pause && !this.isStopped) await this.pause.over
     return !this.isStopped
   }
@@ -50,9 +50,9 @@ export class PairTask {
     after?: (result: any) => unknown,
     begun?: (answer: Promise<any>) => unknown,
   ): Promise<void> {
-    if (!(await this.goesOn())) return
+    if (!(await this.waitWhilePaused())) return
     await before?.()
-    if (!(await this.goesOn())) return // `before` may have ended the run
+    if (!(await this.waitWhilePaused())) return // `before` may have ended the run
     const work = async () => {
       await loadCipher() // most devices are told secrets
       if (this.isStopped) return undefined // else a call or a search would begin and never end
@@ -61,7 +61,7 @@ export class PairTask {
     const answer = work().catch(() => undefined)
     begun?.(answer)
     const result = await answer
-    if (await this.goesOn()) await after?.(result)
+    if (await this.waitWhilePaused()) await after?.(result)
   }
 
   pausePairTask(): void {

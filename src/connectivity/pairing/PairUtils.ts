@@ -9,7 +9,7 @@ import { ApManager, WifiControlModule } from '../../native/wifi'
 import { onBackKey } from '../../ui/overlays/backKey'
 import { checkHasOpenBlueTooth } from '../bluetooth/permissions'
 import { decodeCryptData, encodeCryptData } from '../bluetooth/frames'
-import { excursion } from './excursion'
+import { hotspotVisit } from './hotspotVisit'
 import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from './wifiNames'
 
 const tag = 'PairUtils '
@@ -82,9 +82,9 @@ export const PairUtils = {
   /** Whether the phone is on that network now. */
   async connectAssignWifi(ssid: string, password: string): Promise<boolean> {
     const isHotspot = isDeviceHotspot(ssid)
-    if (isHotspot) excursion.begin()
+    if (isHotspot) hotspotVisit.begin()
     const answer = await getJoiner().connectAssignWifi(ssid, password)
-    if (!isHotspot && answer === 'connect') excursion.end()
+    if (!isHotspot && answer === 'connect') hotspotVisit.end()
     LogUtil.info(tag, 'connectAssignWifi response :', answer)
     return answer === 'connect'
   },

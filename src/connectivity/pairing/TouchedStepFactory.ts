@@ -9,7 +9,7 @@ import {
   sendWifi,
 } from './deviceRequests'
 import { EspPairStepFactory } from './EspPairStepFactory'
-import { excursion } from './excursion'
+import { hotspotVisit } from './hotspotVisit'
 import type { PairInfo } from './PairTask'
 
 /** What the steps learn about the device. */
@@ -28,7 +28,7 @@ export class TouchedStepFactory extends EspPairStepFactory {
     super()
   }
   override ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
-    return excursion.askAtHome(this, attempt)
+    return hotspotVisit.askWhenHome(this, attempt)
   }
   override getDeviceMetaFromDevice = async (pairInfo: PairInfo): Promise<DeviceIdentity | false> => {
     const identity = await attemptStep(this, forRequests, async (count) => {

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { phone } from '../../native/phone'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { excursion } from './excursion'
+import { hotspotVisit } from './hotspotVisit'
 import { forgetWayHome, joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
 import { PairUtils } from './PairUtils'
 
@@ -64,7 +64,7 @@ test('the pairing goes on when the user goes back by hand and refuses the app', 
   const refused = () => joinHome({ ssid: 'Home', password: 'refused' })
   expect(await refused()).toBe(false)
   current = 'Home'
-  expect([await refused(), excursion.isAway]).toEqual([true, false])
+  expect([await refused(), hotspotVisit.isAway]).toEqual([true, false])
 })
 
 test('the next device keeps the phone on its network', async () => {

@@ -7,7 +7,7 @@ import { phone } from '../../native/phone'
 import { ApManager } from '../../native/wifi'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
-import { excursion } from './excursion'
+import { hotspotVisit } from './hotspotVisit'
 import { PairCheckUtil } from './PairCheckUtil'
 import { PairUtils } from './PairUtils'
 import type { PairInfo } from './PairTask'
@@ -27,13 +27,13 @@ const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
 
-/** Counts the tries to bring the phone home: a newer one, or the next device, ends the one before. */
-let journey = 0
+/** Number of the latest return to the home Wi-Fi. An earlier one ends when there is a newer one, or the next device. */
+let latestReturn = 0
 let homeward: Promise<unknown> = Promise.resolve()
 
 /** Brings the phone onto the network of the device that is to be added, and remembers the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
-  journey++ // ends a way home that is still going on
+  latestReturn++ // ends an earlier return that is still under way
   await homeward
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
@@ -44,14 +44,14 @@ const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
 /** If the phone doesn't tell its network, it counts as where the app has taken it. */
 async function isAway(): Promise<boolean> {
   await netWorkStore.getCurrentWifiInfo()
-  return netWorkStore.network.currentWifiSSID ? isAtHotspot() : excursion.isAway
+  return netWorkStore.network.currentWifiSSID ? isAtHotspot() : hotspotVisit.isAway
 }
 
 /** Takes the phone back for the rest of a pairing. An iPhone's user may refuse the app and go back by hand. */
 export async function joinHome({ ssid, password }: PairInfo): Promise<boolean> {
   const hasJoined = await PairUtils.connectAssignWifi(ssid, password)
   if (hasJoined || phone.isAndroid || (await isAway())) return hasJoined
-  excursion.end()
+  hotspotVisit.end()
   return true
 }
 
@@ -67,7 +67,7 @@ export function askToLeaveHotspot(): void {
 }
 
 /** The Wi-Fi that was typed, and its remembered password in case the typed one is wrong. */
-async function findWays(typed?: HomeWifi): Promise<HomeWifi[]> {
+async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
   const way = typed ?? (await secrets.get<HomeWifi>(record))
   if (!way?.ssid) return []
   const known = (await netWorkStore.getStorageWifiInfo())[way.ssid]
@@ -75,11 +75,11 @@ async function findWays(typed?: HomeWifi): Promise<HomeWifi[]> {
 }
 
 async function goHome(typed?: HomeWifi): Promise<void> {
-  const own = ++journey
-  const isWanted = () => own === journey
+  const own = ++latestReturn
+  const isWanted = () => own === latestReturn
   if (await isAway()) {
-    const ways = await findWays(typed)
-    if (!ways.length) return excursion.end() // the user has brought the phone there
+    const ways = await findHomeNetworks(typed)
+    if (!ways.length) return hotspotVisit.end() // the user has brought the phone there
     for (let left = tries; left > 0; left--)
       for (const { ssid, password } of ways) {
         if (!isWanted()) return
@@ -90,13 +90,13 @@ async function goHome(typed?: HomeWifi): Promise<void> {
     if (!isWanted()) return
     if (isStuck) {
       toast('PAIR_STILL_AWAY')
-      return excursion.end()
+      return hotspotVisit.end()
     }
   }
   arrive()
 }
 function arrive(): void {
-  excursion.end()
+  hotspotVisit.end()
   void forgetWayHome().catch(() => undefined)
 }
 

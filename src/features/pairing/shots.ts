@@ -46,7 +46,7 @@ export default {
       return { ...device, status: statuses[index]!, ...more }
     })
     const camera = { type: 'ap', status: 'init', deviceid: 'ORNX-204417-KDPWS', deviceSSID: 'HAP-ORNX-204417' } as const
-    found.keep([...devices, camera])
+    found.addEarlier([...devices, camera])
     open('OneClickAddScreen', { found, pairInfo: home })
   },
   ScanQrCodeScreen: ({ open }) => open('ScanQrCodeScreen'),

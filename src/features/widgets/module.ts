@@ -28,7 +28,7 @@ const tasks: Record<string, (task: WidgetTask) => unknown> = {
   ACTION_CLICK_SINGLE_APP_WIDGET: (task) => load().then((part) => part.clickSingleAppWidget(task)),
 }
 
-/** Most people have none: what follows the home for them comes with the first one. */
+/** Most users have no widgets: the code that keeps them up to date loads with the first one. */
 const hasWidgets = observable.box(false)
 const noteWidget = () => runInAction(() => hasWidgets.set(true))
 async function findWidgets(): Promise<void> {

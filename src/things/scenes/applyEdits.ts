@@ -46,11 +46,11 @@ function mergeParts<P extends Part>(
   copy: (part: P) => P,
 ): P[] {
   const before = describe(opened)
-  const wish = describe(mine)
+  const wanted = describe(mine)
   const now = recognise(before, describe(fresh, 'new'))
-  return mergeEdits(before, wish, now).map(({ id, data }) => {
+  return mergeEdits(before, wanted, now).map(({ id, data }) => {
     const place = now.findIndex((one) => one.id === id && isSame(one.data, data))
-    return place < 0 ? copy(mine[wish.findIndex((one) => one.id === id)]!) : fresh[place]!
+    return place < 0 ? copy(mine[wanted.findIndex((one) => one.id === id)]!) : fresh[place]!
   })
 }
 

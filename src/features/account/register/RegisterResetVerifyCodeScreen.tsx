@@ -37,7 +37,7 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [once] = useState(createOnce)
 
-  const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (code, password, hear) => {
+  const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (code, password, takeRefusal) => {
     if ((isNeedSelectPrivacy && !hasAgreed(isSelectPrivacy)) || isOffline()) return false
     const { getRegisterAndResetParams, handleLoginRegisterResetErrorCode } = LoginRegisterResetUtils
     const body = getRegisterAndResetParams(operateType, account, code, password, countryCode)
@@ -53,7 +53,7 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
         if (asksForNews) void saveNewsWish(emailAccept)
       },
       refuse(reply) {
-        hear(reply)
+        takeRefusal(reply)
         handleLoginRegisterResetErrorCode(reply.error, {
           errorMsg: reply.msg,
           onPressLogin: () => navigation.popToTop(),

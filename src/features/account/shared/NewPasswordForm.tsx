@@ -15,16 +15,16 @@ interface Props {
   order: CodeOrder
   action: string
   /**
-   * Called once the form is complete; true when the code was used. `hear` takes the cloud's refusal, and
+   * Called once the form is complete; true when the code was used. `takeRefusal` takes the cloud's refusal, and
    * marks the field that it is about.
    */
-  onConfirm(verificationCode: string, password: string, hear: (reply: Result) => void): Promise<boolean>
+  onConfirm(verificationCode: string, password: string, takeRefusal: (reply: Result) => void): Promise<boolean>
   children?: ReactNode
 }
 
 /** A code, and the password that it allows to set. */
 export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
-  const { verifyCode, field, endIntervalTask, check, hear } = useCode(order)
+  const { verifyCode, field, endIntervalTask, check, takeRefusal } = useCode(order)
   const [password, setPassword] = useState('')
   const [confirmPassword, setConfirmPassword] = useState('')
   const [isChecked, setChecked] = useState(false)
@@ -34,7 +34,7 @@ export function NewPasswordForm({ order, action, onConfirm, children }: Props) {
     check()
     if (!LoginRegisterResetUtils.checkRegisterResetPasswordValidity(password, confirmPassword, verifyCode)) return
     await DataMaskingManager.addSensitiveData([password])
-    if (await onConfirm(verifyCode, password, hear)) await endIntervalTask()
+    if (await onConfirm(verifyCode, password, takeRefusal)) await endIntervalTask()
   })
   return (
     <>

@@ -22,7 +22,7 @@ afterEach(async () => {
   await keyValue.removeMany(await keyValue.getAllKeys())
 })
 
-test('the countdown goes on while nobody looks, and ends with its purpose', async () => {
+test('the countdown goes on while its page is closed, and ends once the code was used', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: 1_700_000_000_000 })
   const pass = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
   const open = async () => {
@@ -52,7 +52,7 @@ test('the countdown goes on while nobody looks, and ends with its purpose', asyn
   expect(await currentUserStore.getOperateSMSInfo()).toEqual({})
 })
 
-test('a code that was sent while the clock was fast keeps nobody waiting', async () => {
+test('a code that was sent while the clock was fast keeps no user waiting', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 })
   await LoginRegisterResetUtils.operateSMSTime('register', 'a@b.c')
   vi.setSystemTime(Date.now() - 86_400_000)
@@ -75,7 +75,7 @@ test('what was done without an answer is found, at once or by the next press; a 
   expect(await createOnce()(async () => ({ error: 409 }), find)).toBe(done)
 })
 
-test('who accepts the terms goes on, though the phone is too full to write it down', async () => {
+test('a user who accepts the terms goes on, though the phone is too full to store it', async () => {
   await settingStore.rejectService()
   const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
   await acceptOnce()
@@ -103,16 +103,16 @@ test('a country is found by any of its names, its letters and its dialling code'
 
 test('a code that the cloud refuses marks its field until it is changed', () => {
   const { result, rerender } = renderHook(({ code }) => useCodeFault(code), { initialProps: { code: '' } })
-  const hear = (reply: Result) => act(() => void result.current.hear(reply))
+  const takeRefusal = (reply: Result) => act(() => void result.current.takeRefusal(reply))
   act(() => result.current.check())
   expect(result.current.fault).toBe('enter_verifycode')
   rerender({ code: '111111' })
-  hear({ error: 409 })
+  takeRefusal({ error: 409 })
   expect(result.current.fault).toBeUndefined()
-  hear({ error: 498 })
+  takeRefusal({ error: 498 })
   expect(result.current.fault).toBe('error_sms_code')
   rerender({ code: '222222' })
   expect(result.current.fault).toBeUndefined()
-  hear({ error: 400, msg: 'wrong verificationCode' })
+  takeRefusal({ error: 400, msg: 'wrong verificationCode' })
   expect(result.current.fault).toBe('error_sms_code')
 })

@@ -17,7 +17,7 @@ export function useCodeFault(code: string) {
     /** Marks the field if the code is missing. */
     check: () => setChecked(true),
     /** Takes the cloud's refusal, and marks the field if the code is the reason. */
-    hear: (reply: Result) => isCodeRefused(reply) && setRefused(code),
+    takeRefusal: (reply: Result) => isCodeRefused(reply) && setRefused(code),
   }
 }
 

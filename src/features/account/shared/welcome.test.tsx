@@ -50,7 +50,7 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test.each(Object.keys(ways))('who is in %s has their features, and notices', async (way) => {
+test.each(Object.keys(ways))('a user who is signed in %s has their features, and notices', async (way) => {
   vi.spyOn(UserHttp, 'login').mockResolvedValue(welcome)
   vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(welcome)
   const came: string[] = []

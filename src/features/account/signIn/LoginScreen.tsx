@@ -71,7 +71,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   const [chosenType, setLoginType] = useState<LoginType>('default')
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [isChecked, setChecked] = useState(false)
-  const { fault: codeFault, hear } = useCodeFault(password)
+  const { fault: codeFault, takeRefusal } = useCodeFault(password)
   const showLoginType = countryCode === '+86' ? chosenType : 'default'
   usePrivacyPolicyDialog(navigation, isChina)
   useEffect(() => onBackKey(() => navigation.isFocused() && (void leaveSignIn(), true)), [navigation])
@@ -95,7 +95,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
     await signIn(
       visit,
       { account, secret: password, loginType: showLoginType },
-      { ...ways, errorCodeDetermine: (error) => void hear({ error }) },
+      { ...ways, errorCodeDetermine: (error) => void takeRefusal({ error }) },
     )
   })
   const onPressAnonymousLogin = () => {

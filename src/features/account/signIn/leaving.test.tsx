@@ -16,7 +16,7 @@ afterEach(async () => {
   await localeStore.clear()
 })
 
-test('whoever waits for the sign-in hears that the user has turned back, before the app ends', async () => {
+test('an app or a widget that waits for the sign-in is told that the user has turned back, before the app ends', async () => {
   const { HuaWeiAppFlip, PhoneModule } = NativeModules
   const reply = vi.fn()
   const getHuaWeiAppFlip = async () => ({ REQUEST_CODE: 7 })

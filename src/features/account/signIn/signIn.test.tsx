@@ -77,7 +77,7 @@ test('a sign-in takes as long as its own request, whatever else is silent or fai
 test.each([
   ['fails', () => Promise.reject({ error: 4000 })],
   ['answers without a user', async () => ({ error: 0, data: {} as never })],
-])('a request that %s is told, and leaves nobody signed in', async (_, answer) => {
+])('a request that %s is told, and signs no user in', async (_, answer) => {
   login.mockImplementation(answer)
   await signIn({ retryCount: 0 }, credentials, {})
   expect(toast.mock.calls).toEqual([[I18n.t('operat_fail_retry')]])

@@ -28,7 +28,7 @@ export class Places {
     this.now = new Map(ids.map((id, index) => [id, index]))
     this.changedAt = Date.now()
   }
-  /** From where a thing comes. Nothing when the list hasn't just changed: what scrolls into view doesn't move by itself. */
+  /** How far a thing has moved. Nothing when the list hasn't just changed: what scrolls into view doesn't move by itself. */
   findWay({ id, index, columns }: Pick<MovingProps, 'id' | 'index' | 'columns'>): { x: number; y: number } | undefined {
     const isFresh = this.before.size > 0 && Date.now() - this.changedAt < duration
     const from = this.before.get(id) ?? index

@@ -11,9 +11,9 @@ import { deleteHomeInto, getReceivers } from './homeActions'
 /** Which home takes the devices of the one that goes. */
 export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ navigation, home }) {
   useHeader(navigation, I18n.t('CHOOSE_NEW_HOME'))
-  const [wish, setWish] = useState<string>()
+  const [choice, setChoice] = useState<string>()
   const receivers = getReceivers(home.id)
-  const chosen = receivers.find(({ id }) => id === wish)?.id
+  const chosen = receivers.find(({ id }) => id === choice)?.id
   return (
     <Page
       bottom={
@@ -26,7 +26,7 @@ export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ naviga
     >
       <Group note={I18n.t('HOME_MOVE_NOTE', { name: home.name })}>
         {receivers.map(({ id, name }) => (
-          <Row key={id} icon={House} name={name} picked={id === chosen} onPress={() => setWish(id)} />
+          <Row key={id} icon={House} name={name} picked={id === chosen} onPress={() => setChoice(id)} />
         ))}
       </Group>
     </Page>

@@ -12,7 +12,7 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask } from '../../../things/model/askCloud'
-import { end } from '../shared/end'
+import { deleteOrGone } from '../shared/deleteOrGone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Own homes that can take over from the one that goes. */
@@ -28,15 +28,15 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
 }
 
 /** Gives up a home. `chosenHome` keeps the app from announcing that the home is gone. */
-async function part({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
+async function giveUp({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
   chosenHome.leaving = id
-  const isDone = Boolean(await ask(() => end(request)))
+  const isDone = Boolean(await ask(() => deleteOrGone(request)))
   if (!isDone) chosenHome.leaving = ''
   return isDone
 }
 
-/** The home is gone at once; the list of the one that takes over comes when it can. */
-async function forget({ id }: Home, receiver?: string): Promise<void> {
+/** Takes the home out of the list. If it was the open one, `receiver` opens in its place, and its devices load behind it. */
+async function showNextHome({ id }: Home, receiver?: string): Promise<void> {
   await homeStore.deleteHomeById(id)
   if (SceneStore.sceneFilterFamily.id === id) SceneStore.clearSceneFilterFamily()
   const next = homeStore.homeList.find((home) => home.id === receiver && receiver !== homeStore.currentHome.id)
@@ -49,9 +49,9 @@ async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<vo
   const receivers = getReceivers(home.id)
   const isCurrent = home.id === homeStore.currentHome.id
   const receiver = receivers.find(({ id }) => id === homeStore.currentHome.id) ?? receivers[0]!
-  if (!(await part(home, () => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
+  if (!(await giveUp(home, () => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
   navigation.goBack()
-  await forget(home, isCurrent ? receiver.id : undefined)
+  await showNextHome(home, isCurrent ? receiver.id : undefined)
 }
 
 /** A user keeps at least one home; the devices of a home that goes move to another. */
@@ -90,17 +90,17 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
 /** The chosen home takes the devices and becomes the current one. */
 export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: string): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
-  if (!(await part(home, () => HomeHttp.httpDeleteHome(home.id, receiver)))) return
+  if (!(await giveUp(home, () => HomeHttp.httpDeleteHome(home.id, receiver)))) return
   navigation.pop(2) // the page of the home is no more
-  await forget(home, receiver)
+  await showNextHome(home, receiver)
 }
 
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
-    if (!(await part(home, () => HomeHttp.httpLeaveHome(home.id)))) return
+    if (!(await giveUp(home, () => HomeHttp.httpLeaveHome(home.id)))) return
     navigation.goBack()
     toast('HOME_LEFT')
-    await forget(home, home.id === homeStore.currentHome.id ? getReceivers(home.id)[0]?.id : undefined)
+    await showNextHome(home, home.id === homeStore.currentHome.id ? getReceivers(home.id)[0]?.id : undefined)
   }
   DialogUtil.createNormalDialog({
     title: I18n.t('HOME_ASK_LEAVE', { name: home.name }),

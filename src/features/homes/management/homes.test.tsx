@@ -134,7 +134,7 @@ const withRooms = (roomList: ReturnType<typeof toRooms>) => {
   return home
 }
 
-it('sends no card that nobody could accept', async () => {
+it('sends no card that has got no id', async () => {
   const make = vi.spyOn(HomeHttp, 'httpCreateHomeShareCard').mockResolvedValueOnce({ error: 0, data: {} as never })
   make.mockResolvedValue({ error: 0, data: { shareID: 'c1' } })
   vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValue(true)
@@ -202,7 +202,7 @@ it('shows what has moved even when the rest is refused', async () => {
 })
 
 it('channels of one device change their rooms in one request, also those that the cloud’s record lacks', async () => {
-  const far = { 0: { roomId: 'hall' }, 1: { roomId: 'moved by somebody' }, 2: { roomId: 'hall' } }
+  const far = { 0: { roomId: 'hall' }, 1: { roomId: 'moved elsewhere' }, 2: { roomId: 'hall' } }
   const setChannelSplit = vi.fn()
   const parentThing = { deviceid: 'strip', itemType: 1, tags: { channelSplit: {}, setChannelSplit } }
   const channels = ['0', '2', '7'].map((key) => ({ deviceid: 'strip', channelSplitItem: { key }, parentThing }))
@@ -215,7 +215,7 @@ it('channels of one device change their rooms in one request, also those that th
   expect([save.mock.calls.length, setChannelSplit.mock.calls.length]).toEqual([1, 0])
   expect(await move()).toBe(true)
   const study = { roomId: 'study' }
-  const next = { 0: study, 1: { roomId: 'moved by somebody' }, 2: study, 7: study }
+  const next = { 0: study, 1: { roomId: 'moved elsewhere' }, 2: study, 7: study }
   expect(save).toHaveBeenLastCalledWith({ devices: [{ deviceid: 'strip', tags: { channelSplit: next } }] })
   expect(setChannelSplit).toHaveBeenCalledWith(next)
 })
@@ -225,4 +225,4 @@ it.each([
   ['+7', 'RU'],
   ['+212', 'MA'],
   ['+358', 'FI'],
-])('%s is the code of %s, whoever else shares it', (code, country) => expect(getMainCountry(code)).toBe(country))
+])('%s is the code of %s, whichever countries share it', (code, country) => expect(getMainCountry(code)).toBe(country))

@@ -4,7 +4,7 @@ import type { Home } from '../../../things/model/HomeStore'
 import { getPersonName } from '../../../things/sharing/people'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ask } from '../../../things/model/askCloud'
-import { end } from '../shared/end'
+import { deleteOrGone } from '../shared/deleteOrGone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeHome } from '../shared/homes'
 
@@ -28,7 +28,7 @@ export async function removeMember(familyid: string, member: Member): Promise<bo
   })
   const apikey = member['apikey'] as string
   if (!confirmed) return false
-  if (!(await ask(() => end(() => HomeHttp.httpCancelHomeShare({ familyid, apikey }))))) return false
+  if (!(await ask(() => deleteOrGone(() => HomeHttp.httpCancelHomeShare({ familyid, apikey }))))) return false
   await changeHome(familyid, ({ members = [] }) => ({ members: members.filter((one) => one['apikey'] !== apikey) }))
   toast('CANCEL_SHARE_HOME_SUCCESS')
   return true

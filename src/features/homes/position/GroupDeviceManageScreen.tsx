@@ -24,16 +24,16 @@ export default observer(function GroupDeviceManageScreen({
 }: ScreenProps<'GroupDeviceManageScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   // by id, and only what the user wants otherwise: devices come and go while the page is open
-  const [wishes, setWishes] = useState<ReadonlyMap<string, boolean>>(new Map())
+  const [choices, setChoices] = useState<ReadonlyMap<string, boolean>>(new Map())
   const lastName = useRef('')
   const styles = groupStyles.use()
   const main = findMainDevice(thing)
-  const [first, ...others] = getRows(thing, wishes)
+  const [first, ...others] = getRows(thing, choices)
   const before = new Map(getRows(thing, new Map()).map(({ deviceid, selected }) => [deviceid, selected]))
   const isChanged = others.some(({ deviceid, selected }) => selected !== before.get(deviceid))
   const isAll = others.every(({ selected }) => selected)
-  const wish = (rows: readonly MemberRow[], selected: boolean) =>
-    setWishes((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
+  const choose = (rows: readonly MemberRow[], selected: boolean) =>
+    setChoices((before) => new Map([...before, ...rows.map(({ deviceid }) => [deviceid, selected] as const)]))
 
   const askName = () =>
     navigation.push('ModifyNameScreen', {
@@ -47,20 +47,20 @@ export default observer(function GroupDeviceManageScreen({
     })
   const save = () => {
     if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
-    return thing.groupThing ? changeMembers(thing, wishes) : askName()
+    return thing.groupThing ? changeMembers(thing, choices) : askName()
   }
   const all: Choice = {
     id: 'all',
     name: I18n.t('GROUP_ALL'),
     picked: isAll,
-    onPress: () => wish(others, !isAll),
+    onPress: () => choose(others, !isAll),
   }
   const toChoice = (row: MemberRow): Choice => ({
     id: row.deviceid,
     icon: getThingPicture(row.deviceEntity),
     name: row.deviceEntity.name,
     picked: row.selected,
-    onPress: () => wish([row], !row.selected),
+    onPress: () => choose([row], !row.selected),
   })
   const { getCustomGroupDeviceManageTips } = thing.template.settingTemplate
   return (

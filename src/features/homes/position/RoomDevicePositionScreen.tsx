@@ -20,11 +20,11 @@ export default observer(function RoomDevicePositionScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   useEffect(() => void readHomes(), [])
   // only what the user has changed: another phone may move the device meanwhile
-  const [wish, setWish] = useState<{ homeId: string; roomId?: string } | undefined>()
+  const [choice, setChoice] = useState<{ homeId: string; roomId?: string } | undefined>()
   const { familyid = homeStore.currentHome.id, roomid = '' } = thing.family
-  const home = findHome(wish?.homeId ?? familyid) ?? homeStore.currentHome
+  const home = findHome(choice?.homeId ?? familyid) ?? homeStore.currentHome
   const rooms = [...getRooms(home), { id: '', name: I18n.t('ROOM_NO_ROOM') }]
-  const wanted = wish?.roomId ?? (home.id === familyid ? roomid : '')
+  const wanted = choice?.roomId ?? (home.id === familyid ? roomid : '')
   const roomId = rooms.some(({ id }) => id === wanted) ? wanted : '' // the room may have gone
   const isChanged = home.id !== familyid || roomId !== (rooms.some(({ id }) => id === roomid) ? roomid : '')
 
@@ -32,7 +32,7 @@ export default observer(function RoomDevicePositionScreen({
   useHeader(navigation, I18n.t('POSITION_MANAGE'), I18n.t('SAVE'), save, isChanged)
   const choose = async () => {
     const homeId = await chooseHome(home.id)
-    if (homeId && homeId !== home.id) setWish({ homeId })
+    if (homeId && homeId !== home.id) setChoice({ homeId })
   }
   return (
     <Page>
@@ -46,7 +46,7 @@ export default observer(function RoomDevicePositionScreen({
       </Group>
       <Group title={I18n.t('POSITION_ROOM')}>
         {rooms.map(({ id, name }) => (
-          <Row key={id} name={name} picked={id === roomId} onPress={() => setWish({ homeId: home.id, roomId: id })} />
+          <Row key={id} name={name} picked={id === roomId} onPress={() => setChoice({ homeId: home.id, roomId: id })} />
         ))}
       </Group>
     </Page>

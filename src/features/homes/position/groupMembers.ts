@@ -17,7 +17,7 @@ export interface MemberRow {
   deviceEntity: Thing
   selected: boolean
 }
-export type Wishes = ReadonlyMap<string, boolean>
+export type Choices = ReadonlyMap<string, boolean>
 
 const getMembers = (thing: Thing): string[] =>
   ((thing as Partial<GroupEntity>).deviceList ?? []).map(({ deviceid }) => deviceid)
@@ -31,7 +31,7 @@ export function findMainDevice(thing: Thing): Thing | undefined {
 }
 
 /** The main device first, then all others of its type. */
-export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
+export function getRows(thing: Thing, choices: Choices): MemberRow[] {
   const main = findMainDevice(thing)
   const members = getMembers(thing)
   const isCandidate = (device: Thing): boolean => {
@@ -43,7 +43,7 @@ export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
   }
   const rows = [...(main ? [main] : []), ...ThingsStore.getDevices().filter(isCandidate)].map((deviceEntity) => {
     const { deviceid } = deviceEntity
-    return { deviceid, deviceEntity, selected: wishes.get(deviceid) ?? members.includes(deviceid) }
+    return { deviceid, deviceEntity, selected: choices.get(deviceid) ?? members.includes(deviceid) }
   })
   return thing.template.settingTemplate.getCustomDeviceDescriptionList?.(rows) ?? rows
 }
@@ -51,19 +51,19 @@ export function getRows(thing: Thing, wishes: Wishes): MemberRow[] {
 const withMain = (ids: readonly string[], mainId?: string): string[] => [...new Set(mainId ? [...ids, mainId] : ids)]
 
 /** The cloud runs scenes for a group by itself, and new members may have channels that exclude each other. */
-async function adaptScenes(group: Thing, wishes: Wishes): Promise<boolean> {
+async function adaptScenes(group: Thing, choices: Choices): Promise<boolean> {
   const members = getMembers(group)
-  const joining = ThingsStore.getDevices().filter(({ deviceid: id }) => wishes.get(id) && !members.includes(id))
+  const joining = ThingsStore.getDevices().filter(({ deviceid: id }) => choices.get(id) && !members.includes(id))
   if (!joining.some(({ protocol }) => protocol.lockObject?.hasEnableLock || protocol.lockObject?.lock)) return true
   const allow = (params: Params) => joining.reduce((next, thing) => guardThing(thing, next) ?? next, params)
   const change = await agreeOnScenes(group, allow, 'LOCK_SCENES')
   return Boolean(await change?.())
 }
 
-/** Another phone may have changed the group meanwhile: the wishes are applied to what it is now. */
-export async function changeMembers(group: Thing, wishes: Wishes): Promise<boolean> {
+/** Another phone may have changed the group meanwhile: the choices are applied to what it is now. */
+export async function changeMembers(group: Thing, choices: Choices): Promise<boolean> {
   const { groupId } = group
-  if (!(await adaptScenes(group, wishes))) return false
+  if (!(await adaptScenes(group, choices))) return false
   const changed = await ask(() =>
     changeRecord({
       key: `members of ${groupId}`,
@@ -76,9 +76,9 @@ export async function changeMembers(group: Thing, wishes: Wishes): Promise<boole
       change(members) {
         if (!members) return undefined
         const isNew = (id: string) => !members.includes(id) && ThingsStore.findDeviceEntityById(id)
-        const added = [...wishes].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
+        const added = [...choices].flatMap(([id, isWanted]) => (isWanted && isNew(id) ? id : []))
         const main = findMainDevice(toCurrent(group))
-        return withMain([...members.filter((id) => wishes.get(id) !== false), ...added], main?.deviceid)
+        return withMain([...members.filter((id) => choices.get(id) !== false), ...added], main?.deviceid)
       },
       write: (deviceidList) => ThingHttp.editGroupDevice({ id: groupId, deviceidList: deviceidList! }),
     }),

@@ -37,8 +37,8 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
 
 const noRoom = { error: 405, msg: 'no such room' }
 
-/** Devices that have to move along: the members of a group, and the devices behind a hub. */
-function findCompany(thing: Thing): Thing[] {
+/** The devices that move along: the members of a group, and the devices behind a hub. */
+function findAttached(thing: Thing): Thing[] {
   const members = getMembers(thing)
   return [...members, ...[thing, ...members].flatMap(findBehind)]
 }
@@ -52,7 +52,7 @@ export async function moveThing(
 ): Promise<void> {
   const isLeaving = familyid !== homeStore.currentHome.id
   if (isLeaving && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
-  const company = isLeaving ? findCompany(toCurrent(thing)) : []
+  const company = isLeaving ? findAttached(toCurrent(thing)) : []
   const move = async (): Promise<Result> => {
     // the cloud would take it out of its old room all the same
     if (roomid && !(await readRooms(familyid)).some(({ id }) => id === roomid)) return noRoom

@@ -66,12 +66,12 @@ it('keeps what another phone has done to a group meanwhile, and always names the
     ;(group as GroupEntity).deviceList = joined
   })
   const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
-  const wishes = new Map([
+  const choices = new Map([
     ['device 0', false],
     ['device 1', false],
     ['device 3', true],
   ])
-  await changeMembers(group, wishes)
+  await changeMembers(group, choices)
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
 })
 

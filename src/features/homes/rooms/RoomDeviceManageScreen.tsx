@@ -18,10 +18,10 @@ import { getThingsOfHome } from './roomThings'
  * elsewhere while the page is open show as they are.
  */
 export default roomScreen<'RoomDeviceManageScreen'>(function RoomDeviceManageScreen({ navigation, home, room }) {
-  const [wishes, setWishes] = useState<ReadonlyMap<string, boolean>>(new Map())
+  const [choices, setChoices] = useState<ReadonlyMap<string, boolean>>(new Map())
   const things = getThingsOfHome(home.id) ?? []
   const isHere = ({ family }: Thing) => family.roomid === room.id
-  const isWanted = (thing: Thing) => wishes.get(getThingId(thing)) ?? isHere(thing)
+  const isWanted = (thing: Thing) => choices.get(getThingId(thing)) ?? isHere(thing)
   const come = things.filter((thing) => isWanted(thing) && !isHere(thing))
   const go = things.filter((thing) => !isWanted(thing) && isHere(thing))
   const isChanged = come.length + go.length > 0
@@ -50,7 +50,7 @@ export default roomScreen<'RoomDeviceManageScreen'>(function RoomDeviceManageScr
         data={rows}
         getKey={({ id }) => id}
         renderRow={({ id, ...row }) => (
-          <Row several {...row} onPress={() => setWishes(new Map(wishes).set(id, !row.picked))} />
+          <Row several {...row} onPress={() => setChoices(new Map(choices).set(id, !row.picked))} />
         )}
         empty={<NoDevices homeId={home.id} drawing="noDevices" title={I18n.t('NOT_HAVE_THING')} />}
       />

@@ -13,7 +13,7 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { end } from '../shared/end'
+import { deleteOrGone } from '../shared/deleteOrGone'
 import { changeHome, findHome, getRooms, longestName } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
@@ -112,12 +112,12 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
 
 export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id, name }: Room): Promise<void> {
   const confirmed = await askToDelete({ title: I18n.t('HOME_ASK_DELETE', { name }), desc: I18n.t('ROOM_DELETE_TIP') })
-  if (!confirmed || !(await ask(() => end(() => HomeHttp.httpDeleteRoom(id))))) return
+  if (!confirmed || !(await ask(() => deleteOrGone(() => HomeHttp.httpDeleteRoom(id))))) return
   navigation.goBack()
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
 
-/** As the cloud wants to hear of what is to be moved. */
+/** How the cloud names a thing that is to be moved. */
 export const toEntry = (thing: Thing) => ({
   itemType: thing.itemType,
   id: thing.groupThing ? thing.groupId : thing.deviceid,

@@ -96,7 +96,7 @@ test('odd messages are drawn as far as they can be, and the newest comes althoug
   expect(card).toMatchObject({ title: '', desc: '', showRightArrow: false, iconSource: getIconSource('systemIcon') })
 })
 
-test('whoever goes on without waiting for the device of a message isn’t taken there later', async () => {
+test('a user who goes on without waiting for the device of a message isn’t taken there later', async () => {
   const wait = vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false)
   vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue({} as never)
   const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue(undefined)

@@ -54,9 +54,9 @@ const offer = (clickAction?: object) => ({
   ...(clickAction && { clickAction: JSON.stringify(clickAction) }),
 })
 test.each<[string, PushPayload | undefined, unknown[], PushService?]>([
-  ['of a kind that nobody knows', { msg_type: 'birthday' }, [notices]],
+  ['of an unknown kind', { msg_type: 'birthday' }, [notices]],
   ['without a payload', undefined, [notices]],
-  ['for somebody else', { msg_type: 'birthday', apikey: 'other' }, []],
+  ['for another user', { msg_type: 'birthday', apikey: 'other' }, []],
   ['in an envelope', { pushNotify: '{"msg_type":"birthday","apikey":"me"}' }, [notices]],
   ['that can’t be read', { pushNotify: '{' }, []],
   ['about a device without its home', { msg_type: 'smartLife', deviceid: 'd' }, [notices]],
@@ -185,7 +185,7 @@ test('the last user’s alias is gone before the next one’s is there', async (
   expect(aliases.size).toBe(0)
 })
 
-test('who signs in again while the first registration is still on its way is registered again', async () => {
+test('a user who signs in again while the first registration is still on its way is registered again', async () => {
   let answer = (_isDone: boolean) => {}
   const register = vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
   register.mockReturnValueOnce(new Promise((done) => (answer = done)))
@@ -198,7 +198,7 @@ test('who signs in again while the first registration is still on its way is reg
   expect(register).toHaveBeenCalledTimes(2)
 })
 
-test('who allows notices after a first no gets them at once, and not with the next start', async () => {
+test('a user who allows notices after a first no gets them at once, and not with the next start', async () => {
   const start = vi.fn()
   NativeModules['PushServiceModule'] = { initUMengSDK: start }
   const check = vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')
@@ -217,7 +217,7 @@ test('who allows notices after a first no gets them at once, and not with the ne
   stop()
 })
 
-test('who has left without a connection gets no notices any more once there is one', async () => {
+test('a user who has signed out without a connection gets no notices any more once there is one', async () => {
   const clearAlias = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true)
   NativeModules['PushModule'] = { addUserAlias: () => undefined, clearAlias, getFcmToken: async () => undefined }
   const { ZenDeskModel } = NativeModules

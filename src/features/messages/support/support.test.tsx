@@ -43,7 +43,7 @@ const request = (id: number, fields: Partial<ZenDeskRequest> = {}): ZenDeskReque
   ...fields,
 })
 
-test('the list has the newest change first; what was read stays so until somebody else writes', async () => {
+test('the list has the newest change first; what was read stays so until the desk writes', async () => {
   const answers = vi
     .spyOn(desk, 'getRequests')
     .mockResolvedValue([
@@ -110,7 +110,7 @@ test('a request that the user has ended is open again once the desk has answered
   expect(tickets.isEnded(tickets.find(1)!)).toBe(false)
 })
 
-test('requests belong to whoever wrote them, also when the phone can’t write them down', async () => {
+test('requests belong to the user who wrote them, also when the phone can’t store them', async () => {
   vi.spyOn(desk, 'getRequests')
     .mockResolvedValueOnce([request(1)])
     .mockRejectedValue(new Error('silent'))
@@ -127,7 +127,7 @@ test('requests belong to whoever wrote them, also when the phone can’t write t
   expect(tickets.hasUnread()).toBe(false)
 })
 
-test('the desk is asked as whoever is here, or not at all', async () => {
+test('the desk is asked as the user who is signed in, or not at all', async () => {
   const ids: string[] = []
   const reply = (data?: object) => ({ status: 200, json: async () => (data ? { error: 0, data } : { error: 500 }) })
   let answer: (authorization: string) => unknown = (authorization) =>
@@ -229,7 +229,7 @@ test('the user’s words are told from what was sent along', () => {
   expect(readReport('An answer')).toEqual({ words: 'An answer', facts: '' })
 })
 
-test('the log tells how much the phone keeps, and nothing of whom', async () => {
+test('the log tells how much the phone stores, and no user', async () => {
   await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}1000abcdef`, 'secret')
   await DataStorageUtils.save('ann@orvane.test', 'secret')
   await DataStorageUtils.save(StorageKeys.LAST_SELECT_LANGUAGE, 'ar')

@@ -51,7 +51,7 @@ function createCandidate({ uiid, name: key }: RemoteType): Candidate {
   const [name, addr] = [I18n.t(key), toHex(address)]
   if (ownOfPhone.includes(uiid)) return { uiid, name, addr, thing: new Remote({ uiid, name, address }) }
   const thing = new LocalThing({ uiid, name, addr } as LocalThingRecord)
-  thing.online = false // there is no other road to it
+  thing.online = false // it is reached over Bluetooth alone
   return { uiid, name, addr, thing }
 }
 
@@ -84,7 +84,7 @@ async function add(candidate: Candidate): Promise<string | undefined> {
   }
   try {
     const { id } = await makeOnce(candidate, { known: getListed(), read, isIt: (one) => one.addr === addr, make })
-    await homepage().catch(() => undefined) // it is there; the list follows
+    await homepage().catch(() => undefined) // the device is added; its list may load later
     return id
   } catch (error) {
     HttpErrorCodes.interceptorWithV2(error)

@@ -41,7 +41,7 @@ export class BluetoothScan {
   static current?: BluetoothScan
   @observableRef private accessor heard: readonly NearbyDevice[] = []
   @observable accessor isScanning = false
-  @observableRef private accessor wish: NearbyDevice | undefined = undefined
+  @observableRef private accessor chosen: NearbyDevice | undefined = undefined
   /** A search begins as soon as the page is in front. */
   @observable accessor isExpected = true
   run?: PairRun
@@ -68,7 +68,7 @@ export class BluetoothScan {
   }
   /** The one that is being added. */
   @computed get picked(): NearbyDevice | undefined {
-    return this.wish && products.complete(this.wish)
+    return this.chosen && products.complete(this.chosen)
   }
   /** A device is being linked or added: it may be in the account any moment. */
   get isAdding(): boolean {
@@ -92,7 +92,7 @@ export class BluetoothScan {
     this.stopListening?.()
     this.run?.close()
     if (BluetoothScan.current === this) BluetoothScan.current = undefined
-    runInAction(() => Object.assign(this, { heard: [], isScanning: false, wish: undefined, isExpected: true }))
+    runInAction(() => Object.assign(this, { heard: [], isScanning: false, chosen: undefined, isExpected: true }))
   }
   /** The phone doesn't say whether it may search: the user decides when to try again. */
   giveUp = (): void => runInAction(() => void (this.isExpected = false))
@@ -170,7 +170,7 @@ export class BluetoothScan {
   pick = (device: NearbyDevice): void => {
     const { run, task } = this
     if (this.picked || !run || !task) return
-    runInAction(() => Object.assign(this, { wish: device, isScanning: false }))
+    runInAction(() => Object.assign(this, { chosen: device, isScanning: false }))
     stopScan()
     const { name, mac } = device
     task.savePairInfo({ bleDeviceItem: { name, mac } })

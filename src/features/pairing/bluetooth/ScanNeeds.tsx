@@ -11,7 +11,7 @@ const rows: Record<ScanNeed, { icon: typeof Search; name: TextKey; text: TextKey
   power: { icon: BluetoothOff, name: 'TURN_ON_BLE', text: 'NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR' },
 }
 
-/** What the phone still wants before it looks for devices; each row leads to its remedy, and goes by itself. */
+/** What is missing before the phone can look for devices. Each row leads to the setting, and goes once that is done. */
 export const ScanNeeds = observer(function ScanNeeds() {
   return (
     <Group>

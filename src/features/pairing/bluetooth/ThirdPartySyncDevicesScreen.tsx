@@ -68,7 +68,7 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
       refresh() // without an answer they may have been added
       return HttpErrorCodes.interceptorWithV2(error)
     }
-    await homepage().catch(() => undefined) // they are there; the list follows
+    await homepage().catch(() => undefined) // the devices are added; their list may load later
     const count = partnerDevice.length
     ToastUtil.showToast(count ? I18n.t('DEVICE_FOUND', { count }) : I18n.t('SYNC_THERE'))
     if (navigation.isFocused()) closeAll(navigation)

@@ -15,7 +15,7 @@ import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
 import { finish } from '../run/hotspotSteps'
 import { fail, type RunStep, type StepContext } from '../run/PairRun'
-import { getError, judgeRegistration, keepName } from '../run/registration'
+import { getError, judgeRegistration, rememberName } from '../run/registration'
 
 const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
@@ -63,7 +63,7 @@ const register = (row?: number): RunStep<Registration | false> => ({
   row,
   registers: true,
   failure: failing(errors.RegisterDeviceToServerFail),
-  before: keepName,
+  before: rememberName,
   async judge(reply, { run, task, info }) {
     const error = getError(reply)
     const response = error === 0 ? { response: reply } : { ...(error !== undefined && { response_error: error }) }

@@ -78,7 +78,7 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
     if (failures.size || !all.size) return
     const [first, ...others] = all.values()
     if (!others.length) return run.succeed(first!)
-    await homepage().catch(() => undefined) // they are there; the list follows
+    await homepage().catch(() => undefined) // the devices are added; their list may load later
     if (run.close()) closeAll(navigation)
   }
   const describe = (sn: string): string => {

@@ -26,13 +26,13 @@ export class CodeReader {
   see = ({ text }: { text: string }): void => {
     const { last } = this
     const isSame = text === last.text
-    if (this.isAtWork && !isSame) return // it is read when there is time, if it is still there
+    if (this.isAtWork && !isSame) return // it is read later, if it is still before the camera
     const time = Date.now()
     this.last = { text, time }
     if (!isSame || time - last.time >= outOfSight) void this.read(text)
   }
 
-  /** Meanwhile the camera, which goes on below, opens nothing. */
+  /** While the dialog is open, codes before the camera open nothing. */
   ask = (): void => {
     let typed = ''
     let wanted = ''

@@ -66,7 +66,7 @@ async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid,
     return
   }
   await PairBurPointUtils.startPair(SOFT_AP)
-  log() // into the diary that has just been opened
+  log() // the log of this pairing has just begun
   PairModePicker.softApTask?.stopPairTask()
   PairModePicker.softApTask = pairManager.createPairTask(SOFT_AP, new ApPairStepFactory())
   PairModePicker.softApTask.savePairInfo(pairData)

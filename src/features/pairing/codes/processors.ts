@@ -83,7 +83,7 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
 
 /** What its makers say of the device decides how it is added. */
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
-  // the app is covered meanwhile
+  // an overlay covers the app while it waits
   const ask = () =>
     CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(() => false as const)
   const reply = deviceid ? await ask() : { error: -1 }

@@ -106,7 +106,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
       navigation.goBack()
       return onFinish?.(false)
     }
-    // a code has told it all
+    // a scanned code has named the device already
     const scanned = known ? { [known['deviceid']]: known, ...products.getRecords() } : products.getRecords()
     const joined = { ...pairInfo, ...getJoined(ssid, scanned) }
     navigation.navigate(phone.isAndroid ? 'AndroidQApPairing' : 'IOSApPairingScreen', { pairInfo: joined })

@@ -31,7 +31,7 @@ export class HotspotList {
   @observable accessor isScanning = false
   @observable accessor isLate = false
   private rescan?: ReturnType<typeof setInterval>
-  private patience?: ReturnType<typeof setTimeout>
+  private lateTimer?: ReturnType<typeof setTimeout>
   private stopListening?: () => void
 
   constructor(private readonly log: (record: object) => void) {}
@@ -45,7 +45,7 @@ export class HotspotList {
     })
     AndroidReactModule.registerWifiListReceiver()
     runInAction(() => (this.isLate = false))
-    this.patience = setTimeout(() => runInAction(() => (this.isLate = true)), notFoundAfter)
+    this.lateTimer = setTimeout(() => runInAction(() => (this.isLate = true)), notFoundAfter)
   }
   stop = (): void => {
     if (!this.isScanning) return
@@ -53,7 +53,7 @@ export class HotspotList {
     this.stopListening?.()
     AndroidReactModule.unRegisterWifiListReceiver()
     clearInterval(this.rescan)
-    clearTimeout(this.patience)
+    clearTimeout(this.lateTimer)
     this.rescan = undefined
   }
 

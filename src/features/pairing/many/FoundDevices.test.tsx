@@ -130,10 +130,10 @@ test('where the user joins hotspots by hand, only the others are added together'
   found.stop()
 
   const list = new FoundDevices('Test ', wifi)
-  for (const name of ['Plug', 'Lamp']) list.take({ deviceid: 'a', name })
+  for (const name of ['Plug', 'Lamp']) list.addOrUpdate({ deviceid: 'a', name })
   expect(list.hasJoinedWifi).toBe(false) // it was told the password, and may not have got in with it
-  list.keep([device('esp', 'x', 'reslove')])
-  list.take({ deviceid: 'x', name: 'Fan' })
+  list.addEarlier([device('esp', 'x', 'reslove')])
+  list.addOrUpdate({ deviceid: 'x', name: 'Fan' })
   expect(list.hasJoinedWifi).toBe(true)
 })
 

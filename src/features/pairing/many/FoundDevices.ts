@@ -44,7 +44,7 @@ const types = Object.keys(roads) as FoundType[]
 const searchTime = 180
 const hasEnded = (status?: FoundStatus) => status === 'reslove' || status === 'reject'
 const mayBegin = (status?: FoundStatus) => status === 'init' || status === 'reject'
-/** As it stands when nothing is being added any more. */
+/** The device once nothing is being added any more. */
 const stopped = (device: FoundDevice): FoundDevice =>
   device.status === 'pending' ? { ...device, status: 'reject' } : device
 /** The user joins its network: it isn't added together with others. */
@@ -77,7 +77,7 @@ export class FoundDevices {
   @observableRef private accessor searches: { [T in FoundType]?: PairProgress } = {}
   /** By road: the first is being added, the others wait. */
   private queues: { [T in FoundType]?: readonly FoundDevice[] } = {}
-  private patience?: ReturnType<typeof setTimeout>
+  private lateTimer?: ReturnType<typeof setTimeout>
 
   constructor(
     private readonly tag: string,
@@ -110,7 +110,7 @@ export class FoundDevices {
     this.stop()
     const stays = this.records.filter(({ status, isRegistered }) => hasEnded(status) || isRegistered)
     runInAction(() => (this.records = stays.map(stopped)))
-    this.patience = setTimeout(() => runInAction(() => (this.isLate = true)), searchTime * 1000)
+    this.lateTimer = setTimeout(() => runInAction(() => (this.isLate = true)), searchTime * 1000)
     for (const type of types) this.search(type)
   }
   /** Starts the search over one road, unless it runs already or the road is closed. */
@@ -123,7 +123,7 @@ export class FoundDevices {
   }
   /** They would go on sending out the home's password. */
   stop = (): void => {
-    clearTimeout(this.patience)
+    clearTimeout(this.lateTimer)
     for (const type of types) this.searches[type]?.clearTask()
     this.queues = {}
     runInAction(() => {
@@ -144,12 +144,12 @@ export class FoundDevices {
   private change(known: FoundDevice, fields: Partial<FoundDevice>): void {
     runInAction(() => (this.records = this.records.map((one) => (one === known ? { ...known, ...fields } : one))))
   }
-  /** Those that an earlier list has added: they can be tried again here. */
-  keep(added: readonly FoundDevice[]): void {
+  /** Adds devices from an earlier search: they can be tried again here. */
+  addEarlier(added: readonly FoundDevice[]): void {
     runInAction(() => (this.records = [...this.records, ...added]))
   }
-  /** Added by another page, or named there. */
-  take(added: Omit<FoundDevice, 'type'>): void {
+  /** Adds or updates a device that another page has added or named. */
+  addOrUpdate(added: Omit<FoundDevice, 'type'>): void {
     const known = this.records.find(({ deviceid }) => deviceid === added.deviceid)
     const next: FoundDevice = { type: 'ap', ...known, ...added, status: 'reslove', pairSuccess: true }
     // the phone has brought it into the account: it may not be on the home Wi-Fi
@@ -171,15 +171,15 @@ export class FoundDevices {
     if (hasWorked) changePairStopType(STOP_PAIR_TYPE.PAIR_SUCCESS)
     const DEVICE_PAIR_STATUS = hasWorked ? 'SUCCESS' : 'FAILED'
     this.log({ STEP: 'STEP_DEVICE_PAIR_RESULT', DEVICE_INFO: news, DEVICE_PAIR_STATUS })
-    this.goOn(news)
+    this.beginNext(news)
   }
   private add(found: FoundDevice): void {
     const begins = this.addsAll && found.status === 'init' && isWanted(found)
-    if (begins || !roads[found.type].isQueued) this.tell(found, 'PAIRING')
+    if (begins || !roads[found.type].isQueued) this.logStatus(found, 'PAIRING')
     runInAction(() => (this.records = [...this.records, found]))
     if (begins) this.begin(found)
   }
-  private tell(device: FoundDevice, status: FuseRecord['DEVICE_PAIR_STATUS']): void {
+  private logStatus(device: FoundDevice, status: FuseRecord['DEVICE_PAIR_STATUS']): void {
     const SEARCH_TYPE = roads[device.type].log
     this.log({ STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: status, SEARCH_TYPE, DEVICE_INFO: device })
   }
@@ -191,10 +191,10 @@ export class FoundDevices {
     const known = this.find(device)
     if (!known || !mayBegin(known.status) || !this.isOpen(known.type)) return
     const isAgain = this.addsAll || !roads[known.type].isQueued
-    this.tell(known, isAgain ? 'RE_PAIRING' : known.status === 'init' ? 'INIT' : 'FAILED')
+    this.logStatus(known, isAgain ? 'RE_PAIRING' : known.status === 'init' ? 'INIT' : 'FAILED')
     this.begin(known)
   }
-  /** Everything that isn't in the home yet, and whatever is still found. */
+  /** Adds everything that isn't in the home yet, and all that is found from now on. */
   addAll = (): void => {
     runInAction(() => (this.addsAll = true))
     const { ble: BLE_QUEUE = [], ap: AP_QUEUE = [] } = this.queues
@@ -219,7 +219,7 @@ export class FoundDevices {
     if (!queue.length) this.searches[type]?.pair(device)
   }
   /** The first of the queue has ended, well or not: the next one begins. */
-  private goOn(ended: FoundDevice): void {
+  private beginNext(ended: FoundDevice): void {
     const [head, ...others] = this.queues[ended.type] ?? []
     if (!head || !isSame(head, ended)) return
     const queue = others.filter((device) => this.find(device)?.status !== 'reslove') // added over another road meanwhile

@@ -32,7 +32,7 @@ function useSearch({ navigation, route }: Props): FoundDevices {
     const { pairInfo, added = [] } = route.params
     const next = new FoundDevices(tag, pairInfo)
     // they had another password
-    next.keep(added.map((device) => ({ ...device, failure: undefined, provesNoWifi: true })))
+    next.addEarlier(added.map((device) => ({ ...device, failure: undefined, provesNoWifi: true })))
     return next
   })
   useEffect(() => {
@@ -78,7 +78,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
     key: route.key,
     getAdded: found.getAdded,
     add: ({ deviceid, defaultName: name, uiid }, place) =>
-      found.take({
+      found.addOrUpdate({
         deviceid,
         name,
         ...(uiid !== undefined && { uiid }),

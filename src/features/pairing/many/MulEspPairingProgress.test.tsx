@@ -1,6 +1,6 @@
 import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { excursion } from '../../../connectivity/pairing/excursion'
+import { hotspotVisit } from '../../../connectivity/pairing/hotspotVisit'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import * as homepage from '../../../things/model/homepage'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
@@ -105,12 +105,12 @@ test('while the phone is in the network of another device, they wait, and lose n
   toCloud.mockReturnValueOnce(new Promise((done) => (answer = done)))
   hear('192.168.1.1')
   await seconds(1)
-  excursion.begin()
+  hotspotVisit.begin()
   answer(false)
   await seconds(40)
   expect(toCloud).toHaveBeenCalledTimes(1)
   expect(getStatus()).toBe('pending')
-  excursion.end()
+  hotspotVisit.end()
   await seconds(2)
   expect(getStatus()).toBe('reslove')
   search.clearTask()

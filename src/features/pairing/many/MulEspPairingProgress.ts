@@ -14,8 +14,8 @@ import { runningSearches } from './searches'
 
 const tag = 'MulEspPairingProgress '
 
-/** For a page that writes a log of its own. */
-export interface Witness {
+/** Called for a page that writes a log of its own. */
+export interface LogHooks {
   heard?(event: object): void
   /** Without a failure the device was added. */
   ended?(ip: string, failure?: PairErrorEntry): void
@@ -32,7 +32,7 @@ export class MulEspPairingProgress extends PairProgress {
 
   constructor(
     private readonly wifi: HomeWifi,
-    private readonly witness: Witness = {},
+    private readonly hooks: LogHooks = {},
   ) {
     super()
     this.startProgress()
@@ -70,7 +70,7 @@ export class MulEspPairingProgress extends PairProgress {
     const { ip } = event
     if (typeof ip !== 'string' || !isPrivate(ip)) return LogUtil.warn(tag, 'no address of the home')
     if (this.end || this.running.has(ip) || this.added.has(ip)) return
-    this.witness.heard?.(event)
+    this.hooks.heard?.(event)
     this.getDeviceMetaFromDevice(ip)
   }
 
@@ -87,12 +87,12 @@ export class MulEspPairingProgress extends PairProgress {
           this.running.delete(ip)
           this.added.add(ip)
           succeeded(device)
-          this.witness.ended?.(ip)
+          this.hooks.ended?.(ip)
         },
         failed: (failure, info) => {
           this.running.delete(ip)
           failed(failure, info)
-          this.witness.ended?.(ip, failure.entry)
+          this.hooks.ended?.(ip, failure.entry)
         },
       },
     )

@@ -38,7 +38,7 @@ const steps = new Map<PairErrorEntry, string>([
 ])
 
 /** Adds every device that joins the home Wi-Fi within the countdown. */
-class Many {
+class ManyDevices {
   /** By address, in the order in which they have told their ids. */
   readonly deviceInfo = observable.map<string, FoundDevice>({}, { deep: false })
   private search?: MulEspPairingProgress
@@ -75,7 +75,7 @@ class Many {
       tag,
       rows: [],
       timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
-      onTimeOut: (run) => void (this.added || this.tellNobody(run, leave)),
+      onTimeOut: (run) => void (this.added || this.tellNoneAdded(run, leave)),
       hints: 'home',
       quit: {
         isWarn: true,
@@ -106,14 +106,14 @@ class Many {
             success_num: this.added,
           })
         },
-        ended: (ip, failure) => this.note(run, ip, failure),
+        ended: (ip, failure) => this.logResult(run, ip, failure),
       },
     )
     this.search.addListener(this.hear)
     run.onEnd(this.search.clearTask)
     run.call()
   }
-  private note(run: PairRun, ip: string, failure?: PairErrorEntry): void {
+  private logResult(run: PairRun, ip: string, failure?: PairErrorEntry): void {
     const step = failure && steps.get(failure)
     if (step) {
       const { [ip]: _, ...others } = this.getRecords()
@@ -128,7 +128,7 @@ class Many {
       success_num: this.added,
     })
   }
-  private tellNobody(run: PairRun, leave: () => void): void {
+  private tellNoneAdded(run: PairRun, leave: () => void): void {
     const dialog = DialogUtil.createNormalDialog({
       desc: I18n.t('DEVICE_N_ADDED'),
       confirmCallBack: () => {
@@ -153,7 +153,7 @@ class Many {
 export default observer(function MulEspPairingScreen(props: Props) {
   const { navigation } = props
   const styles = manyStyles.use()
-  const [many] = useState(() => new Many(props))
+  const [many] = useState(() => new ManyDevices(props))
   const { run, added, devices, deviceInfo } = many
   useBack(navigation, run.askToQuit)
   useEffect(() => {

@@ -24,7 +24,7 @@ for (const road of Object.values(roads)) vi.spyOn(road, 'create').mockReturnValu
 const tell = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
 const open = (navigation: object, ...devices: object[]) => {
   const found = new FoundDevices('Test ', pairInfo)
-  found.keep(devices as FoundDevice[])
+  found.addEarlier(devices as FoundDevice[])
   found.search('esp')
   const props = { navigation, route: { key: 'k', name: 'OneClickAddScreen', params: { found, pairInfo } } }
   return render(

@@ -4,7 +4,7 @@ import { plainQuit } from '../run/leave'
 import type { PairRun, RunListener, RunPlan } from '../run/PairRun'
 import type { FoundDevice } from './PairProgress'
 
-/** For one of many: it has no page, no clock and no log of its own. */
+/** For one of several devices that are added together: it has no page, countdown or log of its own. */
 export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPlan => ({
   tag,
   rows: [],

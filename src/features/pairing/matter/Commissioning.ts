@@ -38,7 +38,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Added } from '../run/leave'
 import type { RowStatus } from '../run/PairRun'
-import { findWhere } from '../run/registration'
+import { findInHomes } from '../run/registration'
 
 /** How a device was found: at an address of the network, or over Bluetooth. */
 export interface FoundDevice {
@@ -84,12 +84,12 @@ const isOldIPhone = (): boolean => phone.isIOS && parseFloat(phone.systemVersion
 /** The device can't join the Wi-Fi that it was given. */
 const isForWifi = (error: unknown): boolean =>
   Number((error as { code?: unknown })?.code) === PairErrorCode.PairErrorCodeInvalidWifiMessage
-/** In milliseconds. After this time without a word from the bridge the run fails. */
-const patience = 180_000
+/** In milliseconds. After this time without an answer from the bridge the run fails. */
+const longestSilence = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
 /** Reads from the device; nothing if it doesn't answer in the same time. */
 const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
-  CommonUtils.timeoutCall(read, patience).catch((error: unknown) => {
+  CommonUtils.timeoutCall(read, longestSilence).catch((error: unknown) => {
     warn('read', error)
     return undefined
   })
@@ -189,7 +189,7 @@ export class Commissioning {
   /** Starts the time in which the bridge has to answer. */
   private awaitBridge(): void {
     clearTimeout(this.silence)
-    if (!this.isOver) this.silence = setTimeout(() => void this.fail(errors.AddDeviceTimeout), patience)
+    if (!this.isOver) this.silence = setTimeout(() => void this.fail(errors.AddDeviceTimeout), longestSilence)
   }
   private async startInSystem(): Promise<void> {
     const { system } = this
@@ -205,7 +205,7 @@ export class Commissioning {
           await this.pairOverBluetooth(payload)
           system.isPaired = true
           if (system.name !== undefined) void this.register(system.name)
-          else this.silence = setTimeout(() => takeName(), patience) // it is added without one, too
+          else this.silence = setTimeout(() => takeName(), longestSilence) // it is added without one, too
         } catch (error) {
           warn('pair', error)
           await this.fail(errors.findedDeviceIsNull, isForWifi(error) ? 'wifi' : undefined)
@@ -352,7 +352,7 @@ export class Commissioning {
     const reply = await MatterServerApi.addServerPartnerMatterDevice(fields)
     const isIt = ({ params: state }: ServerItem['itemData']) =>
       state?.['matterNodeId'] === node.nodeid && !state['parentid'] // not what stands behind it
-    const added = reply?.itemData ?? (await findWhere(isIt))?.itemData
+    const added = reply?.itemData ?? (await findInHomes(isIt))?.itemData
     if (!added && reply !== undefined) this.place = 'fabric'
     if (!added) throw new Failure(errors.matterRegisterFaild, getKind(reply))
     this.place = 'home'

@@ -102,7 +102,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
         added(added, others) {
           if (device.type !== 'address') void rememberWifi(wifi)
           question.close()
-          const loading = homepage().catch(() => undefined) // it is there; the list follows
+          const loading = homepage().catch(() => undefined) // the device is added; its list may load later
           void leadOn(navigation, route.key, added, loading, others)
         },
       }}

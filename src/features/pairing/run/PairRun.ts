@@ -29,9 +29,9 @@ import { rememberWifi } from './rememberWifi'
  * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
  *
  * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
- * registers the device (`registers`, `keepName`, `judgeRegistration`).
+ * registers the device (`registers`, `rememberName`, `judgeRegistration`).
  *
- * In `judge`, `run.settle()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
+ * In `judge`, `run.waitForNetwork()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
  */
 
 export interface Failure {
@@ -74,7 +74,7 @@ export interface RunStep<R = any> {
 type MaybeStep = RunStep | void
 
 /** The cloud's answer to a registration, of the maker's own device or of a partner's. */
-interface Taken {
+interface RegistrationAnswer {
   error?: number
   data?: { itemData?: { deviceid?: string }; thingList?: { itemData?: { deviceid?: string } }[] }
 }
@@ -216,7 +216,7 @@ export class PairRun {
     return this.isCalling && this.secondsLeft <= PairTask.TOTAL_TIME - joiningTime
   }
   /** A network needs a moment after the phone has joined it. */
-  settle = (): Promise<void> => this.sleep(wifiSettleTime)
+  waitForNetwork = (): Promise<void> => this.sleep(wifiSettleTime)
 
   /** Whether the phone came back from the device's network in time; any other Wi-Fi counts as home. */
   async waitForHomeWifi(): Promise<boolean> {
@@ -286,13 +286,14 @@ export class PairRun {
         const next = (await step.judge(result, context())) as RunStep | undefined
         if (next) this.go(task, next)
       })
-    const begun = (answer: Promise<unknown>) => void answer.then((reply) => this.note(reply, task.getPairInfo()))
+    const begun = (answer: Promise<unknown>) =>
+      void answer.then((reply) => this.takeRegistration(reply, task.getPairInfo()))
     void task.goStep(step.step, before, after, step.registers && begun)
   }
-  /** Reads the answer to the registration, also while the task is paused and after the run has ended. */
-  private note(reply: unknown, info: PairInfo): void {
-    if ((reply as Taken | undefined)?.error !== 0) return
-    const { itemData, thingList } = (reply as Taken).data ?? {}
+  /** Takes the cloud's answer to the registration, also while the task is paused and after the run has ended. */
+  private takeRegistration(reply: unknown, info: PairInfo): void {
+    if ((reply as RegistrationAnswer | undefined)?.error !== 0) return
+    const { itemData, thingList } = (reply as RegistrationAnswer).data ?? {}
     const { deviceid = info['deviceid'] } = itemData ?? thingList?.[0]?.itemData ?? {}
     this.isRegistered = true
     if (!this.isOver) return void this.listener.registered?.(deviceid)

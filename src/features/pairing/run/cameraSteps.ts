@@ -9,9 +9,9 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CustomCameraModule } from '../../../native/cameras'
 import { backgroundTimer } from '../../../native/timers'
-import { comesHomeByHand, getMode } from './hotspotSteps'
+import { askToReturnHome, getMode } from './hotspotSteps'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { findPartnerName, getError, judgePartner, keepPartnerName } from './registration'
+import { findPartnerName, getError, judgePartner, rememberPartnerName } from './registration'
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
@@ -125,7 +125,7 @@ export function createCameraSteps(way: CameraWay) {
     log: 'REGISTER_DEVICE_TO_SERVER',
     registers: true,
     failure: failing(errors.IOTCameraRegisterDeviceToServerFail),
-    before: ({ run, info }) => keepPartnerName(run, (params) => isCamera(info['thirdPartyDeviceId'], params)),
+    before: ({ run, info }) => rememberPartnerName(run, (params) => isCamera(info['thirdPartyDeviceId'], params)),
     async judge(reply, { run, task, info }) {
       const { IOTCameraHasBeenAdded: taken } = errors
       const { thirdPartyDeviceId: did } = info
@@ -150,8 +150,8 @@ export function createCameraSteps(way: CameraWay) {
     log: 'CONNECT_HOME_WIFI',
     failure: (info) => homeFailure({ info }),
     async judge(hasJoined, context) {
-      if (!hasJoined && !(await comesHomeByHand(context.run))) fail({ ...homeFailure(context), kind: 'wifi' })
-      await context.run.settle()
+      if (!hasJoined && !(await askToReturnHome(context.run))) fail({ ...homeFailure(context), kind: 'wifi' })
+      await context.run.waitForNetwork()
       context.run.mark(home, 'END')
       return register
     },
@@ -245,7 +245,7 @@ export function createCameraSteps(way: CameraWay) {
     failure: () => ({ entry: AP_PAIR.OLD_AP.ConnectToDeviceWifiFail, deviceType: 'IOT_DEVICE' }),
     async judge(hasJoined, { run, info }) {
       if (!hasJoined) fail(join.failure(info))
-      await run.settle()
+      await run.waitForNetwork()
       run.mark(rows.link, 'END')
       run.log({ current_step: 'AFTER_CONNECT_TO_DEVICE_WIFI', pair_status: 'END', response: hasJoined })
       return connect

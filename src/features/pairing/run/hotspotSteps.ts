@@ -1,6 +1,6 @@
 import { getDeviceServer, type Registration } from '../../../connectivity/pairing/deviceRequests'
 import { getAccessData, readDeviceReply } from '../../../connectivity/pairing/accessData'
-import { excursion } from '../../../connectivity/pairing/excursion'
+import { hotspotVisit } from '../../../connectivity/pairing/hotspotVisit'
 import { askToLeaveHotspot } from '../../../connectivity/pairing/leaveHotspot'
 import { phone } from '../../../native/phone'
 import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
@@ -9,7 +9,7 @@ import type { FactoryInfo } from '../../../connectivity/pairing/PairHttpUtil'
 import type { PairInfo } from '../../../connectivity/pairing/PairTask'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { fail, type Failure, type PairRun, type RunStep, type StepContext } from './PairRun'
-import { getError, judgeRegistration, keepName } from './registration'
+import { getError, judgeRegistration, rememberName } from './registration'
 
 const { AP_STEP } = ApPairStepFactory
 const { HTTP_FAIL_CODE } = PairErrorCode
@@ -36,11 +36,11 @@ const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name
 export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
 
 /** iPhone: asks the user to return to the home Wi-Fi, and waits. */
-export async function comesHomeByHand(run: PairRun): Promise<boolean> {
+export async function askToReturnHome(run: PairRun): Promise<boolean> {
   if (!phone.isIOS) return false
   askToLeaveHotspot()
   if (!(await run.waitForHomeWifi())) return false
-  excursion.end()
+  hotspotVisit.end()
   return true
 }
 
@@ -73,7 +73,7 @@ export function createHotspotSteps(way: HotspotWay) {
     log: 'REGISTER_DEVICE_TO_SERVER',
     registers: true,
     failure: failure('RegisterDeviceToServerFail'),
-    before: keepName,
+    before: rememberName,
     async judge(reply, context) {
       const { run, info } = context
       const registration = await judgeRegistration(reply, failure('RegisterDeviceToServerFail')(info), context)
@@ -100,10 +100,10 @@ export function createHotspotSteps(way: HotspotWay) {
     async judge(hasJoined, context) {
       const { run, info } = context
       // with the very password that the device has got; an iPhone's user may have refused, or chosen another network
-      if (!hasJoined && !(await comesHomeByHand(run))) fail({ ...homeFailure(info), kind: 'wifi' })
+      if (!hasJoined && !(await askToReturnHome(run))) fail({ ...homeFailure(info), kind: 'wifi' })
       if (way.home === 'joinThenWait') return waitForHome(context)
       run.log({ current_step: 'AFTER_CONNECT_HOME_WIFI', pair_status: 'END' })
-      await run.settle()
+      await run.waitForNetwork()
       if (rows.home !== undefined) run.mark(rows.home, 'END')
       return register
     },
@@ -147,7 +147,7 @@ export function createHotspotSteps(way: HotspotWay) {
     failure: failure('ConnectToDeviceWifiFail'),
     async judge(hasJoined, { run, info }) {
       if (!hasJoined) return failToJoin(info)
-      await run.settle()
+      await run.waitForNetwork()
       run.log({ current_step: 'AFTER_CONNECT_TO_DEVICE_WIFI', pair_status: 'END', response: hasJoined })
       if (rows.join !== undefined) run.mark(rows.join, 'END')
       return readIdentity

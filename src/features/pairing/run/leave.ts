@@ -69,7 +69,7 @@ export function openLastPage(navigation: ScreenNavigation, key: string, added: A
   replaceFrom(navigation, list.key, 'RenameScreen', params, true)
 }
 
-interface Told {
+interface FailureDetails {
   entry: PairErrorEntry
   code: number
   kind?: FailureKind
@@ -78,8 +78,8 @@ interface Told {
   /** No search finds it before that. */
   needsReset?: boolean
 }
-/** Leaves out what only the run needs. */
-const getTold = ({ entry, code, kind, isRegistered, needsReset }: Told): Told => ({
+/** What the page of the failure needs of it. */
+const pickFailure = ({ entry, code, kind, isRegistered, needsReset }: FailureDetails): FailureDetails => ({
   entry,
   code,
   ...(kind && { kind }),
@@ -91,19 +91,19 @@ const getTold = ({ entry, code, kind, isRegistered, needsReset }: Told): Told =>
 export const handlePairError = (
   navigation: ScreenNavigation,
   key: string,
-  failure: Told,
+  failure: FailureDetails,
   options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo' | 'list'> = {},
-): void => replaceFrom(navigation, key, 'PairErrorScreen', { ...getTold(failure), ...options })
+): void => replaceFrom(navigation, key, 'PairErrorScreen', { ...pickFailure(failure), ...options })
 
 /** The same above the page with which the pairing began: going back to that one is the next try. */
 export const failAbove = (
   navigation: ScreenNavigation,
   key: string,
-  failure: Told,
+  failure: FailureDetails,
   pairType: number = PAIR_TYPE.BLUE_TOOTH,
 ): void => {
   const pairInfo = { pairType }
-  replaceFrom(navigation, key, 'PairErrorScreen', { ...getTold(failure), pairInfo }, true)
+  replaceFrom(navigation, key, 'PairErrorScreen', { ...pickFailure(failure), pairInfo }, true)
 }
 /** Of the page with this name that was opened last. */
 export const findKey = (navigation: ScreenNavigation, route?: string): string | undefined =>
@@ -162,7 +162,7 @@ interface NextTry {
 }
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
 /** Ways that don't start with the Wi-Fi form: trying again means going back one page. */
-const begunBelow: readonly number[] = [
+const withoutWifiForm: readonly number[] = [
   PAIR_TYPE.BLUE_TOOTH,
   PAIR_TYPE.IOT_PAIR.MANUAL,
   PAIR_TYPE.MDNS.ZIGBEE,
@@ -179,7 +179,7 @@ export function tryAgain(
   { list, checksPassword = false, added = list?.getAdded() }: NextTry = {},
 ): void {
   // a code that adds its device by itself has asked for no Wi-Fi
-  if (!pairInfo || begunBelow.includes(pairInfo['pairType'])) return navigation.goBack()
+  if (!pairInfo || withoutWifiForm.includes(pairInfo['pairType'])) return navigation.goBack()
   const stack = navigation as Stack
   const { routes } = stack.getState()
   const returns = list && !checksPassword

@@ -21,14 +21,14 @@ export const getError = (reply: unknown): number | undefined => {
 
 type Test = (itemData: ServerItem['itemData']) => boolean
 /** Looks for a device in all homes of the user, as the cloud has them now. */
-export async function findWhere(isIt: Test): Promise<ServerItem | undefined> {
+export async function findInHomes(isIt: Test): Promise<ServerItem | undefined> {
   const ids = [homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])
   const read = () => Promise.all([...new Set(ids)].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
   const lists = await CommonUtils.timeoutCall(read, lookTime).catch(() => [])
   return lists.flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
 }
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
-  findWhere((itemData) => itemData['deviceid'] === deviceid)
+  findInHomes((itemData) => itemData['deviceid'] === deviceid)
 
 export interface Known {
   name?: string
@@ -41,7 +41,7 @@ export async function readDevice(deviceid: string): Promise<Known | undefined> {
   return reply?.thingList?.[0]?.itemData as Known | undefined
 }
 /** Before a device is registered once more: what the user calls it, as the cloud may answer with the maker's name. */
-export async function keepName({ run, info }: StepContext): Promise<void> {
+export async function rememberName({ run, info }: StepContext): Promise<void> {
   const deviceid = info['deviceid'] as string
   const here = ThingsStore.findDeviceEntityById(deviceid)
   const mayBeElsewhere = !here && homeStore.ownHomeList.length > 1
@@ -51,13 +51,13 @@ export async function keepName({ run, info }: StepContext): Promise<void> {
 
 type PartnerTest = (params: Record<string, any>) => boolean
 const findPartner = async (isIt: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
-  (await findWhere(({ params }) => isIt(params ?? {})))?.itemData
+  (await findInHomes(({ params }) => isIt(params ?? {})))?.itemData
 /** What the user calls a partner's device, whose id isn't known yet. */
 export async function findPartnerName(isIt: PartnerTest): Promise<string | undefined> {
   const here = ThingsStore.getDevices().find(({ params }) => isIt(params ?? {}))
   return here ? here.name : ((await findPartner(isIt))?.['name'] as string | undefined)
 }
-export const keepPartnerName = async (run: PairRun, isIt: PartnerTest): Promise<void> => {
+export const rememberPartnerName = async (run: PairRun, isIt: PartnerTest): Promise<void> => {
   run.deviceName = (await findPartnerName(isIt)) ?? ''
 }
 

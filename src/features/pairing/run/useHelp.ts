@@ -4,7 +4,7 @@ import type { FaqItem } from './PairErrorFaqScreen'
 
 const aboutPairing = 'PAIR_FAIL_FAQ'
 
-/** What the content service knows of devices that can't be added. */
+/** The help articles about devices that can't be added. */
 export const useHelp = (): FaqItem | undefined =>
   useLoaded(aboutPairing, async () => {
     const content = (await CMSManager.getData({ type: 'FAQ' })) as { qa?: FaqItem[] } | null

@@ -38,7 +38,7 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
     async onFinishConnectDeviceWifi(hasQuit: boolean) {
       if (run.isOver) return
       if (hasQuit) return run.quit()
-      await run.settle()
+      await run.waitForNetwork()
       run.mark(0, 'END')
       run.go(task, next)
     },

@@ -16,7 +16,7 @@ import { getOtherHomes, getShownHome, type Place, tapHome, tapRoom } from './pla
 import { RoomChoice } from './RoomChoice'
 import type { Start } from './useStart'
 
-/** What the user has changed on the page; all else stays as it is by then, for others may have changed it. */
+/** What the user has changed on the page. All else is left out, as another phone may have changed it. */
 export interface Changed {
   name: boolean
   place: boolean

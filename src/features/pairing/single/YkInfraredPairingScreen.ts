@@ -7,7 +7,7 @@ import { YkInfraredPairStepFactory } from '../../../connectivity/pairing/YkInfra
 import { plainQuit } from '../run/leave'
 import { fail, type RunStep } from '../run/PairRun'
 import { createProgressPage } from '../run/ProgressPage'
-import { judgePartner, keepPartnerName } from '../run/registration'
+import { judgePartner, rememberPartnerName } from '../run/registration'
 
 const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
@@ -37,7 +37,7 @@ const register: RunStep<PartnerReply | false> = {
   row: 2,
   registers: true,
   failure: failing(YKINFRARED_PAIR.RegisterDeviceToServerFail),
-  before: ({ run, info }) => keepPartnerName(run, isBlaster(info)),
+  before: ({ run, info }) => rememberPartnerName(run, isBlaster(info)),
   async judge(reply, { run, task, info }) {
     const added = await judgePartner(reply, isBlaster(info))
     if (typeof added === 'number') fail({ ...register.failure(info), code: added })

@@ -4,7 +4,7 @@ import { EspPairStepFactory } from '../../../connectivity/pairing/EspPairStepFac
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { finish, saveIdentity } from '../run/hotspotSteps'
 import { fail, type RunStep } from '../run/PairRun'
-import { getError, judgeRegistration, keepName } from '../run/registration'
+import { getError, judgeRegistration, rememberName } from '../run/registration'
 
 const { ESP_STEP } = EspPairStepFactory
 const { ESP_PAIR } = PairErrorCode.getErrorCode()
@@ -34,7 +34,7 @@ const register: RunStep<Registration | false> = {
   log: 'REGISTER_DEVICE_TO_SERVER',
   registers: true,
   failure: failing(ESP_PAIR.RegisterDeviceToServerFail),
-  before: keepName,
+  before: rememberName,
   async judge(reply, { run, info }) {
     const registration = await judgeRegistration(reply, register.failure(info), { info })
     run.isRegistered = true

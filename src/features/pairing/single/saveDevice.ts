@@ -32,7 +32,7 @@ export function isOnline(): boolean {
   return netWorkStore.network.isNetConnected
 }
 
-/** The next page doesn't wait for it. */
+/** Loads the home again; the next page doesn't wait for it. */
 export const loadHome = (): void =>
   void homepage().catch((error: unknown) => LogUtil.warn('RenameScreen ', 'homepage ', nameFailure(error)))
 

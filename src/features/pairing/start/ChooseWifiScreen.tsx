@@ -60,7 +60,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
   const { tried, added } = route.params
   const styles = formStyles.use()
   const wifi = useWifiForm(navigation, tried)
-  const { ssid, password, kept } = wifi
+  const { ssid, password, saved } = wifi
   const [isGoing, setGoing] = useState(false)
   const { currentWifiSSID, currentWifiBSSID, isNetConnected, type } = netWorkStore.network
   useEffect(() => {
@@ -85,7 +85,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     setGoing(true)
     wifi.setSsid(ssid) // the pairing may take the phone to other networks
     try {
-      if (!kept?.remembers)
+      if (!saved?.remembers)
         // a device can be added although the keychain is locked
         await netWorkStore.saveStorageWifiInfo({ ...entry, isRemember: false }).catch(() => undefined)
       await _navigateToPairingScreen(navigation, { pairType, ...entry }, { fromLab, routerKey, added })

@@ -52,13 +52,13 @@ function useOpenField(since?: number) {
 
 /** The home Wi-Fi and its password. */
 export const WifiFields = observer(function WifiFields(props: Props) {
-  const { ssid, password, kept, isFast, isAllowed, pairType, checksPassword, isFixed, needsNoPassword, onSubmit } =
+  const { ssid, password, saved, isFast, isAllowed, pairType, checksPassword, isFixed, needsNoPassword, onSubmit } =
     props
   const styles = fieldStyles.use()
   const field = useOpenField(checksPassword)
   const { currentWifiSSID, isNetConnected } = netWorkStore.network
   const isUnknown = isNetConnected && !currentWifiSSID && isAllowed === false
-  if (!kept) return null
+  if (!saved) return null
   return (
     <Group note={isFast && !needsNoPassword && I18n.t('MAYBE_CONNECTD_TO_5GWIFI')}>
       <View style={styles.name}>
@@ -108,7 +108,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
         />
       )}
       {!needsNoPassword && (
-        <Row name={I18n.t('PAIR_REMEMBER_WIFI')} on={kept.remembers} onToggle={props.chooseRemember} />
+        <Row name={I18n.t('PAIR_REMEMBER_WIFI')} on={saved.remembers} onToggle={props.chooseRemember} />
       )}
     </Group>
   )

@@ -47,12 +47,12 @@ function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
   return isAllowed
 }
 
-interface Kept {
+interface SavedWifi {
   /** Whether the user lets the app remember passwords. */
   remembers: boolean
   passwords: Passwords
 }
-async function readKept(): Promise<Kept> {
+async function readSaved(): Promise<SavedWifi> {
   const reading = netWorkStore.getStorageWifiInfo().catch(() => ({})) // a locked keychain hides no fields
   const [remembers, known] = await Promise.all([isPasswordKept(), reading])
   const passwords = Object.fromEntries(Object.values(known).map(({ ssid, password }) => [ssid, password]))
@@ -73,13 +73,13 @@ export interface Tried {
 export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   const isAllowed = useNetworkName(navigation)
   /** Read before there are fields: nothing is put into one that the user is in already. */
-  const [kept, setKept] = useState<Kept>()
+  const [saved, setSaved] = useState<SavedWifi>()
   const [typedName, setTypedName] = useState('')
   const [isFast, setFast] = useState(false)
   const { currentWifiSSID } = netWorkStore.network
   const ssid = typedName || (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
-  const [password, setPassword, isTyped] = usePassword(ssid, kept?.remembers ? kept.passwords : {}, tried)
-  useEffect(() => void readKept().then(setKept), [])
+  const [password, setPassword, isTyped] = usePassword(ssid, saved?.remembers ? saved.passwords : {}, tried)
+  useEffect(() => void readSaved().then(setSaved), [])
   /** An empty name means the phone's own network again. A typed password stays when only the name is corrected. */
   const setSsid = (name: string) => {
     if (name && isTyped) setPassword(password, name)
@@ -87,7 +87,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   }
   const forget = useRef(() => undefined as void)
   useEffect(() => {
-    forget.current = () => void (kept?.remembers === false && setPassword(''))
+    forget.current = () => void (saved?.remembers === false && setPassword(''))
   })
   useEffect(() => navigation.addListener('blur', () => forget.current()), [navigation])
   useEffect(() => {
@@ -97,7 +97,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   }, [ssid])
   /** The choice outlives the page. */
   const chooseRemember = (remembers: boolean) => {
-    setKept({ passwords: {}, ...kept, remembers })
+    setSaved({ passwords: {}, ...saved, remembers })
     void keepOnPhone(() => DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers))
   }
   return {
@@ -105,7 +105,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
     password,
     setSsid,
     setPassword: (text: string) => setPassword(text),
-    kept,
+    saved,
     chooseRemember,
     isFast,
     isAllowed,

@@ -29,7 +29,7 @@ import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 import { failAbove, leavePairing, openLastPage, plainQuit } from '../run/leave'
 import { fail, PairRun, type RunPlan, type RunStep } from '../run/PairRun'
-import { findAtHome, getError, judgeRegistration, keepName } from '../run/registration'
+import { findAtHome, getError, judgeRegistration, rememberName } from '../run/registration'
 import { useBack } from '../useBack'
 
 const { MDNS_PAIR_STEP } = MdnsPairStepFactory
@@ -77,7 +77,7 @@ const tellCloud: RunStep<{ seq?: string; dispUrl?: string } | false | undefined>
 const readHub: RunStep = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_DEVICE,
   failure: failing(errors.GET_DEVICE_META_FROM_DEVICE_FAIL),
-  before: keepName, // so early because it may turn out to be registered
+  before: rememberName, // so early because it may turn out to be registered
   async judge(reply, { run, task, info }) {
     const { deviceid } = info as { deviceid: string }
     const identity = readDeviceReply(reply, info, { deviceid }) // it is asked by its name, and may not repeat it

@@ -81,15 +81,15 @@ const adding = new WeakMap<SceneEntity, Adding>()
 const isRecordOf =
   (record: Params) =>
   (scene: SceneEntity): boolean => {
-    const wish = scene.createAddParams()
-    return ['name', 'familyid', 'sceneType', 'operations'].every((field) => isSame(record[field], wish[field]))
+    const draft = scene.createAddParams()
+    return ['name', 'familyid', 'sceneType', 'operations'].every((field) => isSame(record[field], draft[field]))
   }
 /**
  * Adds the scene. If an earlier try got no answer, the list is searched for it first, so that pressing "Save" again doesn't
  * add a second one.
  */
-const makeScene = (wish: SceneEntity, sent: readonly SceneEntity[]) =>
-  makeOnce<Params & Entry>(wish, {
+const makeScene = (draft: SceneEntity, sent: readonly SceneEntity[]) =>
+  makeOnce<Params & Entry>(draft, {
     known: SceneStore.sceneList.map(({ id }) => ({ id: id! })),
     read: async () => (await sceneHttp.readAllSceneList()) as (Params & Entry)[],
     isIt: (record) => sent.some(isRecordOf(record)),
@@ -116,12 +116,12 @@ const pickAnswer = ({ id, handlerType, controller, normalIndex }: SceneEntity) =
 })
 
 /** Adds the scene, or changes it if an earlier press has added it already. */
-async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<SceneEntity> {
+async function add(scene: SceneEntity, draft: SceneEntity, own: Adding): Promise<SceneEntity> {
   const sent = new SceneEntity(scene)
   if (!own.added) {
     trackSceneSave(scene, 'add')
     own.sent.push(sent)
-    const record = await makeScene(wish, own.sent)
+    const record = await makeScene(draft, own.sent)
     const { id, handlerType = null, controller = null } = record
     const found = own.sent.findLast(isRecordOf(record)) ?? sent
     own.added = Object.assign(found, { id, handlerType, controller, normalIndex: SceneStore.getMinIndex() - 1 })
@@ -132,7 +132,7 @@ async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<
   const { added } = own
   if (added !== sent && !isSame(added.createAddParams(), sent.createAddParams())) {
     const { error } = await SceneStore.change(added.id!, (fresh) => applyEdits(fresh, added, sent), { opened: added })
-    if (error === sceneGone) adding.delete(wish)
+    if (error === sceneGone) adding.delete(draft)
     if (error) throw { error }
     own.added = Object.assign(sent, pickAnswer(added))
   }
@@ -140,20 +140,20 @@ async function add(scene: SceneEntity, wish: SceneEntity, own: Adding): Promise<
 }
 
 /**
- * Adds a new scene, which then comes first in the list. False if that failed or the user didn't wait. `wish`: the same object
+ * Adds a new scene, which then comes first in the list. False if that failed or the user didn't wait. `draft`: the same object
  * for each try. `onSaved` is called even if the user didn't wait.
  */
 export async function _addScene(
   scene: SceneEntity,
-  wish = scene,
+  draft = scene,
   onSaved?: (added: SceneEntity) => void,
 ): Promise<boolean> {
   if (!checkName(scene) || !checkStart(scene)) return false
-  const own: Adding = adding.get(wish) ?? { sent: [], isOver: Promise.resolve() }
-  adding.set(wish, own)
+  const own: Adding = adding.get(draft) ?? { sent: [], isOver: Promise.resolve() }
+  adding.set(draft, own)
   const isDone = own.isOver.then(async () => {
     try {
-      const added = await add(scene, wish, own)
+      const added = await add(scene, draft, own)
       Object.assign(scene, pickAnswer(added))
       onSaved?.(added)
       return true

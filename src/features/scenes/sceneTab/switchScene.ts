@@ -12,9 +12,9 @@ import { describeRefusal } from '../edit/refusals'
 
 /** Why the automation could never start if it were turned on now. */
 function refuse({ condition }: SceneEntity): Verified | undefined {
-  const wish = new SceneCondition(condition!)
-  wish.moveOnTimes()
-  const result = wish.verify()
+  const next = new SceneCondition(condition!)
+  next.moveOnTimes()
+  const result = next.verify()
   return result.error === VERIFY_CODE.SUCCESS ? undefined : result
 }
 

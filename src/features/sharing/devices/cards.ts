@@ -58,8 +58,8 @@ interface Card {
   success?: TextKey
 }
 
-/** Makes a card for these devices and hands it to the chat app. Anything but success is told. */
-export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'kept'> {
+/** Makes a card for these devices and hands it to the chat app. `notOpened`: the app didn't open. The user is told of any failure. */
+export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'notOpened'> {
   const { way, entries, shareNum, success = 'SHARE_SUCCESS' } = card
   const isWeChat = way === SHARE_TYPE.WE_CHAT
   if (isWeChat && !(await EncourageUtil.hasInstallWeiXin())) {
@@ -83,7 +83,7 @@ export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'kept'>
     return 'refused'
   }
   if (isWeChat) sendByWeChat(shareID, entries.length)
-  else if (!(await sendByWhatsApp(shareID, entries.length))) return 'kept'
+  else if (!(await sendByWhatsApp(shareID, entries.length))) return 'notOpened'
   toast(success)
   return 'sent'
 }

@@ -48,7 +48,7 @@ it.each([
   expect('user' in checked ? checked.user : checked.fault).toEqual(expected)
 })
 
-it('leaves it to the cloud, where the region has no say, whom an odd account means', async () => {
+it('leaves an odd account to the cloud where the region has no rule for it', async () => {
   expect(await checkReceiver('ann', '+1')).toEqual({ user: { phoneNumber: '+1ann', countryCode: '+1' } })
 })
 
@@ -57,7 +57,7 @@ it('what stands behind a hub goes along as its type has it, on the hub’s terms
     { uiid: 1, deviceid: `${names}plug`, params: { parentid } },
     { uiid: 88, deviceid: `${names}remote`, params: { parentid } },
   ]
-  // what a hub says of itself lends nobody's heater
+  // a hub that names a heater doesn't lend it
   const params = { subDevices: [{ deviceid: 'heater' }, null, {}], irSubDevices: [{ deviceid: 'heater' }] }
   aHome(
     [...hubs, infrared],
@@ -120,7 +120,7 @@ it('a card carries its sender’s account as it is, and each app the one that it
   expect(await send(SHARE_TYPE.WE_CHAT)).toBe('sent')
   expect(make.mock.lastCall![0]).toMatchObject({ permit: 0, platform: 'wechat', deviceList: entries })
   expect(toWeChat.mock.lastCall!.slice(0, 2)).toEqual(['c1', '+15550100'])
-  expect(await send(SHARE_TYPE.WHATSAPP)).toBe('kept')
+  expect(await send(SHARE_TYPE.WHATSAPP)).toBe('notOpened')
   expect(make.mock.lastCall![0]).toMatchObject({ permit: 15, platform: 'whatsapp' })
   expect(toWhatsApp.mock.lastCall![0]).toContain(
     'name=$&me@orvane.test&quantity=1&type=shareDevice&shareid=c1&region=us',
@@ -129,10 +129,10 @@ it('a card carries its sender’s account as it is, and each app the one that it
 
   make.mockResolvedValueOnce({ error: 0, data: {} as never })
   toWeChat.mockClear()
-  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // nobody could take it
+  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // no phone could take it
 })
 
-it('a refusal takes nothing from anybody, whatever comes with it', async () => {
+it('a refusal takes no device from its receivers, whatever comes with it', async () => {
   aHome(hubs, { uiid: 96, deviceid: 'hub', shareTo: [{ apikey: 'ann' }] })
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   vi.spyOn(ShareHttp, 'deleteShare').mockResolvedValue({ error: 406, data: {} })
@@ -208,7 +208,7 @@ it('an answer that was on its way doesn’t bring back what the user has ended m
   const { shareTo: _, ...half } = lent.itemData
   list.mockResolvedValueOnce(answer([{ ...lent, itemData: half } as never]))
   await DeviceShareStore.read()
-  expect(getReceivers('a')).toHaveLength(1) // half an answer takes nobody away
+  expect(getReceivers('a')).toHaveLength(1) // half an answer removes no receiver
   const reading = DeviceShareStore.read()
   changeReceivers('a', () => [])
   list.mockResolvedValue(answer([free as never]))

@@ -1,12 +1,10 @@
 import { when } from 'mobx'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { WsManager } from '../../../connectivity/socket/WsManager'
 import { isReplaced } from '../../../connectivity/socket/wsErrors'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
-import type { Result } from '../../../core/result'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -20,15 +18,13 @@ import { offer } from './DeviceController'
 import { createCommands, createSummary } from './records'
 import { getWidgetUser, WidgetController } from './WidgetController'
 
-const notConnected = 1000
-const mostSends = 3
-/** What stands near tells of itself a moment after the app has started. */
+/** In ms. Devices of the home network are found a moment after the app has started. */
 const nearby = 2000
 
-/** There may be no screen of the app. */
+/** The phone shows it, as the app may have no screen. */
 const showToast = (key: TextKey) => PhoneModule.showToast(I18n.t(key))
 
-/** The smallest widgets: each turns one device over, by whatever road leads there. */
+/** The smallest widgets: a touch toggles one device, over the cloud, the home network or Bluetooth. */
 class SingleController extends WidgetController {
   protected readonly name = 'AndroidAppWidgetUtil'
 
@@ -111,22 +107,17 @@ class SingleController extends WidgetController {
     if (device.isOffline && !isReached()) await when(isReached, { timeout: nearby }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
     const { turnOn, turnOff } = createCommands(thing)
-    const { error } = await this.send(thing, (isOff ?? device.isOff) ? turnOn : turnOff)
+    void this.countUse()
+    const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''
+    const params = (isOff ?? device.isOff) ? turnOn : turnOff
+    // once: a relay that turns off by itself would open a gate again with a second command
+    const { error } = await OperatorUtils.handleWithVibrate(thing, params, path, true)
     if (isReplaced({ error })) return undefined // the newer touch tells how it went
     if (error !== 0) return netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE'
-    await this.updateDevice(thing) // with the touch ends the time that the phone gives to this
+    await this.updateDevice(thing) // here, as the phone stops the program once the touch is dealt with
     return undefined
   }
-  private async send(thing: Thing, params: object): Promise<Result> {
-    for (let sends = 1; ; sends++) {
-      void this.countUse()
-      const path = thing.mdns ? (thing.protocol.getToggleApi?.() ?? '') : ''
-      const result = await OperatorUtils.handleWithVibrate(thing, params, path, true)
-      if (result.error === 0 || isReplaced(result) || sends === mostSends) return result
-      if (sends === 1 && result.error === notConnected && !thing.mdns) await WsManager.activeWs()
-    }
-  }
-  /** The cloud counts by what the app calls itself. */
+  /** Counts a touch: the cloud's statistics go by the name that the app gives itself here. */
   private async countUse(): Promise<void> {
     const { at } = currentUserStore
     if (at)

@@ -12,10 +12,10 @@ import { phone } from '../../../native/phone'
 import { isTokenRefused } from '../../../things/model/asksToSignIn'
 import type { Item, WidgetLogin, WidgetStore } from '../core/WidgetStore'
 
-/** The kinds share what they say of the user: one writes after the other. */
+/** All kinds of widgets write the same entry about the user, so one writes after the other. */
 const turns = new Queues()
 
-/** What the widgets say of their user: phone number, else e-mail, else a blank. */
+/** How widgets name the user: phone number, else e-mail, else a blank. */
 export const getWidgetUser = (): string => currentUserStore.phoneNumber || currentUserStore.email || ' '
 
 interface Run {
@@ -23,7 +23,7 @@ interface Run {
   done: Promise<unknown>
 }
 
-/** Keeps the widgets of one kind as the app is, for as long as it runs. */
+/** Keeps the widgets of one kind up to date while the app runs. */
 export abstract class WidgetController {
   hasInit = false
   private running?: Run
@@ -63,7 +63,7 @@ export abstract class WidgetController {
   /** Changes nothing once `isCurrent` says no. */
   protected abstract reconcile(isCurrent: () => boolean): Promise<void>
 
-  /** After a sign-in, a new token and a sign-out: programs that live on must know. */
+  /** Called after a sign-in, a new token and a sign-out: widget programs that are still running need the new token. */
   updateLoginStatus(): Promise<unknown> {
     return attempt(`${this.name} sign-in`, async () => {
       if (!phone.isAndroid) return

@@ -12,7 +12,7 @@ import { allThings } from './allThings'
 import { controllers, MySceneWidgetUtil, ofDevices } from './controllers'
 import { createDeviceInfo, createStatusInfo, createSummary, findStatusKind, getChannelIcons } from './records'
 
-/** Changes come in flocks. */
+/** In ms. Changes that come together are written once. */
 const gatherTime = 50
 const settleTime = 500
 
@@ -28,9 +28,9 @@ const describe = (thing: Thing) => {
 
 const followed = new Map<string, () => void>()
 
-/** One by one, for a change of a device is nothing to the others. */
+/** Each device has a reaction of its own, so that a change of one doesn't check the others. */
 function follow(deviceid: string): () => void {
-  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of last time is older than a touch
+  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of the last start is older than what a touch has switched
   return reaction(
     () => {
       const thing = find()
@@ -77,7 +77,7 @@ export async function checkShown(): Promise<void> {
 }
 
 let stopFollowing: (() => void) | undefined
-/** From now on the widgets are as the app is. Answers how to stop. */
+/** Keeps the widgets up to date from now on. Answers how to stop. */
 export const startFollowing = (): (() => void) => (stopFollowing ??= start())
 function start(): () => void {
   otherHomes.find = (deviceid) => allThings.findElsewhere(deviceid)

@@ -6,7 +6,7 @@ export { setDetailDeviceidCache } from './openDevice'
 export { trackUtils } from './trackUtils'
 export { startFollowing }
 
-/** What the touch changes reaches the widgets as any other change does. */
+/** The widgets show the new state as they do after any other change. */
 export function clickSingleAppWidget(task: WidgetTask): Promise<void> {
   startFollowing()
   return AndroidAppWidgetUtil.clickSingleAppWidget(task)

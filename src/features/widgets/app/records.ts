@@ -37,7 +37,7 @@ function describeChannels(thing: Thing) {
   return { size, switches: readChannels(thing, size).map(toNamed) }
 }
 
-/** They say how the device shall stand, whatever it does meanwhile. */
+/** They name the wanted state, so that a late touch doesn't toggle the device the wrong way. */
 export const createCommands = ({ protocol }: Thing) => ({
   turnOn: protocol.turnOn?.() ?? protocol.toggle!(false),
   turnOff: protocol.turnOff?.() ?? protocol.toggle!(true),

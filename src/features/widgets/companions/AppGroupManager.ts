@@ -15,11 +15,11 @@ const {
 /** By scene: what its words do on the phone itself. */
 type VoiceEntries = Record<string, object[]>
 const readEntries = (): VoiceEntries => GroupStorage.getItemByKey<VoiceEntries>(voiceEntries, group) ?? {}
-/** By user. What is said there is done without an account, so it waits for its user out of reach. */
+/** By user. The phone runs voice commands without a sign-in, so those of a signed-out user are kept here until the next sign-in. */
 const asideName = 'voice_entries'
 let owner = ''
 
-/** What an iPhone's other programs of ours find of the app; Android has none. */
+/** What the app shares with its today widget, watch and voice commands on an iPhone. Android has none of them. */
 export const AppGroupManager = {
   setUserAt({ at, rt }: Tokens): void {
     if (phone.isIOS) GroupStorage.setValue({ at, rt }, userTokens, group)

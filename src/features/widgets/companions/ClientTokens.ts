@@ -12,7 +12,7 @@ interface OwnTokens extends Tokens {
 
 /** What a companion signs its own requests with, also while the app is closed. */
 export class ClientTokens {
-  @observableRef private accessor kept: OwnTokens | undefined
+  @observableRef private accessor tokens: OwnTokens | undefined
 
   constructor(
     /** Where the phone keeps them. */
@@ -22,18 +22,18 @@ export class ClientTokens {
 
   /** Those of the signed-in user; empty texts when there are none. */
   @computed get pair(): Tokens {
-    const { at, rt, apikey } = this.kept ?? {}
+    const { at, rt, apikey } = this.tokens ?? {}
     const isOwn = currentUserStore.at && apikey === currentUserStore.apikey
     return isOwn ? { at: at!, rt: rt! } : { at: '', rt: '' }
   }
 
-  /** Brings those that the phone has kept for this user, or new ones. */
+  /** Brings those that the phone has stored for this user, or new ones. */
   async provide(): Promise<void> {
     const { apikey } = currentUserStore
-    const kept = this.pair.at ? this.kept : await secrets.get<OwnTokens>(this.name)
-    if (!kept?.at || !kept.rt || kept.apikey !== apikey) return void (await this.request())
-    await DataMaskingManager.addSensitiveData([kept.at, kept.rt])
-    if (this.isWanted(apikey)) runInAction(() => (this.kept = kept))
+    const stored = this.pair.at ? this.tokens : await secrets.get<OwnTokens>(this.name)
+    if (!stored?.at || !stored.rt || stored.apikey !== apikey) return void (await this.request())
+    await DataMaskingManager.addSensitiveData([stored.at, stored.rt])
+    if (this.isWanted(apikey)) runInAction(() => (this.tokens = stored))
   }
   /** The user has new ones, so the companion gets some, too. Without an answer it has none, until the user is told again. */
   async renew(): Promise<void> {
@@ -57,14 +57,14 @@ export class ClientTokens {
     await DataMaskingManager.addSensitiveData([at, rt])
     if (!this.isWanted(apikey)) return true // another user is signed in by now
     const own = { at, rt, apikey }
-    runInAction(() => (this.kept = own))
+    runInAction(() => (this.tokens = own))
     await secrets.replace(this.name, () => own)
     return true
   }
 
   async forget(): Promise<void> {
-    const { at, rt } = this.kept ?? {}
-    runInAction(() => (this.kept = undefined))
+    const { at, rt } = this.tokens ?? {}
+    runInAction(() => (this.tokens = undefined))
     await secrets.delete(this.name)
     if (at && rt) await DataMaskingManager.removeSensitiveData([at, rt])
   }

@@ -37,7 +37,7 @@ interface Known {
   iconType?: string | number
 }
 /** What the phone stores for a user: the chosen things, and the last state of each. */
-interface Kept {
+interface SavedChoice {
   things: readonly WidgetThing[]
   known?: Readonly<Record<string, Known>>
 }
@@ -94,20 +94,20 @@ class Manager {
   async load(): Promise<void> {
     const { apikey } = currentUserStore
     if (this.owner === apikey) return
-    const kept = (await DataStorageUtils.get<Record<string, Kept>>(storageKey))?.[apikey]
+    const saved = (await DataStorageUtils.get<Record<string, SavedChoice>>(storageKey))?.[apikey]
     if (!currentUserStore.at || currentUserStore.apikey !== apikey) return
     runInAction(() => {
       this.owner = apikey
-      this.showWidgetThings = kept?.things ?? []
-      this.known = kept?.known ?? {}
+      this.showWidgetThings = saved?.things ?? []
+      this.known = saved?.known ?? {}
     })
   }
   /** This user is still signed in. */
   private isOf(owner: string): boolean {
     return Boolean(currentUserStore.at) && owner === this.owner && owner === currentUserStore.apikey
   }
-  private keep(user: string, kept: Kept): Promise<void> {
-    return DataStorageUtils.change<Record<string, Kept>>(storageKey, (all) => ({ ...all, [user]: kept }))
+  private save(user: string, saved: SavedChoice): Promise<void> {
+    return DataStorageUtils.change<Record<string, SavedChoice>>(storageKey, (all) => ({ ...all, [user]: saved }))
   }
 
   /** The user has signed in, or has changed. */
@@ -152,7 +152,7 @@ class Manager {
         return { record, iconType: thing.tags.deviceIconType }
       }
       runInAction(() => (this.known = Object.fromEntries(list.map((record) => [record['thingId'], toKnown(record)]))))
-      await this.keep(owner, { things, known: this.known })
+      await this.save(owner, { things, known: this.known })
       return true
     } catch (error) {
       LogUtil.error('TodayWidgetManager ', 'things ', nameFailure(error))
@@ -224,7 +224,7 @@ class Manager {
     GroupFileStorage.removeFileDataforFileName(fileName, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
     iOSReactModule.postCFNotification('setShowWidgetTingsNotification')
     await this.tokens.forget()
-    if (owner) await this.keep(owner, { things })
+    if (owner) await this.save(owner, { things })
   }
 }
 export const TodayWidgetManager = new Manager()

@@ -30,7 +30,7 @@ interface Context {
   sceneList: Params[]
 }
 
-/** Changes come in flocks. */
+/** In ms. Changes that come together are sent once. */
 const gatherTime = 300
 
 /** A thing as the companion knows it. */
@@ -71,7 +71,7 @@ async function _statisticsWatchUser(): Promise<void> {
   if (fresh.length) await DataStorageUtils.save(StorageKeys.WATCH_USER_STATISTICS, { ...before, ...added })
 }
 
-/** Keeps the companion on a paired watch as the app is. */
+/** Keeps the app on a paired watch up to date. */
 class Manager {
   private readonly tokens = new ClientTokens(StorageKeys.APPLE_WATCH_AT_RT_KEYS, companionAppIds.watch)
   /** What the watch has, as far as the phone knows. */
@@ -112,7 +112,7 @@ class Manager {
     }
   }
 
-  /** From now on the watch hears what changes, and is heard. Answers how to stop. */
+  /** Sends changes to the watch, and takes the watch's own, from now on. Answers how to stop. */
   start(): () => void {
     const stops = [
       onNativeEvent('watchPaired', (isPaired) => {
@@ -158,7 +158,7 @@ class Manager {
     WatchModule.sendMessage(message, () => undefined, fail)
   }
 
-  /** The watch knows what it has done; whatever else has changed it still has to hear. */
+  /** Makes a change that the watch has asked for, without sending it back. Other changes are still sent. */
   changeByWatch(change: () => void): void {
     if (!watchState.isPaired) return change()
     const before = this.context?.deviceList ?? []

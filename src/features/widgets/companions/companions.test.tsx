@@ -34,7 +34,7 @@ afterEach(async () => {
   await keyValue.clear()
 })
 
-test('a companion’s tokens are kept for their user, and for nobody else', async () => {
+test('a companion’s tokens are stored for their user, and for no other', async () => {
   const create = () => new ClientTokens('tokens of the watch', 'watch')
   answer('first')
   const tokens = create()
@@ -57,7 +57,7 @@ test('a companion’s tokens are kept for their user, and for nobody else', asyn
   expect([restarted.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
 })
 
-test('tokens that come after their user has left reach nobody', async () => {
+test('tokens that come after their user has left are dropped', async () => {
   const tokens = new ClientTokens('tokens of the watch', 'watch')
   let reply = (_: unknown): void => undefined
   asked.mockReturnValueOnce(new Promise((done) => (reply = done)) as never)
@@ -89,7 +89,7 @@ test('a scene’s words are there as long as it is; Android has none', () => {
   expect(stored).toHaveBeenCalledTimes(3)
 })
 
-test('what somebody says to the phone waits while they are signed out, and nobody else finds it', async () => {
+test('a user’s voice commands wait while they are signed out, and no other user finds them', async () => {
   const read = () =>
     GroupStorage.getItemByKey(StorageKeys.APP_GROUP_SCENE_SIRI_LIST, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
   await AppGroupManager.bringBackVoice('me')
@@ -105,7 +105,7 @@ test('what somebody says to the phone waits while they are signed out, and nobod
   AppGroupManager.removeAllData()
 })
 
-test('who takes one device from the watch while the home has come by half keeps the rest', async () => {
+test('taking one device from the watch keeps the rest, though the home has come by half', async () => {
   const isWhole = (next: boolean) => runInAction(() => (ThingsStore.isKnownWhole = next))
   isWhole(false)
   const offered = vi.spyOn(watchThings, 'offered', 'get')

@@ -2,7 +2,7 @@ import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
 
 /**
- * A companion has one button for a thing, which turns all its channels over: nothing for a motor's two directions, nor for
+ * A companion has one button for a thing, which toggles all its channels: nothing for a motor's two directions, nor for
  * channels that exclude each other. The state object gives no switches then.
  */
 export function hasOneButton(thing: Thing): boolean {

@@ -33,11 +33,11 @@ const followWork = (item: DeviceItem, workMode: number): DeviceItem =>
 
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
 /** In ms. A touch that had to wait longer is dropped: the user has switched the device in another way by then. */
-const patience = 10_000
+const longestWait = 10_000
 
 /** Devices with their buttons: one on a device widget, several on a remote one. */
 export class DeviceActions extends WidgetActions<DeviceItem> {
-  /** Some devices hear all their outlets at once: the touches on one device go out in turn. */
+  /** Some devices take all outlets in one command, so touches on one device go out one after the other. */
   private readonly touches = new Queues()
 
   /**
@@ -68,7 +68,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     const since = Date.now()
     await this.touches.run(id, async () => {
       const now = Number(shown.switches?.length) > 1 ? await this.ask(shown) : undefined
-      if (Date.now() - since > patience) throw new Error('too late')
+      if (Date.now() - since > longestWait) throw new Error('too late')
       const { params, change = {} } = createCommand(shown, index, now)
       const { error } = await updataDeviceStatus(this.store, { id, params })
       if (error !== 0) throw new Error(`refused with ${error}`)

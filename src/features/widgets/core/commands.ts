@@ -17,15 +17,15 @@ export interface DeviceNow {
   exclusive?: readonly number[][]
 }
 
-const turn = (word: string) => (word === 'on' ? 'off' : 'on')
+const invert = (word: string) => (word === 'on' ? 'off' : 'on')
 const withoutName = ({ channelName: _, ...channel }: Channel): Channel => channel
 
-/** One channel, with those that it excludes. The button turns over what it shows. */
+/** Toggles the state of a channel that the widget shows, and turns off the channels that it excludes. */
 function toggleChannel(info: WidgetDeviceInfo, outlet: number, exclusive: DeviceNow['exclusive'] = []): Command {
   if (!info.switches) throw new Error('its channels are not known')
   const pressed = info.switches
     .filter((one) => one.outlet === outlet)
-    .map((one) => withoutName({ ...one, switch: turn(one.switch) }))
+    .map((one) => withoutName({ ...one, switch: invert(one.switch) }))
   const sent = exclude(pressed, exclusive, 'switch')
   return { params: { switches: sent }, change: { switches: [...sent] } }
 }
@@ -49,13 +49,13 @@ const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
   gears[gear].every((word, index) => find(switches, index + 1).switch === word)
 
 /**
- * All four outlets, for the fan hears of no single one. The button turns over what is `shown`, and leaves the others as
- * they are now. The gear at which the fan runs turns it off.
+ * Answers all four outlets, as the fan takes them only together. The button toggles what the widget has `shown`; the others
+ * keep their present state. Pressing the gear at which the fan runs turns it off.
  */
 function toggleFanLight(shown: readonly Channel[], index: number, switches: readonly Channel[]): Channel[] {
   const now = [0, 1, 2, 3].map((outlet) => find(switches, outlet))
   const flip = (outlet: number) =>
-    now.map((one) => (one.outlet === outlet ? { switch: turn(find(shown, outlet).switch), outlet } : one) as Channel)
+    now.map((one) => (one.outlet === outlet ? { switch: invert(find(shown, outlet).switch), outlet } : one) as Channel)
   if (index === lamp) return flip(lamp)
   const gear = gearButtons[index]
   if (!gear) throw new Error(`no button ${index}`)
@@ -93,7 +93,7 @@ function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Com
   return { params: { motorTurn }, change: { motorTurn } }
 }
 
-function turnOver(info: WidgetDeviceInfo): Command {
+function toggleDevice(info: WidgetDeviceInfo): Command {
   return { params: info.isOff ? info.turnOn : info.turnOff, change: { isOff: !info.isOff } }
 }
 
@@ -110,7 +110,7 @@ export function applyChange<I extends WidgetDeviceInfo>(item: I, { switches: sen
 
 /** `index` is the button that was touched; fails for one that the device doesn't have. */
 export function createCommand(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
-  if (info.isSingle) return turnOver(info)
+  if (info.isSingle) return toggleDevice(info)
   switch (info.widgetType) {
     case undefined:
       return toggleChannel(info, info.isSplitDevice ? info.currentSplitOutlet! : index, now?.exclusive)
@@ -119,7 +119,7 @@ export function createCommand(info: WidgetDeviceInfo, index: number, now?: Devic
       return { params: word ? { switch: word } : undefined }
     }
     case 'temperature_humidity':
-      return turnOver(info)
+      return toggleDevice(info)
     case 'fan_light':
       return pressFanLight(info, index, now)
     case 'hbkn_m8':

@@ -45,7 +45,7 @@ export async function readDevice(
 }
 
 /**
- * Has a scene run. The programs of the widgets know no devices: the app marks what has gone, and what would switch a device
+ * Runs a scene. The programs of the widgets know no devices: the app marks what has gone, and what would switch a device
  * against what it is now.
  */
 export async function executeScene(sender: Sender, { id, isNotExist }: SceneItem): Promise<Reply> {

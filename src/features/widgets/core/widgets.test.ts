@@ -140,7 +140,7 @@ test('programs that live side by side lose nothing of each other', async () => {
   ])
 })
 
-test('a program that has lived all the time sends for whoever is signed in now; no token lies readable', async () => {
+test('a program that goes on running sends for the user who is signed in now; no token is stored readable', async () => {
   const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
   const actions = new DeviceActions(program, new WidgetBridge('device'))
   await put(app, '1', lamp)

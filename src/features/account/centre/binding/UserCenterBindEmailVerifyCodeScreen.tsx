@@ -37,7 +37,10 @@ function askToChange(operateType: Props['route']['params']['operateType'], goOn:
 export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route }: Props) {
   const { operateType, account, countryCode, isChangeCurrentBindAccount, title } = route.params
   useHeader(navigation, title)
-  const { verifyCode, field, endIntervalTask, check, hear } = useCode({ ...route.params, at: currentUserStore.at })
+  const { verifyCode, field, endIntervalTask, check, takeRefusal } = useCode({
+    ...route.params,
+    at: currentUserStore.at,
+  })
   const [once] = useState(createOnce)
 
   const goBack = () => {
@@ -49,7 +52,7 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode: verifyCode }
     const failure = (reply: Result) => {
-      hear(reply)
+      takeRefusal(reply)
       return refuse(reply)
     }
     const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))

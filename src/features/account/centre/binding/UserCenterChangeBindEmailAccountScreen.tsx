@@ -21,7 +21,7 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
   const operateType = bound.includes('@') ? 'bind_email' : 'bind_phone'
   const { countryCode, at } = currentUserStore
   const account = operateType === 'bind_phone' ? bound.slice(countryCode.length) : bound
-  const { verifyCode, field, endIntervalTask, check, hear } = useCode({ operateType, account, countryCode, at })
+  const { verifyCode, field, endIntervalTask, check, takeRefusal } = useCode({ operateType, account, countryCode, at })
   const shown = leftToRight(currentUserStore.getEncryptedAccount(account)?.trim() ?? '')
 
   const [, confirm] = useOnce(async () => {
@@ -29,7 +29,7 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
     if (!verifyCode) return
     const name = operateType === 'bind_phone' ? { phoneNumber: bound } : { email: bound }
     const failure = (reply: Result) => {
-      hear(reply)
+      takeRefusal(reply)
       return refuse(reply)
     }
     const request = () => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at)

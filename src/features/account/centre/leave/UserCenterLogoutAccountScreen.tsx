@@ -62,7 +62,7 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
       title: I18n.t('CANCELLATION_AND_CANT_USE_ORVANE', { account }),
       desc: I18n.t('LOGOUT_ACCOUNT_LOSS'),
       action: I18n.t('LOG_OUT_TEXT'),
-      onConfirm: () => deleteAccount(account, verifyCode, once, code.hear),
+      onConfirm: () => deleteAccount(account, verifyCode, once, code.takeRefusal),
     })
   })
   return (

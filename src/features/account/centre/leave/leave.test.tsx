@@ -44,7 +44,7 @@ const camera = (sn: string, apikey = 'me') => ({
   itemType: 1,
   itemData: { deviceid: sn, apikey, extra: { uiid: type.uiid }, params: { sn } },
 })
-/** The home in front is somebody else's. */
+/** The open home belongs to another user. */
 const homes = { own: [camera('one'), camera('lent', 'Leo')], second: [camera('two')], hosts: [camera('hosts', 'Ann')] }
 const familyList = Object.keys(homes).map((id) => ({ id, name: id, familyType: id === 'hosts' ? 2 : 1 }))
 
@@ -68,7 +68,7 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test('a store that fails keeps nobody in', async () => {
+test('a store that fails doesn’t keep the user signed in', async () => {
   vi.useFakeTimers()
   const exit = vi.spyOn(PhoneModule, 'exitApp')
   wipe.mockRejectedValue(new Error('one store failed'))

@@ -66,14 +66,14 @@ test('asks after a long absence only, and never without a lock', async () => {
   await isOpen()
   await turn('background')
   await isAsked()
-  expect(sendAway).not.toHaveBeenCalled() // whoever looks at a message finds the plug-in as it was
+  expect(sendAway).not.toHaveBeenCalled() // after a look at a message the plug-in is as it was
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
   await turn('active')
   expect(sendAway).toHaveBeenCalled()
   await isAsked()
 })
 
-test('nothing covers the home of who has no lock, as far as the phone could tell at the start', async () => {
+test('without a lock nothing covers the home, as far as the phone could tell at the start', async () => {
   await patternLock.turnOff()
   for (const [wasLocked, covers] of [
     [false, 0],
@@ -95,7 +95,7 @@ test('asks for a pattern that was set while the app started', async () => {
   await isAsked()
 })
 
-test('while the phone can’t read the pattern nobody gets in, and who has forgotten it has a way out', async () => {
+test('while the phone can’t read the pattern the app stays closed, and a user who has forgotten it has a way out', async () => {
   const read = vi.spyOn(patternLock, 'isOn').mockRejectedValue(new Error('locked'))
   act(() => void (stop = PatternLockGate.start()))
   await screen.findByText(I18n.t('GESTURE_UNREADABLE'), undefined, { timeout: 5000 })
@@ -130,7 +130,7 @@ test('what opens while the app is locked waits below the lock, and the back key 
   await isOpen()
 })
 
-test('whoever signs out of a lock that they can’t open sees nothing of the home on the way, however long it takes', async () => {
+test('a user who signs out of a lock that they can’t open sees nothing of the home on the way, however long it takes', async () => {
   const { logoutClear } = DataStore
   const wait = (time: number) => new Promise((done) => setTimeout(done, time))
   DataStore.logoutClear = async () => {

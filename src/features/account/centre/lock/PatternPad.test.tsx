@@ -22,7 +22,7 @@ test('a pattern counts when the finger is lifted, not when a call takes the touc
   expect(onDrawn.mock.calls).toEqual([['15']])
 })
 
-test('who can’t draw chooses the dots one after the other, and hears how many they are', () => {
+test('a user who can’t draw chooses the dots one after the other, and hears how many they are', () => {
   const onDrawn = vi.fn()
   render(<PatternPad onDrawn={onDrawn} />)
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))

@@ -22,7 +22,7 @@ test('the pattern itself is never kept, not even one that an older version has l
   expect(JSON.stringify(await currentUserStore.getGestureParams(PASSWORD))).not.toContain('12357896')
   expect(await patternLock.check('12357896')).toBe(true)
 
-  await expect(patternLock.set('7896')).rejects.toThrow() // by who hasn't drawn the old one
+  await expect(patternLock.set('7896')).rejects.toThrow() // the old one wasn't drawn before
   patternLock.allowChange(true)
   await patternLock.set('7896')
   patternLock.allowChange(false)

@@ -22,7 +22,11 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
   useHeader(navigation, I18n.t('FORGET_PASSWORD'))
   const { operateType, account, countryCode } = route.params
   const [once] = useState(createOnce)
-  const reset: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (verificationCode, password, hear) => {
+  const reset: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (
+    verificationCode,
+    password,
+    takeRefusal,
+  ) => {
     const body = LoginRegisterResetUtils.getRegisterAndResetParams(
       operateType,
       account,
@@ -40,7 +44,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       return answer
     }
     const failure = (reply: Result) => {
-      hear(reply)
+      takeRefusal(reply)
       return refuse(reply)
     }
     if (!(await ask(request, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false }))) return false

@@ -26,12 +26,16 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
   const [emailAccept, setEmailAccept] = useState(() => wantsNews(currentUserStore.userRegion))
   const [once] = useState(createOnce)
 
-  const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (verificationCode, password, hear) => {
+  const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (
+    verificationCode,
+    password,
+    takeRefusal,
+  ) => {
     const name = nameAccount(account, countryCode)
     const body = { ...name, verificationCode, password }
     const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
     const failure = (reply: Result) => {
-      hear(reply)
+      takeRefusal(reply)
       return refuse(reply)
     }
     if (!(await ask(request, { failure, reload }))) return false

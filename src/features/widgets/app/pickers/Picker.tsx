@@ -61,12 +61,12 @@ interface PlaceProps {
   onChoose(place: Place): void
 }
 
-/** A finger that trembles chooses once. */
+/** In ms. A second press that comes so soon is a trembling finger. */
 const doublePress = 100
 
 /** What is offered, and what of it is chosen, by key: a reload of the home makes new records. */
 function useChoices(kind: PickerKind) {
-  /** Nothing as long as it is the first one, which may become another. */
+  /** Undefined for the first one of the list, which may be another after a reload. */
   const [chosenPlace, setPlace] = useState<Place>()
   const [read, setRead] = useState<unknown>()
   const [chosen, choose] = useState<readonly string[]>([])
@@ -106,7 +106,7 @@ interface Props extends PickerProps {
   kind: PickerKind
 }
 
-/** What a new widget shows. It ends in the phone's home page, either way. */
+/** Chooses what a new widget shows. Saving and cancelling both lead to the phone's home page. */
 export const Picker = observer(function Picker({ navigation, kind, ...task }: Props) {
   const { place, choices, picked, hasAll, show, press, selectAll } = useChoices(kind)
   const { actions, controller, several = false } = kind

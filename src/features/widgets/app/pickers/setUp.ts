@@ -47,7 +47,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const isDropped = useRef(false)
   /** The user is sent to the phone's settings, and comes back. */
   const isAtSettings = useRef(false)
-  /** The host is about to hear how it ends, and hears it once. */
+  /** The host is being told how the set-up has ended, which it is told only once. */
   const isEnding = useRef(false)
   /** The page is closed, though the choice may still be on its way into the storage. */
   const isGone = useRef(false)

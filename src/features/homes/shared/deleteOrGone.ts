@@ -13,7 +13,7 @@ const isGone: readonly unknown[] = [
 ]
 
 /** Deletes something. What the cloud no longer knows counts as deleted: another phone may have done it. */
-export async function end(request: () => Promise<Result>): Promise<Result> {
+export async function deleteOrGone(request: () => Promise<Result>): Promise<Result> {
   const reply = await request()
   return isGone.includes(reply.error) ? { ...reply, error: 0 } : reply
 }

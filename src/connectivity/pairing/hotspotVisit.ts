@@ -11,7 +11,7 @@ let count = 0
  * Whether the app has taken the phone to a device's own network. From there it reaches neither the cloud nor the home, where
  * other devices may be in the middle of being added.
  */
-export const excursion = {
+export const hotspotVisit = {
   get isAway(): boolean {
     return isAway
   },
@@ -23,7 +23,7 @@ export const excursion = {
     isAway = false
   },
   /** Asks once the phone is back on the home Wi-Fi, and again if it has left before the answer came. */
-  async askAtHome<T>(asker: { end: boolean }, ask: () => Promise<T | false>): Promise<T | false> {
+  async askWhenHome<T>(asker: { end: boolean }, ask: () => Promise<T | false>): Promise<T | false> {
     while (!asker.end) {
       if (!isAway) {
         const before = count
