@@ -54,7 +54,7 @@ export function connectPlugins(): void {
       payload: { appOnline },
     })
 
-  storeWorld.updateDeviceFireware = (...device) => findStore()?.keep(...device)
+  storeWorld.updateDeviceFireware = (...device) => findStore()?.noteInstalled(...device)
   storeWorld.refreshUpgradeInfo = () =>
     void loadFirmware().then(({ fireWareEntityStore }) => fireWareEntityStore.refreshUpgradeInfo())
   helperWorld.isUpdating = (deviceid) => firmware.get()?.isUpdating(findStore()!.getFirmEntity(deviceid)) ?? false

@@ -11,14 +11,19 @@ import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { DetailBarEntry } from './DetailBarEntry'
 
+const mostInRow = 5
+
 interface EntryProps extends DetailBarEntry {
-  /** The only entry: drawn as a wide row with icon and word side by side. */
-  isAlone: boolean
+  /** How many entries the bar has. A single one is drawn as a wide row with icon and word side by side. */
+  count: number
 }
 function Entry(props: EntryProps) {
-  const { source: Icon, text, badge = 0, chosen, busy, resting, isAlone, onPress } = props
+  const { source: Icon, text, badge = 0, chosen, busy, resting, count, onPress } = props
   const styles = barStyles.use()
+  const isAlone = count === 1
   const isLow = useIsLow() || isAlone
+  // two rows of equal length, without a single entry in the second one
+  const half = count > mostInRow && !isLow && ({ minWidth: `${100 / Math.ceil(count / 2)}%` } as const)
   const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
   return (
@@ -28,7 +33,7 @@ function Entry(props: EntryProps) {
       aria-pressed={chosen}
       aria-disabled={resting}
       timeOutInterval={chosen === undefined ? undefined : -1}
-      style={[styles.entry, isLow && styles.low, resting && styles.resting]}
+      style={[styles.entry, half, isLow && styles.low, resting && styles.resting]}
       onPress={onPress}
     >
       <View>
@@ -70,7 +75,7 @@ export function DetailActionBar({ actionArray, isSolid }: Props) {
       style={[styles.bar, isSolid && styles.solid, { marginBottom: bottom + HorizontalSize(30) }]}
     >
       {actionArray.map((entry) => (
-        <Entry key={entry.text} {...entry} isAlone={actionArray.length === 1} />
+        <Entry key={entry.text} {...entry} count={actionArray.length} />
       ))}
     </View>
   )

@@ -48,9 +48,9 @@ export class FirewareEntity {
   @observable accessor firewareName: string
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
   /** The cloud has said whether there is something newer. */
-  @observable accessor isTold = false
+  @observable accessor isChecked = false
   /** The version that this was asked for, and when. */
-  told = { version: '', at: 0 }
+  checked = { version: '', at: 0 }
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
   private tick?: ReturnType<typeof setInterval>
   private stopNotifying?: () => void

@@ -36,8 +36,8 @@ class Store {
     return entity
   }
 
-  /** What the list of things says of a device's firmware. */
-  keep(deviceid: string, firewareVersion: string, firewareName: string): void {
+  /** Takes the installed version from the list of things. */
+  noteInstalled(deviceid: string, firewareVersion: string, firewareName: string): void {
     const entity = this.entities.get(deviceid)
     if (entity) runInAction(() => Object.assign(entity, { firewareVersion, firewareName }))
   }
@@ -61,8 +61,8 @@ class Store {
         for (const entity of [...answered].flatMap((deviceid) => this.getFirmEntity(deviceid) ?? [])) {
           const isOffered = offers.some(({ deviceid }) => deviceid === entity.deviceid)
           if (!isOffered) entity.upgradeFirewareInfo = {} // the cloud has taken it back
-          entity.isTold = true
-          entity.told = { version: entity.firewareVersion, at: Date.now() }
+          entity.isChecked = true
+          entity.checked = { version: entity.firewareVersion, at: Date.now() }
         }
       })
       // the device's page may have been opened before the cloud had answered
@@ -74,7 +74,7 @@ class Store {
 
   /** The list is read with each new connection; new firmware comes every few weeks. */
   private isDue({ deviceid, fwVersion }: Thing): boolean {
-    const { version, at } = this.entities.get(deviceid)?.told ?? { at: 0 }
+    const { version, at } = this.entities.get(deviceid)?.checked ?? { at: 0 }
     return version !== fwVersion || Date.now() - at > askAgainAfter
   }
 

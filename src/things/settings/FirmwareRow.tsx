@@ -25,7 +25,7 @@ function readOffer(entity: FirewareEntity | undefined) {
   const isRunning = isUpdating(entity)
   const hasNew = !isRunning && Boolean(entity?.hasNewVersion())
   const version = hasNew ? entity?.upgradeFirewareInfo.firewareVersion : undefined
-  const text = isRunning ? I18n.t('UPGRADING') : (version ?? (entity?.isTold && I18n.t('current_latest_version')))
+  const text = isRunning ? I18n.t('UPGRADING') : (version ?? (entity?.isChecked && I18n.t('current_latest_version')))
   return { isRunning, hasNew, text }
 }
 

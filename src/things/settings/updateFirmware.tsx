@@ -50,13 +50,13 @@ async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
 
 /** The firmware info may not be loaded yet, or may have failed to load. */
 async function loadFirmwareInfo(thing: Thing): Promise<boolean> {
-  const isTold = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isTold)
-  if (isTold() || !netWorkStore.network.isNetConnected) return true
+  const isChecked = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isChecked)
+  if (isChecked() || !netWorkStore.network.isNetConnected) return true
   void LoadingUtil.loading()
   await Promise.race([fireWareEntityStore.refreshUpgradeInfo(), nativeSleep(longestQuestion)])
   LoadingUtil.hiddenLoading()
-  if (!isTold()) toast('FIRMWARE_UNTOLD')
-  return isTold()
+  if (!isChecked()) toast('FIRMWARE_UNTOLD')
+  return isChecked()
 }
 
 /** Whether an update can start now; shows a message if not. */

@@ -22,6 +22,5 @@ export function followLanguage(content: unknown, style: StyleProp<TextStyle>): T
   return { ...(beginsForeign && { writingDirection: isForeign ? 'ltr' : 'rtl' }), ...(side && { textAlign: side }) }
 }
 
-/** For what is typed into a field; `isAtEnd`: it stands at the end of its line. */
-export const alignField = (isAtEnd = false): TextStyle | undefined =>
-  isAtEnd ? { textAlign: I18n.isRTL() ? 'left' : 'right' } : undefined
+/** For a text field, which would else align each text by its own language; `isAtEnd`: the text stands at the end of its line. */
+export const alignField = (isAtEnd = false): TextStyle => ({ textAlign: isAtEnd === I18n.isRTL() ? 'left' : 'right' })
