@@ -1,11 +1,22 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import type { ComponentType, ReactNode } from 'react'
+import { NativeModules } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Mearikit } from '../src/connectivity/cameras/Mearikit'
+import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
+import type { V2Path } from '../src/connectivity/http/paths'
+import { due } from '../src/core/due/due'
+import { followHeaters } from '../src/families/panels/heaters/followHeaters'
+import { sendWork } from '../src/families/switches/relay/workMode'
+import { LocalThingStore } from '../src/things/local/LocalThingStore'
+import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import * as http from '../src/connectivity/http/request'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
+import type { Load, Routes } from '../src/core/module'
 import { registerModules } from '../src/core/registry'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
 import { DataStore } from '../src/core/session/DataStore'
@@ -36,11 +47,14 @@ import { ThingsStore } from '../src/things/model/ThingsStore'
 import { SceneStore } from '../src/things/scenes/SceneStore'
 import { askToDelete } from '../src/things/settings/deleteThing'
 import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
+import { TimerManager } from '../src/things/timers/TimerManager'
+import { TempControlService } from '../src/families/panels/miravoPro/thermostat/TempControlService'
 import { propose } from '../src/things/timers/propose'
 import { readTimers } from '../src/things/timers/readTimer'
 import { timerPort } from '../src/things/timers/TimerData'
 import { TimingTimer } from '../src/things/timers/TimingTimer'
 import type { Params } from '../src/things/templates/template'
+import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { layers } from '../src/ui/overlays/layers'
 import { OverlayHost } from '../src/ui/overlays/OverlayHost'
 import { rows } from './typeRows'
@@ -64,12 +78,22 @@ const navigation = {
   addListener: () => () => undefined,
   isFocused: () => true,
   getState: () => ({ index: 1, routes: [{ name: 'Home' }, { name: 'Page' }] }),
-  setOptions: (options: object) => Object.assign(header, options),
+  setOptions: (options: object) => void Object.assign(header, options),
 } as any
 let header: { headerRight?(): ReactNode }
 
+const period = { tid: 't', week: [1], allDay: true, from: '', to: '' }
 /** What the cloud has when it is asked. */
-const answers = { randomSwitches: [{ id: 'r' }], thingList: [], total: 0, sceneList: [] }
+const answers = {
+  randomSwitches: [{ id: 'r' }],
+  thingList: [],
+  total: 0,
+  sceneList: [],
+  scenes: [],
+  spanInfo: { timers: [period] },
+}
+/** Reads, though they aren't sent as such. */
+const reads: V2Path[] = ['SMART_SCENE_V2_MY_SCNE', 'SMART_SCENE_LIST_V2']
 const homes = ['h', 'other'].map((id) => ({ id, name: id, familyType: 1, roomList: [{ id: 'r', name: 'Attic' }] }))
 const [home] = homes as [(typeof homes)[0]]
 const frame = { x: 0, y: 0, width: 390, height: 844, top: 0, bottom: 0, left: 0, right: 0 }
@@ -77,14 +101,20 @@ const frame = { x: 0, y: 0, width: 390, height: 844, top: 0, bottom: 0, left: 0,
 beforeEach(() => {
   left = []
   header = {}
-  const send = async ({ method }: http.RequestOptions) =>
-    method === 'GET' ? ({ error: 0, data: answers } as never) : leaves(method)
+  const send = async ({ method, path }: http.RequestOptions) =>
+    method === 'GET' || reads.includes(path) ? ({ error: 0, data: answers } as never) : leaves(path)
   vi.spyOn(http, 'send').mockImplementation(send)
   vi.spyOn(http, 'sendWhole').mockImplementation(async (request) => ({
     json: await send(request),
     headers: new Headers(),
   }))
   vi.spyOn(RequestQueueOperator, 'request').mockImplementation((_, params) => leaves(params))
+  vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
+  vi.spyOn(timerPort, 'rewrite').mockImplementation(() => leaves('timers'))
+  vi.spyOn(TimerManager, 'deleteTimer').mockImplementation(() => leaves('timer'))
+  vi.spyOn(TempControlService, 'deleteAutoPlan').mockImplementation(() => leaves('plan'))
+  vi.spyOn(LocalThingStore, 'removeById').mockImplementation(() => leaves('receiver'))
+  vi.spyOn(Mearikit, 'deleteAlarms').mockImplementation(() => leaves('alarm'))
   runInAction(() => {
     Object.assign(currentUserStore, { apikey: 'me', at: 'token' })
     Object.assign(homeStore, { currentHome: home, homeList: homes })
@@ -102,7 +132,10 @@ afterEach(() => {
 })
 
 function aDevice(item: Item): Thing {
-  const { things } = aHome(rows, { apikey: 'me', ...item })
+  const itemData = { deviceid: 'device 0', apikey: 'me', ...item }
+  const reply = { error: 0, thingList: [{ itemType: 1, itemData }] }
+  vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue(reply as never)
+  const { things } = aHome(rows, itemData)
   vi.mocked(OperatorUtils.handle).mockImplementation((_, params) => leaves(params))
   runInAction(() => (ThingsStore.isKnownWhole = true))
   return things[0]!
@@ -113,6 +146,22 @@ const show = (content: ReactNode) =>
   act(async () => void render(<SafeAreaProvider initialMetrics={{ insets: frame, frame }}>{content}</SafeAreaProvider>))
 const open = (Screen: ComponentType<any>, params: object = {}) =>
   show(<Screen navigation={navigation} route={{ key: 'k', name: 'Page', params }} />)
+
+const pages = Object.assign({}, ...modules.map(({ screens }) => screens)) as Record<string, Load<ComponentType<any>>>
+/** Opens a page of a device, and presses "Delete" or another button on it or in its header. */
+const onPage =
+  (
+    name: keyof Routes,
+    device: Item | (() => Thing),
+    params: object = {},
+    button: string | RegExp = /^delete|delete$/i,
+  ) =>
+  async () => {
+    const thing = typeof device === 'function' ? device() : aDevice(device)
+    await open((await pages[name]!()).default, { thing, deviceEntity: thing, ...params })
+    if (header.headerRight) await show(header.headerRight())
+    await press(button)
+  }
 
 /** The row of the settings that says this, on a type that offers it. */
 async function pressSetting(label: string, item: Item): Promise<void> {
@@ -133,6 +182,42 @@ function aRelayWithTimer(params: Params): Thing {
   return thing
 }
 
+const clip = { id: 'v', at: Date.now(), seconds: 10 }
+const thermostat = { id: 'a', name: 'Study', trigger: 's', operations: [], manualTemplate: 21 }
+const plan = { id: 'p', temperature: 20, startTime: { hour: 1, minute: 0 }, endTime: { hour: 2, minute: 0 } }
+const panel = { uiid: 195, params: { temp_control: [{ ...thermostat, autoPlans: [plan] }] } }
+const belt = { id: 1, name: 'Mine', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3]] }
+const radioRemote = { name: 'Bell', remote_type: '1', buttonName: [{ 0: 'Ring' }] }
+function aPanelWithPeriod(): Thing {
+  const thing = aDevice({ uiid: 133 })
+  Object.assign(thing.protocol, { periods: { ATC: [{ ...period, id: 't' }], energySaving: [] } })
+  return thing
+}
+/** A relay that is in a group with another device becomes a motor. */
+function aMotorFromGroup(): unknown {
+  const relay = aDevice({ uiid: 126, params: { workMode: 1, switches: [] } })
+  const group = { groupThing: true, groupId: 'g', name: 'Pumps', deviceList: [relay, { deviceid: 'other' }] }
+  runInAction(() => (ThingsStore.thingsList = [relay, group] as never))
+  return sendWork(relay, { workMode: 2 }, { lan: '' })
+}
+/** A relay that a scene switches becomes a motor. */
+function aMotorFromScene(): unknown {
+  const relay = aDevice({ uiid: 126, params: { workMode: 1, switches: [] } })
+  const params = { switches: [{ outlet: 0, switch: 'on' }] }
+  const operations = [{ actionType: 'device', deviceInfo: { deviceid: relay.deviceid, params } }]
+  const scene = { id: 's', name: 'Water', familyid: 'h', sceneType: 'manual', operations }
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([scene])
+  return sendWork(relay, { workMode: 2 }, { lan: '' })
+}
+/** A thermostat left it on while the phone was away for an hour. */
+function aHeaterLeftOn(): unknown {
+  const { deviceid: heater } = aDevice({ uiid: 1, params: { switch: 'on' } })
+  const follow = vi.spyOn(due, 'follow').mockReturnValue(() => undefined)
+  followHeaters()
+  const { late } = follow.mock.lastCall![1]
+  return late!({ detail: { home: 'h', heater, left: { on: { switch: 'on' } } } } as never)
+}
+
 const actions: [name: string, begin: () => unknown][] = [
   [
     'a camera’s card is erased',
@@ -140,6 +225,23 @@ const actions: [name: string, begin: () => unknown][] = [
       const storage = { card: {}, format: () => leaves('format') } as never
       await show(<FormatRow thing={aDevice({ uiid: 1 })} navigation={navigation} storage={storage} />)
       await press(/format/i)
+    },
+  ],
+  [
+    'a camera restarts',
+    async () => {
+      const told = {
+        checkIsP2PConnect: '2',
+        getDeviceInfo: { state: 0, total: 30_000, free: 20_000 },
+        getCameraVolume: { speakerVolume: 75, micVolume: 75 },
+        getEnvironmentalModel: 0,
+        getTimeZone: { timeZoneHour: 1, timeZoneMinu: 0 },
+      }
+      const reads = Object.entries(told).map(([name, value]) => [name, async () => value])
+      const camera = { ...Object.fromEntries(reads), rebootCamera: () => leaves('restart') }
+      vi.spyOn(NativeModules, 'CustomCameraModule', 'get').mockReturnValue(camera)
+      const params = { partnerDevice: { ezVedioSerial: 'CAM', p2pPasswd: 'secret' } }
+      await onPage('IOTCameraMoreSettingScreen', { uiid: 87, params }, { did: 'CAM' }, /restart/i)()
     },
   ],
   ['a guest is removed', () => removeMember('h', { apikey: 'you' })],
@@ -178,7 +280,6 @@ const actions: [name: string, begin: () => unknown][] = [
   [
     'timers that a lock has left are deleted',
     async () => {
-      vi.spyOn(timerPort, 'rewrite').mockImplementation(() => leaves('timers'))
       await show(<LeftTimers thing={aRelayWithTimer({ lock: 1 })} />)
       await press('Delete')
     },
@@ -236,12 +337,87 @@ const actions: [name: string, begin: () => unknown][] = [
     },
   ],
   ['a device is deleted', () => askToDelete(aDevice({ uiid: 1 }), navigation)],
+  ['a tablet is deleted', () => askToDelete(aDevice({ uiid: 223 }), navigation)],
+  ['a wall panel is deleted', () => askToDelete(aDevice({ uiid: 195 }), navigation)],
+  [
+    'a recording is deleted',
+    onPage('CameraVideoPlayerScreen', { uiid: 260 }, { currentVideoItem: clip, sourceArray: [clip] }),
+  ],
+  [
+    'an alarm of a camera is deleted',
+    onPage('EzvizAndMeariReplayScreen', { uiid: 1 }, { alarmInfo: { time: 0, seconds: 5 } }),
+  ],
+  [
+    'a period of a panel is deleted',
+    onPage('AddTempAndEffectiveTimePeriodScreen', aPanelWithPeriod, { feature: 'ATC', tid: 't' }),
+  ],
+  ['a thermostat of a panel is deleted', onPage('TemAndHumSettingScreen', panel, { detailInfo: thermostat })],
+  ['a plan of a thermostat is deleted', onPage('ThemostatScheduleScreen', panel, { detailInfo: thermostat, plan })],
+  [
+    'a web page of a panel is deleted',
+    onPage(
+      'BrowserEditScreen',
+      { uiid: 195, params: { websites: [{ id: 'w', name: 'News', url: 'https://example.org' }] } },
+      { id: 'w' },
+    ),
+  ],
+  [
+    'a scene of a belt is deleted',
+    onPage('DIYSceneScreen', { uiid: 137, tags: { diySceneArr: [belt] } }, { sceneIndex: 0 }),
+  ],
+  [
+    'a group of lights is deleted',
+    onPage(
+      'RhythmLiveEditSetScreen',
+      { uiid: 1 },
+      { rhythmSet: { name: 'Party' }, submitCallback: () => leaves('group') },
+    ),
+  ],
+  [
+    'a period of a thermostatic switch is deleted',
+    onPage('AutoModeScreenWithEffectiveTimeScreen', { uiid: 15 }, { onPressDelete: () => leaves('period') }),
+  ],
+  [
+    'a rule of a switch with a probe is deleted',
+    onPage('ConfigAutoControlScreen', { uiid: 181 }, { edit: true, onPressDelete: () => leaves('rule') }),
+  ],
+  [
+    'the active time of a scene is deleted',
+    onPage('SceneEffectiveDateTimeScreen', { uiid: 1 }, { onPressDelete: () => leaves('time') }),
+  ],
+  [
+    'a learned remote is deleted',
+    onPage(
+      'RemoteControlScreen',
+      { uiid: 138, params: { remoteCtrlList: [{ outlet: 0, addr: ['B1'] }] } },
+      { outlet: 0 },
+    ),
+  ],
+  [
+    'a remote of a radio bridge is deleted',
+    onPage('Uiid28_RfBridge_DetailScreen', { uiid: 28, tags: { zyx_info: [radioRemote] } }),
+  ],
+  ['a timer is deleted', onPage('TimerListScreen', () => aRelayWithTimer({}))],
+  ['a link with a partner ends', onPage('MideaLinkSuccessScreen', { uiid: 1 }, { type: 'yeelight' }, /unlink/i)],
+  ['a relay leaves its groups', aMotorFromGroup],
+  ['a relay leaves its scenes', aMotorFromScene],
+  ['a heater is turned off later', aHeaterLeftOn],
+  ['a receiver is deleted', onPage('LocalThingSettingScreen', { uiid: 1 })],
 ]
+
+/** Files that have asked. */
+const asking = new Set<string>()
+const { askWarnDialog } = DialogUtil
+DialogUtil.askWarnDialog = (options) => {
+  const files = new Error().stack!.matchAll(/\/src\/([^:?]+)/g)
+  for (const [, file] of files) asking.add(file!)
+  return askWarnDialog(options)
+}
 
 /** Answers the question that the action asks. */
 async function answer(begin: () => unknown, word: 'yes' | 'no'): Promise<void> {
   await act(async () => void begin())
-  const no = await screen.findByRole('button', { name: /cancel$|keep/i })
+  const no = await screen.findByRole('button', { name: /cancel$|keep|^leave on$/i })
   const [yes, ...others] = within(no.closest<HTMLElement>('[role=dialog]')!)
     .getAllByRole('button')
     .filter((button) => button !== no)
@@ -258,4 +434,12 @@ it.each(actions)('%s only after a “yes”', async (_, begin) => {
 it.each(actions)('%s after a “yes”', async (_, begin) => {
   await answer(begin, 'yes')
   await waitFor(() => expect(left).not.toEqual([]), { timeout: 2000 })
+})
+it('all that asks before it deletes is in this table', () => {
+  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) =>
+    /(?<!test)\.tsx?$/.test(file),
+  )
+  const ask = files.filter((file) => readFileSync(`src/${file}`, 'utf8').includes("dialogs/askToDelete'"))
+  const missing = ask.filter((file) => !asking.has(file))
+  expect(missing, 'these ask too: add a row for each').toEqual([])
 })

@@ -29,6 +29,8 @@ const works = ['motorTurn', 'op', 'workMode', 'electromotor', 'percentageControl
 const airConditionerWorks = ['power', 'mode', 'temperature', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
 const airConditioner = 151
 const gate = 67
+const relays = [126, 165]
+const wallSwitch = 211
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 const getWorks = (thing: SimThing) => (getUiid(thing) === airConditioner ? airConditionerWorks : works)
 
@@ -46,7 +48,9 @@ function imagine(thing: SimThing, place: number): Params {
     const power = isAsNow === (params.power === 'on') ? 'on' : 'off'
     return [{ power }, { mode: place % 2 ? 'cool' : 'heat' }, { temperature: 20 + (place % 7) }][place % 3]!
   }
-  if ('workMode' in params) return place < setBefore ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
+  if (getUiid(thing) === wallSwitch && params.workMode === 2) return { electromotor: place % 3 }
+  if (relays.includes(getUiid(thing)))
+    return place < setBefore ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
   if ('op' in params || getUiid(thing) === gate) return { op: 1 + (place % 3) }
   const count: number = params.switches?.length ?? 0
   if (!count) return { switch: place % 2 ? 'off' : 'on' }

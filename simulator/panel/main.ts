@@ -23,17 +23,25 @@ const run: Run = async (command, fields = {}) => {
 
 const phones = new Phones(run)
 phones.home = new HomePage(phones.current, run)
-const bodies = sections.map(({ title, order }) => {
+let latest: PanelState | undefined
+const bodies = sections.map((section) => {
   const body = make('div')
-  panel.append(make('details', { open: order <= lastOpen }, make('summary', {}, title), body))
+  const ontoggle = () => latest && drawSection(section, body, latest)
+  const open = section.order <= lastOpen
+  panel.append(make('details', { open, ontoggle }, make('summary', {}, section.title), body))
   return body
 })
 
+/** What is closed is drawn when it opens: the world changes many times a second. */
+function drawSection(section: Section, body: HTMLElement, state: PanelState): void {
+  if ((body.parentElement as HTMLDetailsElement).open) patch(body, section.draw(state, run, phones))
+}
 function draw(state: PanelState): void {
+  latest = state
   code.textContent = state.code
   phones.follow(state)
   phones.home?.follow(state)
-  for (const [index, section] of sections.entries()) patch(bodies[index]!, section.draw(state, run, phones))
+  for (const [index, section] of sections.entries()) drawSection(section, bodies[index]!, state)
 }
 
 /** Who films sideways turns the phone. */
