@@ -11,7 +11,7 @@ import { AndroidAppWidgetUtil, MyDeviceWidgetController } from '../src/features/
 import { startFollowing } from '../src/features/widgets/app/follow'
 import { createDeviceInfo, createStatusInfo, createSummary, getChannelIcons } from '../src/features/widgets/app/records'
 import { readStatus } from '../src/features/widgets/core/readings'
-import { hearsOnly } from '../src/things/cards/state'
+import { neverReports } from '../src/things/cards/state'
 import { aHome } from '../src/things/kits/aHome'
 import { readAir } from '../src/things/kits/readings/air'
 import { fromShown, reportsFahrenheit } from '../src/things/kits/readings/format'
@@ -47,7 +47,7 @@ it.each([135, 136, 191])(
   (uiid) => {
     const addr = '5a3c1e07'
     const [near, far] = aHome(rows, { uiid, online: false, params: { addr } }, { uiid, params: { addr } }).things
-    expect([hearsOnly(near!), hearsOnly(far!)]).toEqual([true, false])
+    expect([neverReports(near!), neverReports(far!)]).toEqual([true, false])
     const readCommands = (thing: typeof near) => {
       const { turnOn, turnOff, switches } = createDeviceInfo(thing!)
       return { turnOn, turnOff, switches }
@@ -62,7 +62,7 @@ test('whatever one press turns over is offered, unless only the phone reaches it
     const [thing] = aHome(rows, { uiid }).things
     const { protocol } = thing!
     const canSwitch = protocol.isOn && protocol.turnOn && protocol.turnOff
-    return canSwitch && !protocol.isLocalDevice() && !hearsOnly(thing!) && !template.isSupportRemoteAppWidget
+    return canSwitch && !protocol.isLocalDevice() && !neverReports(thing!) && !template.isSupportRemoteAppWidget
   })
   expect(missing.map(({ uiid }) => uiid)).toEqual([128]) // a meter: others behind it switch
 })

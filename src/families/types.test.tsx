@@ -7,7 +7,7 @@ import { meterTypes } from '../../simulator/cloud/smartCentre'
 import type { DeviceFile } from '../../simulator/createWorld'
 import type { LampLooks } from '../../simulator/panel/lamps/lights'
 import { motors } from '../../simulator/panel/sections/motors'
-import { hearsOnly } from '../things/cards/state'
+import { neverReports } from '../things/cards/state'
 import { findUnobserved } from '../things/detail/findUnobserved'
 import { openPage } from '../things/detail/openPage'
 import { aHome } from '../things/kits/aHome'
@@ -62,7 +62,7 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
     expect([device.size > 0, device.wave.length > 0, Boolean(icon)]).toEqual([true, true, true])
     const [thing] = aHome(rows, { uiid }).things
     const navigation = {} as any
-    const findClaims = () => (hearsOnly(thing!) ? [] : screen.queryAllByText(/^(?:on|off)$/i))
+    const findClaims = () => (neverReports(thing!) ? [] : screen.queryAllByText(/^(?:on|off)$/i))
     for (const draw of [listItemTemplate.listItemComponent, listItemTemplate.standaloneRowListItemComponent]) {
       const { unmount } = render(<>{draw(thing!, navigation)}</>)
       expect(screen.getByText('Device 0')).toBeTruthy()
@@ -104,7 +104,7 @@ test('a second press turns back what the first one has asked for, whatever the d
   const isSame = (turn: (isOn: boolean) => unknown) => JSON.stringify(turn(true)) === JSON.stringify(turn(false))
   const deaf = typesThat((thing) => {
     const { protocol } = thing
-    if (hearsOnly(thing) || !protocol.toggle) return false
+    if (neverReports(thing) || !protocol.toggle) return false
     const isDeafChannel = protocol.indexOnSwitches && isSame((isOn) => protocol.toggleIndex!(0, isOn))
     return isDeafChannel || isSame((isOn) => protocol.toggle!(isOn))
   })

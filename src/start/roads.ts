@@ -38,16 +38,16 @@ async function loadNearRoads() {
 const followMatter = async () => (await loadNearRoads()).followMatter()
 
 type HomeRoads = typeof import('./homeRoads')
-let home: HomeRoads | undefined
+let lan: HomeRoads | undefined
 let connecting: Promise<HomeRoads> | undefined
-async function connectHome(): Promise<HomeRoads> {
+async function loadLanCode(): Promise<HomeRoads> {
   const load = () => Promise.all([import('./homeRoads'), loadCipher()])
   const [roads] = await load().catch(() => loadBehind(load))
   roads.connectHomeRoads()
-  return (home = roads)
+  return (lan = roads)
 }
 /** Runs this once the code for the local network is loaded. */
-const atHome = (work: (roads: HomeRoads) => unknown): void => void (connecting ??= connectHome()).then(work)
+const withLanCode = (work: (roads: HomeRoads) => unknown): void => void (connecting ??= loadLanCode()).then(work)
 
 /** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
 export function connectRoads(): void {
@@ -64,10 +64,10 @@ export function connectRoads(): void {
   operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
   connectWorld({ hearsCloud: () => WsManager.isReady })
-  storeWorld.startMdns = () => atHome((roads) => roads.startMdns())
-  storeWorld.stopMdns = () => void (connecting && atHome((roads) => roads.stopMdns()))
-  storeWorld.watchHueLights = (changed) => atHome((roads) => roads.watchHueLights(changed))
-  storeWorld.restartHueSearch = () => atHome((roads) => roads.restartHueSearch())
+  storeWorld.startMdns = () => withLanCode((roads) => roads.startMdns())
+  storeWorld.stopMdns = () => void (connecting && withLanCode((roads) => roads.stopMdns()))
+  storeWorld.watchHueLights = (changed) => withLanCode((roads) => roads.watchHueLights(changed))
+  storeWorld.restartHueSearch = () => withLanCode((roads) => roads.restartHueSearch())
 }
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
@@ -76,13 +76,13 @@ export const roadTasks: readonly AfterSignInTask[] = [
   {
     name: 'mdnsListener',
     check: isSignedIn,
-    do: () => void firstPage.shown().then(() => atHome((roads) => isSignedIn() && roads.listenAtHome())),
+    do: () => void firstPage.shown().then(() => withLanCode((roads) => isSignedIn() && roads.listenAtHome())),
   },
   { name: 'matterStores', check: isSignedIn, do: followMatter },
 ]
 
 async function leaveRoads(): Promise<void> {
-  home?.leaveHomeRoads()
+  lan?.leaveHomeRoads()
   await near?.leaveNearRoads()
 }
 

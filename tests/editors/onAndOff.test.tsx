@@ -4,7 +4,7 @@ import { isReported } from '../../simulator/cloud/scenes'
 import { readRunning } from '../../src/families/panels/heaters/switchOff'
 import { createOnParams, turnOff } from '../../src/families/panels/miravoPro/thermostat/operated'
 import { wallSwitchDrive } from '../../src/families/switches/wallSwitch/drive'
-import { hearsOnly, readOn } from '../../src/things/cards/state'
+import { neverReports, readOn } from '../../src/things/cards/state'
 import { aHome } from '../../src/things/kits/aHome'
 import { MultiChannelSwitchOperation } from '../../src/things/kits/channelSwitch/MultiChannelSwitchOperation'
 import { OnOffSceneOperation } from '../../src/things/kits/channelSwitch/OnOffSceneOperation'
@@ -57,7 +57,7 @@ test('the history has words of their own for whatever a device’s page does', (
 test('what a wall panel switches on to hold a temperature it can switch off again', async () => {
   const { things, obey } = aSimulatedHome(...getTimed())
   await loadSceneTypes(things)
-  const heaters = things.filter((thing) => thing.protocol.work !== 'motor' && !hearsOnly(thing))
+  const heaters = things.filter((thing) => thing.protocol.work !== 'motor' && !neverReports(thing))
   const problems = heaters.flatMap((thing) => {
     const on = createOnParams(thing)
     if (!on) return []

@@ -2,7 +2,7 @@ import { cleanup } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { runTimers } from '../../simulator/devices/timers'
 import { openEditor, TimerListVariant } from '../../src/features/timers/listedTimers'
-import { hearsOnly, readOn } from '../../src/things/cards/state'
+import { neverReports, readOn } from '../../src/things/cards/state'
 import type { Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import { allThere } from '../../src/things/templates/later'
@@ -46,7 +46,7 @@ test('what is on, open, armed or heating is offered the way back by a new timer 
       if (protocol.work !== 'motor') obey(thing, protocol.turnAll?.(true, template.device.size) ?? {})
       if (!countOn(thing)) obey(thing, first.toTimerDo(first))
       const before = countOn(thing)
-      if (!before || hearsOnly(thing)) continue // it doesn't say how it stands
+      if (!before || neverReports(thing)) continue // it doesn't say how it stands
       count++
       const proposed = getProposed(thing, delay)
       obey(thing, proposed)

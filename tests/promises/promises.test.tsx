@@ -8,7 +8,7 @@ import { World } from '../../simulator/world/World'
 import { registerModules } from '../../src/core/registry'
 import { currentUserStore } from '../../src/core/session/CurrentUserStore'
 import { modules } from '../../src/start/modules'
-import { hearsOnly } from '../../src/things/cards/state'
+import { neverReports } from '../../src/things/cards/state'
 import { openPage } from '../../src/things/detail/openPage'
 import { helperWorld } from '../../src/things/model/DeviceHelper'
 import type { GroupEntity } from '../../src/things/model/GroupEntity'
@@ -101,7 +101,7 @@ test.each(['Maple Street', 'Lake cabin', 'Showroom', 'Workbench'])(
     await enter(home)
     const wrong: string[] = []
     for (const thing of ThingsStore.thingsList) {
-      if (hearsOnly(thing)) continue // promises nothing
+      if (neverReports(thing)) continue // promises nothing
       const members = (thing as Partial<GroupEntity>).deviceList ?? []
       const carriers = thing.groupThing
         ? members

@@ -13,7 +13,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
-import { hearsOnly, isSetOn } from './state'
+import { neverReports, wasOn } from './state'
 import { toggleInList } from './toggleInList'
 
 const lampSize = 20
@@ -23,8 +23,8 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
   const { thing, outlet, ...options } = props
   const styles = channelStyles.use()
   const name = DeviceHelper.getDeviceChannelName(thing, outlet)
-  const isKey = hearsOnly(thing)
-  const isOn = isSetOn(thing, outlet)
+  const isKey = neverReports(thing)
+  const isOn = wasOn(thing, outlet)
   const on = isKey ? isOn : (getAsked(thing, outlet) ?? isOn)
   const busy = isBusy(thing, outlet)
   return (

@@ -10,7 +10,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { openThing } from './openThing'
-import { hearsOnly, isAlarmed } from './state'
+import { neverReports, isAlarmed } from './state'
 
 interface Props {
   thing: Thing
@@ -31,7 +31,7 @@ export const Tile = observer(function Tile(props: Props) {
   const styles = tileStyles.use()
   const [held, setHeld] = useState(false)
   return (
-    <View style={[styles.tile, !online && !hearsOnly(thing) && styles.offline, style]}>
+    <View style={[styles.tile, !online && !neverReports(thing) && styles.offline, style]}>
       <Eased opacity={+(online && lit)} style={[styles.cover, styles.lit, isAlarmed(thing) && styles.alarm]} />
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('OPEN_DETAILS', { name: thing.name })}

@@ -13,7 +13,7 @@ import { getAsked } from '../command/toggleThing'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
-import { hearsOnly, isSetOn, readOn } from './state'
+import { neverReports, wasOn, readOn } from './state'
 import { toggleInList } from './toggleInList'
 
 interface Props extends CommandOptions {
@@ -45,9 +45,9 @@ function Key({ held, busy }: { held: boolean; busy: boolean }) {
 /** Switches a thing, or one channel, in the list. It draws the pressed state at once; screen readers hear the confirmed one. */
 export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, ...options }: Props) {
   const [held, setHeld] = useState(false)
-  const isKey = hearsOnly(thing)
+  const isKey = neverReports(thing)
   if (!isKey && readOn(thing, outlet) === undefined) return null
-  const on = isSetOn(thing, outlet)
+  const on = wasOn(thing, outlet)
   const busy = isBusy(thing, outlet)
   return (
     <QXTouchableOpacity

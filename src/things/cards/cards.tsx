@@ -19,7 +19,7 @@ import {
   SilentMembers,
   StatusLine,
 } from './parts'
-import { hearsOnly, isLit } from './state'
+import { neverReports, isLit } from './state'
 import { Tile } from './Tile'
 import { ToggleControl } from './ToggleControl'
 
@@ -64,7 +64,7 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
       </View>
       <View style={styles.texts}>
         <View style={styles.name}>
-          <QXDeviceName thing={thing} online={isNameLit || hearsOnly(thing)} style={styles.nameText} />
+          <QXDeviceName thing={thing} online={isNameLit || neverReports(thing)} style={styles.nameText} />
           {!hideCornerIcon && <CornerMarks thing={thing} />}
         </View>
         {children}

@@ -15,7 +15,7 @@ import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
 import { getDeviceIcon } from '../templates/pictures'
 import type { Picture } from '../templates/template'
-import { hearsOnly, isAlarmed, isLit, isReached, readOn } from './state'
+import { neverReports, isAlarmed, isLit, canOperate, readOn } from './state'
 
 export interface ThingProps {
   thing: Thing
@@ -50,7 +50,7 @@ interface IconProps extends ThingProps {
 /** The device's picture: in lines while it is off, in colour while it is on, pale when it can't be reached. */
 export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, parentThing, size = 88 }: IconProps) {
   const styles = partStyles.use()
-  const online = isReached(parentThing ?? thing)
+  const online = canOperate(parentThing ?? thing)
   const Icon = getDeviceIcon(getIconType(thing), deviceIcon ?? thing.icon)
   const on = online && isLit(thing)
   return (
@@ -76,7 +76,7 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
 export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,
-  online = isReached(thing),
+  online = canOperate(thing),
   style,
 }: ThingProps & {
   name?: string
@@ -120,7 +120,7 @@ export const SilentMembers = observer(({ thing }: ThingProps) => <StatusLine tex
 /** "On" or "Off", for things without a switch on their tile. */
 export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ thing }: ThingProps) {
   const on = readOn(thing)
-  if (on === undefined || thing.isLocalThing || thing.template.supportServerParams || hearsOnly(thing)) return null
+  if (on === undefined || thing.isLocalThing || thing.template.supportServerParams || neverReports(thing)) return null
   return <StatusLine text={writePower(thing.protocol)} />
 })
 

@@ -92,7 +92,7 @@ function Shown({ record }: Props) {
         <ShownList
           shown={shown}
           hidden={cards.filter((card) => !shown.includes(card))}
-          tell={(name) => ({ id: name, name })}
+          describe={(name) => ({ id: name, name })}
           parts={{ shown: { title: 'Shown', empty: 'None' }, hidden: { title: 'Hidden', empty: 'None' } }}
           onChange={change}
         />

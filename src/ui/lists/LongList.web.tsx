@@ -56,7 +56,7 @@ export function LongList<T>(props: LongListProps<T>) {
   )
 
   /** Draws other rows where the screen comes near the end of these, whose measures are taken before they leave. */
-  const look = (ahead = refillBelow) => {
+  const updateRows = (ahead = refillBelow) => {
     const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
     const drawn = body.current as unknown as HTMLElement | null
     if (!box?.clientHeight || !drawn) return // another page covers it
@@ -80,10 +80,10 @@ export function LongList<T>(props: LongListProps<T>) {
   const prepare = () => {
     if (isInUse.current) return
     isInUse.current = true
-    look(usualAhead)
+    updateRows(usualAhead)
   }
-  useLayoutEffect(() => look(0))
-  useEffect(() => look())
+  useLayoutEffect(() => updateRows(0))
+  useEffect(() => updateRows())
   useImperativeHandle(ref, () => ({ toTop: () => scroller.current?.scrollTo({ y: 0, animated: false }) }))
 
   return (
@@ -91,12 +91,12 @@ export function LongList<T>(props: LongListProps<T>) {
       scrollEventThrottle={1}
       {...scroll}
       ref={scroller}
-      onLayout={() => look()}
-      onContentSizeChange={() => look()} // a header may have gone
+      onLayout={() => updateRows()}
+      onContentSizeChange={() => updateRows()} // a header may have gone
       onScroll={(event) => {
         isInUse.current = true
         scroll.onScroll?.(event)
-        look()
+        updateRows()
       }}
     >
       {header}

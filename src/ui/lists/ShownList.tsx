@@ -33,7 +33,7 @@ export interface ShownListProps<T> {
   shown: readonly T[]
   /** Without it nothing can be hidden: the list is only sorted. */
   hidden?: readonly T[]
-  tell(item: T): RowTexts
+  describe(item: T): RowTexts
   parts: { shown: Part; hidden?: Part }
   /** Always shown, before and after the others; they can't be moved. */
   fixed?: { first: RowTexts; last: RowTexts }
@@ -143,9 +143,9 @@ const Empty = ({ text }: { text: string }) => {
  * What is shown somewhere, in its order, and below it what isn't. A mark moves an entry from one part to the other, a
  * handle carries it to another place. Fills its page.
  */
-export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPress }: ShownListProps<T>) {
+export function ShownList<T>({ shown, hidden, describe, parts, fixed, onChange, onPress }: ShownListProps<T>) {
   const styles = listStyles.use()
-  const idOf = (item: T) => tell(item).id
+  const idOf = (item: T) => describe(item).id
   const canHide = Boolean(onChange && hidden)
   const latest = useRef({ shown, hidden, onChange })
   useLayoutEffect(() => void (latest.current = { shown, hidden, onChange }))
@@ -175,7 +175,7 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
       renderItem={({ item, index, ...sort }) => (
         <View style={styles.side}>
           <Row
-            {...tell(item)}
+            {...describe(item)}
             edge={{ isFirst: !fixed && index === 0, isLast: !fixed && index === shown.length - 1 }}
             mark={canHide ? 'remove' : undefined}
             onMark={() => onChange?.(shown.filter((other) => other !== item))}
@@ -196,7 +196,7 @@ export function ShownList<T>({ shown, hidden, tell, parts, fixed, onChange, onPr
               <Group title={parts.hidden.title}>
                 {hidden.length === 0 && <Empty text={parts.hidden.empty} />}
                 {hidden.slice(0, Math.max(0, Math.ceil(near / leastHeight))).map((item) => {
-                  const texts = tell(item)
+                  const texts = describe(item)
                   return <HiddenRow key={texts.id} texts={texts} mark={onChange && 'add'} onMark={add} />
                 })}
               </Group>

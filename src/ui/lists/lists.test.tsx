@@ -127,7 +127,7 @@ test('a drop-down list needs a view that it can stand under', () => {
 test('a list that is only looked at keeps its order', () => {
   const parts = { shown: { title: 'Shown', empty: '' }, hidden: { title: 'Hidden', empty: '' } }
   const list = (onChange?: () => void) => (
-    <ShownList shown={['a', 'b']} hidden={[]} tell={(id) => ({ id, name: id })} {...{ parts, onChange }} />
+    <ShownList shown={['a', 'b']} hidden={[]} describe={(id) => ({ id, name: id })} {...{ parts, onChange }} />
   )
   const carryDown = () => {
     const row = screen.getByText('a').closest('[role=listitem]')!

@@ -46,7 +46,7 @@ class Slide {
   private get sign(): number {
     return I18n.isRTL() ? 1 : -1
   }
-  private settle(open: boolean): void {
+  private setOpen(open: boolean): void {
     Animated.timing(this.x, {
       toValue: open ? this.sign * this.width : 0,
       duration: 180,
@@ -55,8 +55,8 @@ class Slide {
     if (open && !this.open) this.onOpen()
     this.open = open
   }
-  readonly show = (): void => this.settle(true)
-  readonly hide = (): void => this.settle(false)
+  readonly show = (): void => this.setOpen(true)
+  readonly hide = (): void => this.setOpen(false)
   readonly measure = (event: LayoutChangeEvent): void => void (this.width = event.nativeEvent.layout.width)
 
   private reach = (dx: number): number =>
@@ -71,7 +71,7 @@ class Slide {
       onPanResponderRelease: (_event, { dx, vx }) => {
         swallowClick()
         const fast = Math.abs(vx) > 0.4
-        this.settle(fast ? Math.sign(vx) === this.sign : this.reach(dx) > this.width / 2)
+        this.setOpen(fast ? Math.sign(vx) === this.sign : this.reach(dx) > this.width / 2)
       },
       onPanResponderTerminate: this.hide,
     })

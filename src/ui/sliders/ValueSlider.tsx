@@ -46,7 +46,7 @@ export function ValueSlider(props: Props) {
   const { minValue = 0, maxValue = 100, defaultValue = minValue, timeInterval = 0, withPercent, withoutValue } = props
   const styles = sliderStyles.use()
   const slider = useRef<TrackSliderHandle>(null)
-  const told = useRef(0)
+  const lastReport = useRef(0)
   const [shown] = useState(() => observable.box(defaultValue))
   const show = (value: number) => runInAction(() => shown.set(value))
   // the thumb has followed by now, unless a finger holds it
@@ -82,8 +82,8 @@ export function ValueSlider(props: Props) {
           onChange={(value) => {
             show(value)
             const now = Date.now()
-            if (now - told.current < timeInterval) return
-            told.current = now
+            if (now - lastReport.current < timeInterval) return
+            lastReport.current = now
             props.onSliderChange?.(value)
           }}
           onCancel={props.onSliderCancel ?? (props.onSliderChange ? undefined : show)}

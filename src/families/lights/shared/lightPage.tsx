@@ -1,6 +1,6 @@
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { UnreadablePage } from '../../../things/detail/UnreadablePage'
-import { hearsOnly } from '../../../things/cards/state'
+import { neverReports } from '../../../things/cards/state'
 import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { LightBody, type LightBodyProps } from './LightBody'
 import { getShining, isLightState } from './LightState'
@@ -15,7 +15,7 @@ export const lightPage = <P extends PROTOCOL = PROTOCOL>(getMore?: More<P>) =>
     const tabs = protocol.getTabs()
     return (
       <LightBody
-        isOn={hearsOnly(props.thing) ? undefined : protocol.isOn()}
+        isOn={neverReports(props.thing) ? undefined : protocol.isOn()}
         {...tabs}
         shining={getShining(protocol, tabs)}
         light={protocol.sceneLight}

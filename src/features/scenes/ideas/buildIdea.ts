@@ -1,6 +1,6 @@
 import { getCurrentLocation } from '../../../connectivity/region/location'
 import { LogUtil } from '../../../core/log/LogUtil'
-import { hearsOnly } from '../../../things/cards/state'
+import { neverReports } from '../../../things/cards/state'
 import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import type { Thing } from '../../../things/model/Thing'
@@ -60,7 +60,7 @@ function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]):
 const isSwitch = (device: Thing): boolean =>
   isOwn(device) &&
   Boolean(device.sceneTemplate?.taskOperations) &&
-  !hearsOnly(device) &&
+  !neverReports(device) &&
   hasFreeChannels(device) &&
   Boolean(getDeviceSwitchInfo(device))
 function turnAllOff(scene: SceneEntity, things: WholeHome): void {

@@ -37,7 +37,7 @@ export default observer(function LiveViewingEditScreen({ navigation }: ScreenPro
       }}
       arrange={(record, shown) => (wholeHome() ? shown : [...shown, ...record.filter((one) => !find(one))])}
       limit={{ count: smartCenterStore.MAX_COUNT_OF_LIVE_VIEWING, tip: 'MAX_COUNT_OF_LIVE_VIEWING_TIP' }}
-      tell={(entry) => {
+      describe={(entry) => {
         const thing = find(entry)
         return {
           id: String(entry.id),

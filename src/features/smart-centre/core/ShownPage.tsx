@@ -12,7 +12,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { saveAndTell } from './saveAndTell'
 import { useHomePage } from './useHomePage'
 
-interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'tell' | 'parts' | 'onPress'> {
+interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'parts' | 'onPress'> {
   navigation: ScreenNavigation
   title: string
   /** The header while the list isn't being edited. */

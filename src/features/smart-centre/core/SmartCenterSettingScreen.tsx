@@ -33,7 +33,7 @@ export default observer(function SmartCenterSettingScreen({ navigation }: Screen
         hidden: modules.filter(({ hidden }) => hidden),
       })}
       arrange={arrange}
-      tell={({ id }) => ({ id, name: I18n.t(getNameByKey(id)), icon: getIconByKey(id) })}
+      describe={({ id }) => ({ id, name: I18n.t(getNameByKey(id)), icon: getIconByKey(id) })}
       parts={{
         shown: { title: I18n.t('SMART_CENTER_SHOWN'), empty: I18n.t('SMART_CENTER_NONE_SHOWN') },
         hidden: { title: I18n.t('SMART_CENTER_HIDDEN'), empty: I18n.t('SMART_CENTER_NONE_HIDDEN') },

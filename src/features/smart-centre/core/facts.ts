@@ -5,7 +5,7 @@ import { phone } from '../../../native/phone'
 import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
-import { hearsOnly } from '../../../things/cards/state'
+import { neverReports } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
@@ -63,6 +63,6 @@ export function getCameraInfo(thing: Thing): { supported: boolean; cameraType?: 
 export const isSwitchable = (thing: Thing, types: Types): boolean =>
   !thing.groupThing &&
   types.includes(thing.uiid) &&
-  !hearsOnly(thing) &&
+  !neverReports(thing) &&
   hasFreeChannels(thing) &&
   Boolean(getDeviceSwitchInfo(thing))

@@ -8,7 +8,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
 import { nativeSleep } from '../../../native/timers'
 import { getThingPicture } from '../../../things/cards/parts'
-import { isSetOn } from '../../../things/cards/state'
+import { wasOn } from '../../../things/cards/state'
 import { isBusy } from '../../../things/command/onItsWay'
 import { tellFailure, tellNotResponding } from '../../../things/command/tellFailure'
 import { mayChangeHome } from '../../../things/model/homeRights'
@@ -61,7 +61,7 @@ const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
     <Row
       icon={getThingPicture(thing)}
       name={thing.name}
-      on={isSetOn(thing)}
+      on={wasOn(thing)}
       busy={isBusy(thing)}
       onToggle={() => switchOff(thing)}
     />

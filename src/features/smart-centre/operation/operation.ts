@@ -3,7 +3,7 @@ import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueu
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
 import { nativeSleep } from '../../../native/timers'
-import { isSetOn } from '../../../things/cards/state'
+import { wasOn } from '../../../things/cards/state'
 import { whileBusy } from '../../../things/command/onItsWay'
 import { isHeard } from '../../../things/model/hearing'
 import type { Thing } from '../../../things/model/Thing'
@@ -15,7 +15,7 @@ const getDevices = (): readonly Thing[] =>
   smartCenterStore.operableDevices.filter(({ deviceid }) => !smartCenterStore.home.hiddenDevices.includes(deviceid))
 
 /** The home's devices that are on, without those that the user has left out. */
-export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) => isSetOn(thing))
+export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) => wasOn(thing))
 
 /** The text while no device seems to be on. It says if some devices are offline, or haven't been loaded yet. */
 export function describeAllOff(): { title: string; desc: string } {

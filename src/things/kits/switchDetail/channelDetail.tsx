@@ -1,7 +1,7 @@
 import type { FunctionComponent } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { hearsOnly, readOn } from '../../cards/state'
+import { neverReports, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
 import { getAsked, toggleThing } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
@@ -54,7 +54,7 @@ export const channelDetail = (options: ChannelDetailOptions = {}) =>
   detailScreen(function ChannelDetail(props) {
     const { thing } = props
     const { Top, Bottom, onPress = toggle, picture } = options
-    const isSilent = hearsOnly(thing)
+    const isSilent = neverReports(thing)
     const isOn = isSilent ? undefined : readOn(thing)
     if (!isSilent && isOn === undefined) return <UnreadablePage />
     const isLit = isOn ?? true

@@ -4,7 +4,7 @@ import { Size } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { PartGrid } from '../../cards/PartGrid'
-import { hearsOnly, readOn } from '../../cards/state'
+import { neverReports, readOn } from '../../cards/state'
 import { isBusy } from '../../command/onItsWay'
 import { getAsked, toggleThing, toggleAll } from '../../command/toggleThing'
 import type { DetailBarEntry } from '../../detail/DetailBarEntry'
@@ -72,7 +72,7 @@ const keys = { switch: SwitchPicture, socket: SocketPicture, glass: GlassKey }
 const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: number }) {
   const { thing, params } = useDetail()
   const Key = keys[params.look ?? 'switch']
-  const isSilent = hearsOnly(thing)
+  const isSilent = neverReports(thing)
   const isOn = isSilent || Boolean(readOn(thing, outlet))
   return (
     <PartTile
@@ -88,7 +88,7 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
 
 /** On if any channel is on. */
 function getState(thing: Thing, size: number) {
-  if (hearsOnly(thing)) return { isLit: true, word: I18n.t('PRESS_TO_SEND') }
+  if (neverReports(thing)) return { isLit: true, word: I18n.t('PRESS_TO_SEND') }
   const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length
   const isOn = count > 0
   const note = isOn && count < size ? I18n.t('CHANNELS_ON', { count, size }) : undefined
@@ -103,7 +103,7 @@ export const multipleChannelDetail = (options: MultipleChannelOptions = {}) =>
     const instead = options.renderInstead?.(thing)
     const bar = getBar(thing, navigation, options, !instead)
     if (instead) return <DetailPage bar={bar}>{instead}</DetailPage>
-    if (!hearsOnly(thing) && readOn(thing) === undefined) return <UnreadablePage />
+    if (!neverReports(thing) && readOn(thing) === undefined) return <UnreadablePage />
     const size = DeviceHelper.getDeviceChannelNumber(thing)
     const state = getState(thing, size)
     const { isLit, isOn } = state

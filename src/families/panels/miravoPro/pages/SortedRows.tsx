@@ -26,7 +26,7 @@ export function SortedRows({ entries, note, onSorted, onPress }: Props) {
   return (
     <ShownList
       shown={moved ?? entries}
-      tell={(entry) => entry}
+      describe={(entry) => entry}
       parts={{ shown: { title: note, empty: '' } }}
       onChange={(next) => void sort(next)}
       {...(onPress && { onPress: ({ id }: Entry) => onPress(id) })}

@@ -31,7 +31,7 @@ export default observer(function PanelScreenSortScreen({ navigation, route }: Sc
     <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={asked} scrolls={false}>
       <ShownList
         {...divide(draft.value, pages)}
-        tell={(page) => page}
+        describe={(page) => page}
         parts={{
           shown: { title: I18n.t('Displayed'), empty: '' },
           hidden: { title: I18n.t('Not_Displayed'), empty: I18n.t('PANEL_NO_PAGES') },

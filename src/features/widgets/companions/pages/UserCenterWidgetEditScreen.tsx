@@ -31,7 +31,7 @@ export default observer(function UserCenterWidgetEditScreen({ navigation }: Scre
         shown={shown}
         hidden={hidden}
         onChange={(next) => draft.edit(next)}
-        tell={({ id }) => {
+        describe={({ id }) => {
           const { name, icon, isElsewhere } = describeWidgetThing(id)
           return { id, name, icon, description: isElsewhere ? I18n.t('TODAY_WIDGET_ELSEWHERE') : undefined }
         }}
