@@ -1,11 +1,11 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
+import { readWhole } from '../../../connectivity/http/failure'
 import { isRecord, toList } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { askWhole } from '../shared/askWhole'
 import { pageIds, pageOf } from './pages/content'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 import { getThermostats } from './thermostat/record'
@@ -60,13 +60,11 @@ export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined>
   stored<readonly Related[] | undefined>({
     key: `relation of ${panel.deviceid}`,
     known: () => getState(panel)?.relation,
+    /** The cloud leaves an empty list out. If this phone has known entries, the answer is incomplete. */
     async read() {
-      const data = await askWhole(
-        () => ThingHttp.getDeviceRelation(panel),
-        ({ relation }) => Array.isArray(relation),
-        () => Boolean(getState(panel)?.relation?.length),
-      )
-      return toList<unknown>(data?.relation).flatMap(readEntry)
+      const isWhole = (data: { relation?: unknown }) =>
+        Array.isArray(data.relation) || !getState(panel)?.relation?.length
+      return toList<unknown>(readWhole(await ThingHttp.getDeviceRelation(panel), isWhole).relation).flatMap(readEntry)
     },
     write: (next) =>
       ThingHttp.setDeviceRelation({

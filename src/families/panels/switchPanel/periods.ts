@@ -1,4 +1,5 @@
 import { v4 as uuid } from 'uuid'
+import { readWhole } from '../../../connectivity/http/failure'
 import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
@@ -15,7 +16,6 @@ import {
 } from '../../../things/timers/cloudTimers'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { readByClock, writeByClock } from '../../../things/timers/window'
-import { askWhole } from '../shared/askWhole'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** The functions of a panel that have periods of the week: its thermostat and saving energy. */
@@ -81,20 +81,18 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   const { deviceid } = panel
   let zone: Zone
   let answered: readonly Period[] | undefined
-  const take = (data?: CloudTimers) => {
+  const take = (data: CloudTimers) => {
     zone = getListZone(data)
-    return toList<unknown>(data?.spanInfo?.timers).map((one) => readPeriod(one, zone))
+    return toList<unknown>(data.spanInfo?.timers).map((one) => readPeriod(one, zone))
   }
   return stored<readonly Period[] | undefined>({
     key: `periods of ${deviceid}, ${feature}`,
     known: () => getState(panel)?.periods[feature],
+    /** The cloud leaves an empty list out. If this phone has known periods, the answer is incomplete. */
     async read() {
-      const data = await askWhole(
-        () => getCloudTimerList(deviceid, feature),
-        ({ spanInfo }) => Array.isArray(spanInfo?.timers),
-        () => Boolean(getState(panel)?.periods[feature]?.length),
-      )
-      return take(data)
+      const isWhole = ({ spanInfo }: CloudTimers) =>
+        Array.isArray(spanInfo?.timers) || !getState(panel)?.periods[feature]?.length
+      return take(readWhole(await getCloudTimerList(deviceid, feature), isWhole))
     },
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }

@@ -23,14 +23,7 @@ import { DateTimeInfo } from '../../../../things/timers/DateTimeInfo'
 import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
 import { findOnParams, type OperationValue, turnOff } from './operated'
 import { findLastMinute } from './planRules'
-import {
-  type ControlType,
-  getPlans,
-  getThermostats,
-  TempControlType,
-  type Thermostat,
-  type TriggerType,
-} from './record'
+import { type ControlType, getPlans, TempControlType, type Thermostat, type TriggerType } from './record'
 
 // The cloud keeps the room warm or cool: one scene switches on what heats or cools, another one switches it off. There is
 // such a pair for the target by hand, and one for each plan.
@@ -116,7 +109,7 @@ export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermost
 }
 
 /** Throws if a page can't be read, or comes without its list. */
-async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
+export async function readScenes({ deviceid }: Thing): Promise<ServerScene[]> {
   const scenes: ServerScene[] = []
   for (let page = 0, isFull = true; isFull; page++) {
     const reply = await DeviceSceneHttp.getSceneDetailsByDeviceId(deviceid, page)
@@ -125,12 +118,6 @@ async function readPages({ deviceid }: Thing): Promise<ServerScene[]> {
     isFull = list.length === scenePageSize // also counts entries that can't be read
   }
   return scenes
-}
-/** Each thermostat has scenes. If one seems to have none, the answer may be incomplete, and the cloud is asked again. */
-export async function readScenes(panel: Thing): Promise<ServerScene[]> {
-  const scenes = await readPages(panel)
-  const lacksScenes = ({ id }: Thermostat) => !getCurrentServeSceneListById(id, scenes).length
-  return getThermostats(panel).some(lacksScenes) ? readPages(panel) : scenes
 }
 /** Reads the scenes for all pages. Empty after a failure: then `scenesOf(panel).hasFailed` is true. */
 export async function getTemostatSmartScene(panel: Thing): Promise<readonly ServerScene[]> {
