@@ -21,7 +21,7 @@ import { type Home, homeStore } from '../src/things/model/HomeStore'
 import { takeHomes } from '../src/things/model/loadHome'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
-import { isFor } from '../src/things/settings/deviceRows'
+import { maySee } from '../src/things/settings/deviceRows'
 import { askToDelete } from '../src/things/settings/deleteThing'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { useHeader } from '../src/ui/page/Page'
@@ -126,7 +126,7 @@ it.each([
 ])('%s', (_, familyType, may) => {
   runInAction(() => (homeStore.homeList = [{ ...homes[0]!, familyType }]))
   const group = new GroupEntity({ itemType: 3, itemData: { id: 'g', name: 'Both', family: { familyid: 'h' } } })
-  expect(isFor('INITIAL_SETTINGS', group)).toBe(may)
+  expect(maySee('INITIAL_SETTINGS', group)).toBe(may)
 })
 
 it.each([

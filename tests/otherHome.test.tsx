@@ -8,6 +8,7 @@ import { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { toCurrent } from '../src/things/model/useCurrentThing'
 import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
+import { allThere } from '../src/things/templates/later'
 import type { ServerItem } from '../src/things/templates/template'
 import { getPage } from './oddRecords/getPage'
 import { readKinds } from './simulatedTypes'
@@ -81,6 +82,7 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
 async function describeAll(): Promise<Map<number, unknown>> {
   const describe = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
   describe() // makes what is made when it is first read, and some of it then reads the phone's storage
+  await allThere()
   await new Promise((done) => setTimeout(done, 100))
   return describe()
 }

@@ -1,4 +1,4 @@
-import { has, notifies, opens, switches, tells } from '../../things/settings/rows'
+import { has, notifies, opens, switches, hasReported } from '../../things/settings/rows'
 import type { SettingItem } from '../../things/settings/SettingItem'
 import { checkUIIDTemplate, FUNCTION_TYPE } from '../../things/templates/DeviceFunctionCreator'
 import { describeArmDelay } from './security/armDelay'
@@ -67,7 +67,7 @@ export default [
   {
     section: 'device',
     label: 'COMFORT_RANGE',
-    when: tells('tempComfortUpper'),
+    when: hasReported('tempComfortUpper'),
     ...opens('ComfortSettingScreen'),
   },
 ] satisfies SettingItem[]

@@ -5,7 +5,7 @@ import { getSlot, hasRoute } from '../../core/registry'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { Group } from '../../ui/page/Group'
 import type { Thing } from '../model/Thing'
-import { isFor, placeOf } from './deviceRows'
+import { maySee, placeOf } from './deviceRows'
 import type { SettingItem } from './SettingItem'
 
 let loaded: readonly SettingItem[] = []
@@ -26,7 +26,7 @@ export async function loadSettingItems(): Promise<readonly SettingItem[]> {
 }
 
 /** The device's own rows are its owner's, unless they are for everyone. */
-const isAllowed = (item: SettingItem, thing: Thing) => item.section !== 'device' || isFor(item.label, thing)
+const isAllowed = (item: SettingItem, thing: Thing) => item.section !== 'device' || maySee(item.label, thing)
 const getPlace = (item: SettingItem): number => (item.section === 'device' ? placeOf(item.label) : item.at)
 
 export function isOffered(item: SettingItem, thing: Thing): boolean {

@@ -46,12 +46,12 @@ export const getChannels = <T extends OfChannel>(thing: Thing, { value }: Channe
  * Whether a device stores a setting as a list of channels, even with a single channel; the oldest types store one word. As
  * long as the device has reported neither, its type decides.
  */
-export const speaksInLists = (thing: Thing, list: string, word: string): boolean =>
+export const storesList = (thing: Thing, list: string, word: string): boolean =>
   Array.isArray(thing.params[list]) ||
   (!(word in thing.params) &&
     Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
     !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
 
 /** Sends such a list for a draft. Not by advertisements, because those get no answer. */
-export const sendOver = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
+export const sendList = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
   sendSetting(thing, params, { lan: getPath(thing), withoutBroad: true, isQuiet: true, onSuccess: () => undefined })

@@ -43,7 +43,7 @@ async function resetOverBluetooth(thing: Thing): Promise<void> {
  * Deletes a partner's camera at the partner first. If our cloud then refuses, the next try continues there, because the
  * partner no longer knows the camera.
  */
-export async function leavePartner(thing: Thing): Promise<() => unknown> {
+export async function deleteAtPartner(thing: Thing): Promise<() => unknown> {
   if (!isMeariCamera(thing)) return () => undefined
   const { sn } = thing.protocol as unknown as { sn: string }
   const key = `LEFT_PARTNER_${sn}`
@@ -61,7 +61,7 @@ const isGone = (reply?: Result): boolean =>
 async function requestDeletion(thing: Thing): Promise<boolean> {
   if (thing.groupThing) return isGone(await ThingHttp.deleteGroup(thing))
   await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
-  const finish = await leavePartner(thing)
+  const finish = await deleteAtPartner(thing)
   const isDeleted = isGone(await ThingHttp.deleteDeviceEntity(thing.deviceid))
   if (isDeleted) void finish()
   return isDeleted

@@ -6,7 +6,7 @@ import type { PowerOn } from '../kits/channelSwitch/records'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../templates/FirmWareFunctionConfig'
-import { type ChannelEntry, sendOver, toEntries, toRecords } from './channelEntries'
+import { type ChannelEntry, sendList, toEntries, toRecords } from './channelEntries'
 
 // The power-on state of each channel.
 
@@ -34,5 +34,5 @@ export const powerOnListOf = (thing: Thing) =>
     ['configure'],
     (now) => toEntries(now, readChannels(now), createPowerOn),
     (entries) => ({ configure: toRecords(entries) }),
-    { send: sendOver(getPowerOnListPath), check: (next) => findClash(thing, next) },
+    { send: sendList(getPowerOnListPath), check: (next) => findClash(thing, next) },
   )

@@ -26,7 +26,7 @@ type Read<T> = (thing: Thing) => T
 const form = (Draw: ComponentType<SettingRowProps>): Form => ({ Row: observer(Draw as never) })
 
 /** For `when`: true if the device has reported this param. Groups don't have these rows. */
-export const tells =
+export const hasReported =
   (key: string): Read<boolean> =>
   ({ protocol, groupThing }) =>
     protocol.getReported(key) !== undefined && !groupThing

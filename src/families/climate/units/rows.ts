@@ -1,11 +1,11 @@
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
-import { opens, tells } from '../../../things/settings/rows'
+import { opens, hasReported } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { displayUnits, readDisplayUnit, readScale, scales } from './units'
 
 const withDisplay = 7014
-const hasUnit = tells('tempUnit')
+const hasUnit = hasReported('tempUnit')
 const value = (thing: Thing) => I18n.t(displayUnits[readDisplayUnit(thing)].name)
 
 /** In which unit a device itself shows temperatures. */
@@ -25,7 +25,7 @@ export const unitRows: readonly SettingItem[] = [
   {
     section: 'device',
     label: 'THERMOSTAT_TEMP_UNIT',
-    when: tells('tempScale'),
+    when: hasReported('tempScale'),
     ...opens('ThermostatScaleScreen', {
       value: (thing) => I18n.t(scales.find(({ id }) => id === readScale(thing))!.name),
     }),

@@ -32,7 +32,7 @@ import { Stage } from './Stage'
 const beforeQuestion = 500
 
 /** The lamps are reached over Wi-Fi alone; without the microphone there is nothing to play. */
-function useNeeds(navigation: ScreenNavigation): void {
+function useWifiAndMicrophone(navigation: ScreenNavigation): void {
   useEffect(() => {
     let dialog: { close(): void } | undefined
     let question: ReturnType<typeof setTimeout> | undefined
@@ -170,7 +170,7 @@ export default observer(function RhythmLiveScreen({ navigation, route }: ScreenP
   const opener = route.params?.deviceid
   const [tries, setTries] = useState(0)
   const [failed, fail] = useState<number>()
-  useNeeds(navigation)
+  useWifiAndMicrophone(navigation)
   useEffect(() => {
     const failed = (error?: Error) => {
       if (error) LogUtil.error('RhythmLiveScreen ', error.message)

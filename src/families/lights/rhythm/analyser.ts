@@ -80,7 +80,7 @@ class Spectrum {
       im[to] = (samples[at + 1] ?? 0) * bell[at + 1]!
     }
     for (let width = 1; width < half; width *= 2) this.join(width)
-    return this.untangle()
+    return this.toSpectrum()
   }
   private join(width: number): void {
     const { re, im } = this
@@ -99,7 +99,8 @@ class Spectrum {
       }
     }
   }
-  private untangle(): Float64Array {
+  /** The samples were transformed in pairs, as complex numbers: this separates them again. */
+  private toSpectrum(): Float64Array {
     const { re, im, strengths } = this
     const scale = 2 / size / 32_768
     for (let bin = 0; bin < half; bin++) {

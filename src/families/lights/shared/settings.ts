@@ -59,14 +59,16 @@ export function toLight(tabs: Tabs, tab: TabName, held?: Setting): Light {
   return { brightness: toPercent(tabs[tab]!, brightness), color }
 }
 
-const far = (from: unknown, to: unknown): number => {
+const difference = (from: unknown, to: unknown): number => {
   if (to === undefined) return 0
   if (from === undefined) return Infinity
   if (typeof from === 'number') return Math.abs(from - (to as number))
   return Math.max(...(['r', 'g', 'b'] as const).map((part) => Math.abs((from as Rgb)[part] - (to as Rgb)[part])))
 }
 export const distance = (from: Setting, to: Setting): number =>
-  from.tab === to.tab ? Math.max(far(from.brightness, to.brightness), far(from.value, to.value)) : Infinity
+  from.tab === to.tab
+    ? Math.max(difference(from.brightness, to.brightness), difference(from.value, to.value))
+    : Infinity
 /** The same for lights with another unit of brightness: distances are compared in percent. */
 export function distanceIn(tabs: Tabs): typeof distance {
   const inPercent = ({ brightness, ...setting }: Setting): Setting =>

@@ -2,7 +2,7 @@ import { I18n, writeNumber } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { confirms, opens, tells } from '../../../things/settings/rows'
+import { confirms, opens, hasReported } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { isReversed, runningModes } from './motorWords'
@@ -19,7 +19,7 @@ export default [
   {
     section: 'device',
     label: 'CURTAIN_DIRECTION',
-    when: tells('motorDir'),
+    when: hasReported('motorDir'),
     ...opens('CurtainDirectionScreen', {
       value: (thing) => I18n.t(isReversed(thing) ? 'DIRECTION_REVERSE' : 'DIRECTION_FORWARD'),
     }),
@@ -27,13 +27,13 @@ export default [
   {
     section: 'device',
     label: 'MOVE_MODE',
-    when: tells('runningMode'),
+    when: hasReported('runningMode'),
     ...opens('RunningModeSettingScreen', { value: nameMode }),
   },
   {
     section: 'device',
     label: 'FULLY_OPEN_EXTRA_TIME',
-    when: tells('extraTime'),
+    when: hasReported('extraTime'),
     ...opens('DeviceFullyOpenExtraTimeScreen', {
       value: ({ protocol }) =>
         `${writeNumber(toNumber(protocol.getReported('extraTime')))} ${I18n.t('INCHING_SETTING_SECOND')}`,

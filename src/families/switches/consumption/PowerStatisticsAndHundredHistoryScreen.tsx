@@ -8,7 +8,7 @@ import { readableScreen } from '../../../things/detail/readableScreen'
 import { countsConsumption } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { isFor } from '../../../things/settings/deviceRows'
+import { maySee } from '../../../things/settings/deviceRows'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { Coins } from '../../../ui/icons'
 import { hasCost } from '../metering/isMeter'
@@ -29,7 +29,7 @@ const withHundredDays = [5, 32]
 function usePriceButton(navigation: ScreenNavigation, thing: Thing, title: string): void {
   const { uiid, deviceid } = thing
   useLayoutEffect(() => {
-    const hasPrice = phone.isAndroid && hasCost(thing) && isFor('POWER_PRICE', thing) && hasRoute('RateDetailScreen')
+    const hasPrice = phone.isAndroid && hasCost(thing) && maySee('POWER_PRICE', thing) && hasRoute('RateDetailScreen')
     const header = { centerText: title }
     navigation.setOptions(
       hasPrice

@@ -4,7 +4,7 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import { type Pulse, readEntries } from '../../../things/kits/channelSwitch/records'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
-import { type ChannelEntry, sendOver, toEntries, toRecords } from '../../../things/settings/channelEntries'
+import { type ChannelEntry, sendList, toEntries, toRecords } from '../../../things/settings/channelEntries'
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
 
@@ -47,7 +47,7 @@ const getPulsesPath = ({ protocol, extra, fwVersion }: Thing): string | undefine
 export function inchingOf(thing: Thing) {
   const toParams = (next: Inching) => toInchingParams(toCurrent(thing), next)
   const keys = Object.keys(toParams(readInching(thing)))
-  const send = sendOver(({ protocol }) => protocol.getInchingApi?.())
+  const send = sendList(({ protocol }) => protocol.getInchingApi?.())
   return paramsOf(thing, keys, readInching, toParams, { send, isWhole: true })
 }
 /** Reads and changes the setting of each channel. */
@@ -58,6 +58,6 @@ export function pulsesOf(thing: Thing) {
     Object.keys(toParams(readPulses(thing))),
     (now) => toEntries(now, readPulses(now), createPulse),
     (entries) => toParams(toRecords(entries)),
-    { send: sendOver(getPulsesPath), isWhole: true },
+    { send: sendList(getPulsesPath), isWhole: true },
   )
 }

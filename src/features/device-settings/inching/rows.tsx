@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { hasFreeChannels } from '../../../things/kits/channelSwitch/hasFreeChannels'
 import { compareVersions } from '../../../things/firmware/compareVersions'
 import type { Thing } from '../../../things/model/Thing'
-import { speaksInLists } from '../../../things/settings/channelEntries'
+import { storesList } from '../../../things/settings/channelEntries'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import {
   checkUIIDTemplate,
@@ -23,7 +23,7 @@ function getScreen(thing: Thing): string {
   const { template, protocol } = thing
   const { inchingScreen = '' } = template.settingTemplate
   const hasOwnKeys = 'getInchingParams' in protocol
-  const hasSeveral = (template.device.size ?? 1) > 1 || (!hasOwnKeys && speaksInLists(thing, 'pulses', 'pulse'))
+  const hasSeveral = (template.device.size ?? 1) > 1 || (!hasOwnKeys && storesList(thing, 'pulses', 'pulse'))
   return hasSeveral && inchingScreen === 'SingleInchingScreen' ? severalScreen : inchingScreen
 }
 const findScreen = (thing: Thing): string =>

@@ -3,7 +3,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
-import { sendOver, speaksInLists } from '../../../things/settings/channelEntries'
+import { sendList, storesList } from '../../../things/settings/channelEntries'
 import { createPowerOn, readChannels } from '../../../things/settings/powerOnList'
 import type { Params } from '../../../things/templates/template'
 import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
@@ -49,7 +49,7 @@ export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 's
   enableDelay: Number(Boolean(record?.enableDelay)),
 })
 
-const hasList = (thing: Thing): boolean => speaksInLists(thing, 'configure', 'startup')
+const hasList = (thing: Thing): boolean => storesList(thing, 'configure', 'startup')
 
 export function readPowerOn(thing: Thing): PowerOnState {
   const { params, protocol } = thing
@@ -83,5 +83,5 @@ export const powerOnOf = (thing: Thing, withDelay?: boolean) =>
     ['startup', 'startupDiy', 'configure'],
     (now) => ({ ...readPowerOn(now), ...readOwnLight(now.protocol.getStartUpDefaultParams?.() ?? {}) }),
     (state) => toPowerOnParams(toCurrent(thing), state, writeOwnLight(state), withDelay),
-    { send: sendOver(getPowerOnPath), isWhole: true },
+    { send: sendList(getPowerOnPath), isWhole: true },
   )

@@ -18,7 +18,7 @@ import type { FanLamp } from './FanState'
 
 /** Time between two values: the receiver must have heard one before the next. The last one is sent for longer. */
 const pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
-const calls = { live: 100, last: 500 }
+const sendTimes = { live: 100, last: 500 }
 
 interface Props {
   protocol: CEILING_FAN_PROTOCOL
@@ -36,7 +36,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
     pace,
     toParams: (next, isLast) => ({
       ...protocol.toggleIndex(type, next),
-      timeout: isLast ? calls.last : calls.live,
+      timeout: isLast ? sendTimes.last : sendTimes.live,
     }),
     onRest(heard) {
       if (heard === undefined) return

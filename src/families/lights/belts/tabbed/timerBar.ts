@@ -4,7 +4,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import type { DetailBarEntry } from '../../../../things/detail/DetailBarEntry'
 import { getTimerEntries } from '../../../../things/detail/timerEntries'
 import type { Thing } from '../../../../things/model/Thing'
-import { isFor } from '../../../../things/settings/deviceRows'
+import { maySee } from '../../../../things/settings/deviceRows'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 
 const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
@@ -12,7 +12,7 @@ const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is
 /** The belt runs its timers by the cloud's clock. Only its owner may give it a Wi-Fi. */
 function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
   const title = I18n.t('NO_WIFI_CONNECTED')
-  if (!hasRoute(wifiPage) || !isFor('SWITCH_WIFI', thing)) return void DialogUtil.createWarnDialog({ title })
+  if (!hasRoute(wifiPage) || !maySee('SWITCH_WIFI', thing)) return void DialogUtil.createWarnDialog({ title })
   DialogUtil.createWarnDialog({
     title,
     cancelText: I18n.t('cancel'),

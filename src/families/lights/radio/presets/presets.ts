@@ -21,11 +21,11 @@ const first: readonly Preset[] = [
 ]
 
 const tag = 'lightScenes'
-interface Kept extends Preset {
+interface StoredPreset extends Preset {
   index: number
 }
-const presetsOf = (thing: Thing): Stored<readonly Kept[]> => tagOf<readonly Kept[]>(thing, tag, toList)
-const find = (thing: Thing, index: number): Kept | undefined =>
+const presetsOf = (thing: Thing): Stored<readonly StoredPreset[]> => tagOf<readonly StoredPreset[]>(thing, tag, toList)
+const find = (thing: Thing, index: number): StoredPreset | undefined =>
   presetsOf(thing)
     .known()
     .find((one) => one?.index === index)

@@ -54,7 +54,7 @@ abstract class ListeningSwitchOperation extends SceneOperation<OnOffChoice> {
   }
 }
 
-interface Commanded {
+interface HasCommandCodes {
   getCommandCode(command: unknown): Params
 }
 /** The commands for on and off of each type. */
@@ -74,7 +74,7 @@ export class BleLightSwitchOperation extends ListeningSwitchOperation {
   override getSendOperationParams(): Params {
     return this.device.online
       ? this.getServerParams()
-      : (this.protocol as unknown as Commanded).getCommandCode(this.command)
+      : (this.protocol as unknown as HasCommandCodes).getCommandCode(this.command)
   }
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.endsWith('.disable') && value === false) this.value = 'on'

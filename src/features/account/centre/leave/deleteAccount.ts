@@ -11,7 +11,7 @@ import { asksToSignIn, isTokenRefused } from '../../../../things/model/asksToSig
 import { askForHomes } from '../../../../things/model/askForHomes'
 import { ownHome } from '../../../../things/model/HomeStore'
 import type { Thing } from '../../../../things/model/Thing'
-import { leavePartner } from '../../../../things/settings/deleteThing'
+import { deleteAtPartner } from '../../../../things/settings/deleteThing'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { createOnce, done } from '../../shared/createOnce'
@@ -34,7 +34,7 @@ async function readOwnDevices(): Promise<Thing[]> {
 
 /** A partner keeps some cameras under the account: it must let go of them while the account is there. */
 async function deleteMeariCameras(): Promise<void> {
-  for (const camera of await readOwnDevices()) await leavePartner(camera)
+  for (const camera of await readOwnDevices()) await deleteAtPartner(camera)
 }
 
 /** Nothing is touched before the cloud has accepted the code. */
