@@ -47,7 +47,7 @@ it('the picture of a bed is its switch, and what it does waits in its place whil
   expect([findMassage(), screen.getByText('Massage')]).toEqual([null, expect.anything()])
 })
 
-it('a planned wash can only be cancelled, which the machine is told twice', async () => {
+it('a planned wash can only be cancelled, which takes two commands', async () => {
   const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'delay' } })
   openPage(WasherPage, things[0])
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })))

@@ -30,7 +30,7 @@ import waterHeater from './waterHeater/page'
 
 const toasts: unknown[] = []
 let sent: object[] = []
-/** What the next command ends with. */
+/** The answer to the next command. */
 let answer: { error: number; config?: object } = { error: 0 }
 beforeEach(() => {
   toasts.length = 0
@@ -137,7 +137,7 @@ it('takes back a mode that was pressed a moment ago, and leaves a slider where t
   expect(slider.getAttribute('aria-valuenow')).toBe('3')
 })
 
-it('calls its countdowns off unless another entry is chosen', async () => {
+it('cancels its countdown unless another entry is chosen', async () => {
   open(airConditioner, 151, cooling)
   await press('button', 'Countdown')
   await press('button', 'Confirm')

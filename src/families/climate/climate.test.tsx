@@ -66,7 +66,7 @@ const limits = (high: number, low: number) => [
   { targetLow: low, reaction: { switch: 'off' } },
 ]
 
-it('hands the relay to the temperature: first inching ends, then the limits go out in degrees Celsius', async () => {
+it('lets the temperature switch the relay: first inching ends, then the limits are sent in degrees Celsius', async () => {
   const { things, sent } = aHome(templates, { uiid: 15, params: { pulse: 'on', targets: [] } })
   const [thing] = things
   const protocol = thing!.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
@@ -193,7 +193,7 @@ it('changes one period of the list as it is in the cloud now', async () => {
   expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
 })
 
-it('doesn’t take half an answer for an empty week, and follows another phone', async () => {
+it('an incomplete answer doesn’t count as an empty list; periods of another phone are shown', async () => {
   const { things } = aHome(templates, { uiid: 15 })
   const { data, post } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never)
   await open(AutoControlPeriodListScreen, { thing: things[0] })
@@ -313,7 +313,7 @@ it.each([
   expect(overlap(anEntry(one).effTime, anEntry(other).effTime)).toBe(isShared)
 })
 
-it('lists its rules, keeps one of them on, and finds the one that was opened wherever it stands', async () => {
+it('lists its rules, keeps one of them on, and finds the opened one after it has moved', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const explain = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const autoControl = [anEntry({}, { enable: true }), anEntry({ days: [3] }, { enable: false })]

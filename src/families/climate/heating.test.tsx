@@ -110,7 +110,7 @@ function anOpenPage(uiid: number, params: object): Thing {
   return thing!
 }
 
-it('keeps its ways of working to itself while it is locked', async () => {
+it('can’t change its mode while it is locked', async () => {
   const thing = anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22, childLock: 'on', fault: 3 })
   expect(screen.getByText(/^E3/)).toBeTruthy()
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'By schedule' })))
@@ -230,7 +230,7 @@ async function turnAndConfirm(...keys: string[]): Promise<void> {
   await act(async () => void (await vi.advanceTimersByTimeAsync(1000)))
 }
 
-it('keeps a wheel and what was chosen until the device has accepted, and sends only what was turned', async () => {
+it('a wheel stays open until the device has accepted, and sends only a changed value', async () => {
   const [thing] = aHome(templates, { uiid: 26, params: { volatility: '12' } }).things
   const protocol = thing!.protocol as RMT_THERMOSTAT_PROTOCOL
   const send = vi.spyOn(protocol, 'sendParams').mockResolvedValue(false)

@@ -8,7 +8,7 @@ import templates from './templates'
 
 const odd: unknown[] = [null, {}, [], [null], [{ a: 1 }], 'constructor', '', -1, 1e9]
 const running = { switch: 'on', power: 'on', state: 'on', mainswitch: 'on', deviceType: 'humidity' }
-/** What some of them keep without a field of its own. */
+/** Params that some types read without a field for them. */
 const others =
   'autoControl configure deviceType heating mon sensorType state sun switches target targets temperature volatility workMode'
 afterEach(() => void vi.restoreAllMocks())
@@ -31,7 +31,7 @@ it.each(templates.map((row) => [row.uiid, row.default] as const))(
         try {
           await act(async () => thing.updateParams({ [key]: value }))
         } catch {
-          // what has failed is gone
+          // the failed page isn't drawn any more
         }
         if (count() < whole && !failed.length) failed.push(`${key} ${JSON.stringify(value)}`)
       }

@@ -9,7 +9,7 @@ import { DifferenceOperation } from './difference/DifferenceOperation'
 import { verifyConditionLimit } from './probeSwitch/scenes'
 import templates from './templates'
 
-/** Sensors stand in another family; here only their numbers count. */
+/** The sensor types are in another family; here only their numbers count. */
 const sensors = [1770, 7001].map((uiid) => ({ ...templates[0]!, uiid }))
 const rows = [...templates, ...sensors]
 

@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('a device that has told nothing is neither on nor off, and does nothing', async () => {
+test('a device that has reported nothing is shown neither on nor off, and does nothing', async () => {
   const { things } = aHome(templates, ...templates.map(({ uiid }) => ({ uiid })))
   const silent = things.filter(({ protocol }) => protocol.isTold === false)
   expect(silent.length).toBeGreaterThan(10)
@@ -64,7 +64,7 @@ const rule: AutoControlEntry = {
 test.each([
   [15, thermoSwitch, { deviceType: 'temperature', mainSwitch: 'on', targets: rule.targets }],
   [181, probeSwitch, { autoControlEnabled: 1, autoControl: [rule] }],
-])('%i takes its promise back when its probe fails', async (uiid, page, control) => {
+])('%i no longer says when it switches once its probe fails', async (uiid, page, control) => {
   const [thing] = aHome(templates, { uiid, params: { switch: 'on', currentTemperature: 20, ...control } }).things
   const { listItemComponent } = thing!.template.listItemTemplate
   const navigation = { navigate: vi.fn() } as never
@@ -136,7 +136,7 @@ it('says that a humidifier runs dry, and ends that', async () => {
   screen.getByText(/^The tank is empty/)
 })
 
-it('shows what another phone has told a ceiling fan, and what is chosen in words', async () => {
+it('shows a ceiling fan’s commands from another phone, and the choices in words', async () => {
   const running = { mainSwitch: true, fanSwitch: true, speed: 2 }
   const [thing] = aHome(templates, { uiid: 189, tags: { functionCheckOrNot: running } }).things as [Thing]
   netWorkStore.network.isNetConnected = true
@@ -149,7 +149,7 @@ it('shows what another phone has told a ceiling fan, and what is chosen in words
   screen.getByRole('button', { name: 'Speed' })
 })
 
-/** The cloud takes what is asked, and never answers. */
+/** The cloud gets the commands, and never answers. */
 function aSlowCloud(key: string): unknown[] {
   vi.useFakeTimers()
   addRoad(cloudRoad)
@@ -177,7 +177,7 @@ test.each([
   expect(asked).toEqual(params[key as never] === 'on' ? ['off', 'on'] : ['on', 'off'])
 })
 
-it('a valve that is on its way to another mode can be kept in its old one', async () => {
+it('a valve’s mode can be changed back before the valve has answered', async () => {
   const asked = aSlowCloud('workMode')
   const thing = aHome(templates, { uiid: 7017, params: { workMode: '0' }, deviceid: 'a slow valve' }).things[0]!
   vi.mocked(OperatorUtils.handle).mockRestore()

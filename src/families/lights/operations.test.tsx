@@ -45,7 +45,7 @@ it('dims a Zigbee lamp and leaves it in its own colour, on or off', async () => 
   expect(operation.getServerParams()).toEqual(white)
 })
 
-it('reads a light from the words of a condition', async () => {
+it('reads a light from a condition', async () => {
   const device = await aLamp(7009)
   const read = (expression: string) => ZigbeeColorLightOperation.createWithString(expression, device)[0]!.value
   const colour = read("update.params.switch=='on'&&update.params.colorMode=='rgb'&&hue=='120'&&rgbBrightness=='80'")

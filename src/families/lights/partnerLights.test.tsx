@@ -78,7 +78,7 @@ test('a scene stores and reads the light of a dimmer as one action', () => {
   expect([task.getServerParams(), task.getDesc()]).toEqual([params, 'Color 40%'])
 })
 
-test('a scene can switch the music bulb over', async () => {
+test('a scene can toggle the music bulb', async () => {
   const { thing } = aLight(104)
   await loadSceneTypes([thing])
   const { light: Task } = thing.sceneTemplate!.taskOperations as any
@@ -217,7 +217,7 @@ it.each([
   [58, { r: 0, g: 0, b: 0, br: 1 }],
   [70, { r: 162, g: 120, b: 120, br: 100 }],
   [90, { r: 255, g: 0, b: 0, br: 100 }],
-])('hears %i dB as a colour', (level, color) => {
+])('shows %i dB as a colour', (level, color) => {
   expect(getSoundColor(level, 0)).toEqual(color)
 })
 

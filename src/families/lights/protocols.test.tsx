@@ -38,7 +38,7 @@ it('tells a bulb its percent in its own measure, and follows its connection', ()
   ])
 })
 
-it('starts a light that claims to be colder than cold at the end of the scale', () => {
+it('shows a light that reports a colder white than the scale has at the end of the scale', () => {
   const { thing, lamp } = aLamp(1258, { colorTemp: 150 })
   expect([lamp['colorTemp'], lamp['isTold']]).toEqual([100, false])
   thing.updateParams({ colorTemp: 150 })
@@ -95,7 +95,7 @@ it('keeps the state object of every lamp when the home is loaded again', () => {
   }
 })
 
-it('speaks of a lamp with a cold and a warm half as people do', () => {
+it('shows one brightness and one warmth for a lamp with a cold and a warm half', () => {
   const { thing, lamp, set } = aLamp(52, { state: 'on', channel0: 25, channel1: 255 })
   expect(lamp.getTabs().white).toMatchObject({ brightness: 100, value: 0 })
   for (const [brightness, value] of [

@@ -24,7 +24,7 @@ import { threeGearTimers } from './threeGear/timers'
 const channels = (...words: string[]) => words.map((word, outlet) => ({ switch: word, outlet }))
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(name)))
 
-it('runs a fan with three gears, and keeps what it doesn’t say', () => {
+it('a fan with three gears has usual values for what it hasn’t reported', () => {
   const { things } = aHome(templates, { uiid: 17, params: { fan: 'off' } })
   const fan = stateOf(things[0], THREE_GEAR_FAN_PROTOCOL)!
   expect([fan.fan, fan.speed, fan.mode, fan.shake]).toEqual(['off', 'slow', 'normal', 'on'])
@@ -110,7 +110,7 @@ it('compares lamp and fan in a condition, and reads both back', () => {
   expect(new FanLightSceneOperation({ key: 'switches', device: things[0]! }).disable).toBe(true)
 })
 
-it('hands an option back only when it is saved', async () => {
+it('returns an option to the page before only when it is saved', async () => {
   const onChangeSensorInfo = vi.fn()
   const navigation = { setOptions: vi.fn(), goBack: vi.fn(), isFocused: () => true, pop: vi.fn() }
   const option = ['off', 'low'].map((index) => ({ name: index, index, isSelect: false }))
@@ -168,7 +168,7 @@ it.each<[string, Choice, Params, Params]>([
   expect(enableObj.currentMode).toBe(key)
 })
 
-it('lets the blades come up quickly and run out slowly, until they stand', () => {
+it('the blades start quickly and stop slowly', () => {
   const run = (state: Turning, wanted: number, seconds: number): Turning => {
     let next = state
     for (let time = 0; time < seconds; time += 0.016) next = turnOn(next, wanted, 0.016)

@@ -16,7 +16,7 @@ import { describeDay } from './TodayRow'
 import { type Day, putTime, readDay, removeTime, toSlots, toTimes, writeDay } from './dayProgram'
 import { readTarget } from './openPointPicker'
 
-/** "06:00 21", "-" is a place that isn't used. */
+/** "06:00 21"; "-" is a free slot. */
 const places = (text: string): string =>
   writeDay(
     text.split(', ').map((place) => {
@@ -140,7 +140,7 @@ test.each([127, 1769])('%i: only the user’s own changes are written', async (u
   await expectDay(before, 6)
 })
 
-it('knows a time wherever it stands by now, and says when it is gone', async () => {
+it('finds a time that has moved in the list, and tells when it was deleted', async () => {
   const send = takeCommands()
   const { program, getDay, report } = aProgram(127, '06:00 20, 08:00 18')
   const opened = find(program, 8)
@@ -152,7 +152,7 @@ it('knows a time wherever it stands by now, and says when it is gone', async () 
   expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 1])
 })
 
-test.each([127, 1769])('%i: a time that was taken while its answer got lost is saved once', async (uiid) => {
+test.each([127, 1769])('%i: a time is saved once when the first answer got lost', async (uiid) => {
   const send = takeCommands().mockResolvedValue({ error: 4000 })
   const { program, report } = aProgram(uiid, before)
   const opened = find(program, 6)
@@ -164,7 +164,7 @@ test.each([127, 1769])('%i: a time that was taken while its answer got lost is s
   expect([await program.put('fri', at(12, 19)), send.mock.calls.length]).toEqual([true, 2])
 })
 
-it('offers no more times than a device behind a hub has places, and none at the same time', async () => {
+it('offers no more times than a device behind a hub has slots, and no two at the same time', async () => {
   const send = takeCommands()
   const { program, report } = aProgram(1769, '06:00 20, 08:00 18, -')
   expect(program.mayAdd!('fri')).toBe(true)
@@ -179,7 +179,7 @@ it('offers no more times than a device behind a hub has places, and none at the 
   ])
 })
 
-it('asks for a day that was never told, and adds nothing to it', async () => {
+it('asks for a day that the device hasn’t reported, and adds nothing to it', async () => {
   const send = takeCommands()
   const { program } = aProgram(127)
   program.onShow!('fri')
@@ -204,7 +204,7 @@ it('changes and deletes a time in each room of a group, which keep their other h
   expect(getDays()).toEqual([places('-'), places('09:00 18, -')])
 })
 
-/** Of a valve, whose week goes out whole, and of the older thermostat, which writes its points in words of its own. */
+/** A valve, which gets its week as a whole, and the older thermostat, which has its own format for times. */
 const drafts = [
   { uiid: 7017, weekOf: valveWeekOf, write: (day: string): unknown => places(day) },
   {
@@ -223,7 +223,7 @@ function aDraft({ uiid, weekOf, write }: (typeof drafts)[number], mon: string) {
   const report = (day: string) => act(() => thing!.updateParams({ mon: write(day) }))
   return { thing: thing!, send, report, draft: new Draft(weekOf(thing!)) }
 }
-test.each(drafts)('$uiid: two phones edit a day in which times are alike and places free', async (kind) => {
+test.each(drafts)('$uiid: two phones edit a day with equal times and free slots', async (kind) => {
   const { write } = kind
   const { send, report, draft } = aDraft(kind, `${valve}, 22:00 16`)
   act(() => draft.edit({ mon: putTime(draft.value.mon!, at(0, 16), draft.value.mon![0]) }))
@@ -288,7 +288,7 @@ test.each(drafts)(
   },
 )
 
-test.each(drafts)('$uiid: a day that was taken while its answer got lost is saved once', async (kind) => {
+test.each(drafts)('$uiid: a day is saved once when the first answer got lost', async (kind) => {
   const { send, report, draft } = aDraft(kind, before)
   act(() => draft.edit({ mon: putTime(draft.value.mon!, at(7, 23), draft.value.mon![0]) }))
   act(() => draft.edit({ mon: putTime(draft.value.mon!, at(12, 19)) }))

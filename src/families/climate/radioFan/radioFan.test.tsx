@@ -9,7 +9,7 @@ import { rememberCommand } from './ceiling/fanRecord'
 import { changeState, type FanState, readState } from './ceiling/FanState'
 import { BLUETOOTH_FAN_LIGHT_PROTOCOL, BLUETOOTH_LIGHT_PROTOCOL } from './keys/BLUETOOTH_LIGHT_PROTOCOL'
 
-it('calls the keys of a remote, and always from the same address', () => {
+it('sends the keys of a remote, always from the same address', () => {
   const { things } = aHome(templates, { uiid: 152, params: { addr: '0A1B2C3D' } }, { uiid: 152 })
   const [fan, other] = things.map((thing) => stateOf(thing, BLUETOOTH_LIGHT_PROTOCOL)!)
   expect(fan!.getCmdAndParam('wind_percent', 37)).toEqual({ cmd: 3, param1: 37, param2: 0 })
@@ -41,7 +41,7 @@ it('tells a ceiling fan the value that was just set', () => {
   expect(fan.getCmdAndParam('night_light').param.slice(1)).toEqual([10, 1])
 })
 
-it('knows what each order makes of the whole fan', () => {
+it('knows the state of the whole fan after each command', () => {
   const running = changeState({ lightSwitch: true, lightEffect: 'warm_light' }, 'speed', 4)
   expect(running).toMatchObject({ speed: 4, mainSwitch: true, fanSwitch: true })
   const still = changeState(running, 'fanSwitch', false)
@@ -81,7 +81,7 @@ it('changes what the cloud remembers of the fan, and shows the newest choice whi
   await vi.waitFor(() => expect([cloud, readState(thing)]).toEqual([now, now]))
 })
 
-it('keeps how bright and how warm its lamp was told to be', () => {
+it('remembers the last brightness and warmth of its lamp', () => {
   const tags = { functionCheckOrNot: { lightValue: 30, colorTempValue: 80 } }
   const fan = stateOf(aHome(templates, { uiid: 189, tags }).things[0], CEILING_FAN_PROTOCOL)!
   expect(fan.lamp).toEqual({ lightValue: 30, colorTempValue: 80 })

@@ -76,7 +76,7 @@ test('a node holds until the next, the last until midnight', () => {
   expect(getDurations(stringToSchedule('00000096016800d205280096')!)).toEqual([360, 960, 120])
 })
 
-test('a group has no target but by hand, and is warmed from there', async () => {
+test('a group has only a target by hand, and its steps begin there', async () => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
   Object.assign(thing, { groupThing: true, deviceList: [] })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
@@ -122,13 +122,13 @@ test('it starts scenes in degrees, and takes a target by hand alone', async () =
   expect([target!.getServerParams(), target!.verify().error]).toEqual([{}, 0])
 })
 
-test('the newest value stands last', () => {
+test('the newest value is the last one', () => {
   const { labels, write } = axes.monthly(new Date(2024, 4, 31).getTime())
   expect(labels.map((label) => write!(label))).toEqual(['Dec', 'Jan', 'Feb', 'Mar', 'Apr', 'May'])
   expect(toValues(labels.length, [{ avg: 20.04 }, null])).toEqual([null, null, null, null, null, 20])
 })
 
-test('a valve that has measured nothing yet has a history, half an answer is none', () => {
+test('a valve without measurements has an empty history; an incomplete answer is a failure', () => {
   const none = { hourly: [] }
   const data = { temperature: none, targetTemperature: none }
   expect(readUsage({ error: 0, data: { ...data, gasUsage: none } }, 'hourly')?.gasUsage).toEqual([])

@@ -11,7 +11,7 @@ const aBelt = (params: Params = {}, uiid = 137) => {
   return { thing, sent, belt: thing.protocol as unknown as RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL }
 }
 
-describe('what the cloud and Bluetooth say of a belt', () => {
+describe('the state of a belt, from the cloud and by Bluetooth', () => {
   const link = 'bleLatestState'
   it.each([
     ['the cloud while nothing is linked', [], 'updateFromDevice', 12, 'updateFromDevice'],

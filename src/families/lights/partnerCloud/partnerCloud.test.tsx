@@ -46,7 +46,7 @@ it('gives back a colour that was refused', async () => {
   asked.mockRestore()
 })
 
-it('speaks to a relayed bulb by its capabilities', async () => {
+it('commands a partner’s bulb by its capabilities', async () => {
   const asked = partnerSays({})
   const { things, sent } = aHome(templates, { uiid: 188, params: { switch: { switch: { value: 'on' } } } })
   const bulb = things[0]!.protocol as any

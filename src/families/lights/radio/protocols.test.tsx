@@ -31,7 +31,7 @@ function aLamp(uiid: number, fields: Params = {}) {
 const read = (frame: Params): string => frame['advertiseData'][0]
 const six = (...bytes: number[]) => [...bytes, 0, 0, 0, 0, 0, 0].slice(0, 6)
 
-it('speaks to the first series in its own words', () => {
+it('makes the commands of the first series', () => {
   const { lamp } = aLamp(166)
   lamp['last'].save({ bright: 80, colorTemp: 30, color: { r: 10, g: 20, b: 30 } })
   Object.assign(lamp, { setDelayOn: 5, setDelayOff: 9 })
@@ -65,7 +65,7 @@ it('speaks to the first series in its own words', () => {
     expect([name, lamp['getCmdAndParam'](name)]).toEqual([name, { cmd, param: six(...bytes) }])
 })
 
-it('speaks to the second series in its own words', () => {
+it('makes the commands of the second series', () => {
   const { lamp } = aLamp(184)
   lamp['last'].save({
     bright: 80,
@@ -161,7 +161,7 @@ it('gets advertisements from the phone, and behind a gateway commands through th
   expect(aLamp(166, { online: true }).lamp['toCommand'](params)).toEqual(params)
 })
 
-it('sends a brightness with the colour that is still on air', () => {
+it('sends a brightness with the colour that is still being sent', () => {
   const { lamp } = aLamp(125)
   const send = vi.spyOn(OperatorUtils, 'handle').mockReturnValue(new Promise(() => undefined))
   onTestFinished(() => send.mockRestore())
@@ -215,7 +215,7 @@ it('stores presets and the light for the return of the power', () => {
   ])
 })
 
-it('gives a lamp its old preset back when the home can’t keep the new one', async () => {
+it('gives a lamp its old preset back when the cloud refuses the new one', async () => {
   vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 })
   const { things } = aHome(templates, { uiid: 184, params: { addr } })
   const lamp = things[0]!.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL

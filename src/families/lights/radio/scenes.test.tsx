@@ -34,7 +34,7 @@ async function openAction(uiid: number, stored?: Params) {
   }
 }
 
-it('carries a light, or a mode, or a preset', async () => {
+it('an action has a light, a mode or a preset', async () => {
   const { choose, turnOff, getParams } = await openAction(184)
   expect(getParams()).toEqual({ switch: 'on' })
   choose('bright', 80)

@@ -148,7 +148,7 @@ it.each([
   for (const { rgb } of show.setting.scene.customization.colorGroups) expect(rgb).toBeInstanceOf(Array)
 })
 
-it('takes no half answer for an empty one before it writes', async () => {
+it('doesn’t write after an incomplete answer', async () => {
   const write = vi.spyOn(RhythmHttp, 'editRhythmGroup').mockResolvedValue({ error: 0 })
   vi.spyOn(RhythmHttp, 'readRhythmGroups').mockResolvedValue({ error: 0, data: { groups: [{ id: 'g', name: 'G' }] } })
   HttpErrorCodes.ports.showToast = vi.fn()
@@ -205,7 +205,7 @@ it('shows all groups beside a new one, also when they could not be read before',
   expect(screen.getAllByRole('radio', { name: /^(Theirs|Ours)$/ })).toHaveLength(2)
 })
 
-it('keeps the current colours current, whatever happens to the others', () => {
+it('the chosen colours stay chosen when others are added or removed', () => {
   const colors = (scene: RhythmScene) => scene.customization.colorGroups.map(({ rgb }) => rgb[0]![0])
   let scene = firstSetting.scene
   for (let red = 1; red < 12; red++) scene = addColors(scene, [[red, 0, 0]])

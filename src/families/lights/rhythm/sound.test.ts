@@ -16,7 +16,7 @@ function listen(lights: number) {
 const hear = (analyser: SoundAnalyser, samples: number[]) =>
   analyser.analysePCMs16(samples).groups.map(({ brightness }) => Math.round(brightness))
 
-it('frames what the lamps are told', () => {
+it('puts the colours of the lamps into frames', () => {
   const packet = {
     token: 4_294_967_295,
     seq: 1,

@@ -47,7 +47,7 @@ it('hands a scene for later back and sends nothing', async () => {
   expect([sent, navigation.goBack.mock.calls.length]).toEqual([[], 1])
 })
 
-it('closes no other page when the lamp answers after people have left', async () => {
+it('closes no other page when the lamp answers after the user has left', async () => {
   const { sent, navigation, save, saveTags } = open({ ltype: 'softRGB' })
   fireEvent.click(screen.getByRole('radio', { name: 'Effect, Breathe' }))
   navigation.isFocused = () => false
@@ -56,7 +56,7 @@ it('closes no other page when the lamp answers after people have left', async ()
   expect([sent.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
 })
 
-it('gives a moving scene the colours of its people, and keeps them when it is saved', async () => {
+it('gives a moving scene the user’s colours, and keeps them when it is saved', async () => {
   const own = [0, 60, 240].map((hue) => ({ hue, saturation: 100 }))
   const { sent, save, saveTags } = open({}, { partyRGB: own })
   fireEvent.click(screen.getByRole('radio', { name: 'Effect, Jump' }))
@@ -67,7 +67,7 @@ it('gives a moving scene the colours of its people, and keeps them when it is sa
   expect(saveTags.mock.lastCall![0].devices[0]!.tags).toEqual({ partyRGB: colorList })
 })
 
-it('offers the colours that people have set aside for a scene, and leaves them where they are', async () => {
+it('offers the colours that the user has stored for a scene, and doesn’t change them', async () => {
   const kept = { hue: 240, saturation: 100, isKept: true }
   const tags = { partyRGB: [{ hue: 0, saturation: 100 }, { hue: 60, saturation: 100 }, kept] }
   const { sent, save, saveTags } = open({}, tags)

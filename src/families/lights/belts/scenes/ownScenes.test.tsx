@@ -55,7 +55,7 @@ test('one scene is changed; its id, other scenes and what other apps know of the
   expect([old.diyMode, broken, changed]).toMatchObject([0, null, { id: 3, mark: 'kept', name: 'Changed' }])
 })
 
-test('a scene without an id is known by what it says, wherever others have moved it', async () => {
+test('a scene without an id is found by its content, also after another phone has moved it', async () => {
   const twin = scene('Old')
   const belt = aBelt([scene('First', { id: 2 }), twin, scene('Other'), twin])
   const ids = [0, 1, 2, 3].map((place) => belt.getDIYSceneMode(place).id)
