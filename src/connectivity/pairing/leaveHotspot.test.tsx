@@ -4,7 +4,7 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import { phone } from '../../native/phone'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { hotspotVisit } from './hotspotVisit'
-import { forgetWayHome, joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
+import { forgetReturnWifi, joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
 import { PairUtils } from './PairUtils'
 
 const { os } = phone
@@ -29,7 +29,7 @@ beforeEach(() => {
   NativeModules['WifiInfoModule'] = { getCurrentNetwork: async () => ({ ssid: current }) }
 })
 afterEach(async () => {
-  await forgetWayHome()
+  await forgetReturnWifi()
   await netWorkStore.clear()
   Object.assign(phone, { os })
   Object.assign(NativeModules, { WifiControlModule, WifiInfoModule })

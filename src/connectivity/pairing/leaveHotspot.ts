@@ -29,16 +29,16 @@ const pause = 1000
 
 /** Number of the latest return to the home Wi-Fi. An earlier one ends when there is a newer one, or the next device. */
 let latestReturn = 0
-let homeward: Promise<unknown> = Promise.resolve()
+let returning: Promise<unknown> = Promise.resolve()
 
 /** Brings the phone onto the network of the device that is to be added, and remembers the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
   latestReturn++ // ends an earlier return that is still under way
-  await homeward
+  await returning
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
 }
-export const forgetWayHome = (): Promise<void> => secrets.delete(record)
+export const forgetReturnWifi = (): Promise<void> => secrets.delete(record)
 
 const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
 /** If the phone doesn't tell its network, it counts as where the app has taken it. */
@@ -68,22 +68,22 @@ export function askToLeaveHotspot(): void {
 
 /** The Wi-Fi that was typed, and its remembered password in case the typed one is wrong. */
 async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
-  const way = typed ?? (await secrets.get<HomeWifi>(record))
-  if (!way?.ssid) return []
-  const known = (await netWorkStore.getStorageWifiInfo())[way.ssid]
-  return known?.password && known.password !== way.password ? [way, known] : [way]
+  const last = typed ?? (await secrets.get<HomeWifi>(record))
+  if (!last?.ssid) return []
+  const known = (await netWorkStore.getStorageWifiInfo())[last.ssid]
+  return known?.password && known.password !== last.password ? [last, known] : [last]
 }
 
-async function goHome(typed?: HomeWifi): Promise<void> {
+async function returnToHomeWifi(typed?: HomeWifi): Promise<void> {
   const own = ++latestReturn
   const isWanted = () => own === latestReturn
   if (await isAway()) {
-    const ways = await findHomeNetworks(typed)
-    if (!ways.length) return hotspotVisit.end() // the user has brought the phone there
+    const networks = await findHomeNetworks(typed)
+    if (!networks.length) return hotspotVisit.end() // the user has brought the phone there
     for (let left = tries; left > 0; left--)
-      for (const { ssid, password } of ways) {
+      for (const { ssid, password } of networks) {
         if (!isWanted()) return
-        if (await PairUtils.connectAssignWifi(ssid, password).catch(() => false)) return arrive()
+        if (await PairUtils.connectAssignWifi(ssid, password).catch(() => false)) return endVisit()
         await PairUtils.sleep(pause)
       }
     const isStuck = await isAway()
@@ -93,23 +93,23 @@ async function goHome(typed?: HomeWifi): Promise<void> {
       return hotspotVisit.end()
     }
   }
-  arrive()
+  endVisit()
 }
-function arrive(): void {
+function endVisit(): void {
   hotspotVisit.end()
-  void forgetWayHome().catch(() => undefined)
+  void forgetReturnWifi().catch(() => undefined)
 }
 
 /** The phone leaves the device's network. An iPhone needs the Wi-Fi that the device was to get; else the last one counts. */
 export function leaveHotspot({ ssid, password = '' }: Partial<HomeWifi> = {}): void {
   if (phone.isIOS) {
-    homeward = goHome(ssid ? { ssid, password } : undefined).catch((error: unknown) =>
+    returning = returnToHomeWifi(ssid ? { ssid, password } : undefined).catch((error: unknown) =>
       LogUtil.warn('leaveHotspot ', nameFailure(error)),
     )
     return
   }
   ApManager.stopApTask()
-  arrive()
+  endVisit()
 }
 /** For the next start, if the app has ended while the phone was on a device's network. */
 export async function leaveLastHotspot(): Promise<void> {

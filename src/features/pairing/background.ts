@@ -1,4 +1,4 @@
-import { forgetWayHome, leaveLastHotspot } from '../../connectivity/pairing/leaveHotspot'
+import { forgetReturnWifi, leaveLastHotspot } from '../../connectivity/pairing/leaveHotspot'
 import { PairBurPointUtils } from '../../connectivity/pairing/PairBurPointUtils'
 import { PairHttpUtil } from '../../connectivity/pairing/PairHttpUtil'
 import { pairManager } from '../../connectivity/pairing/PairManager'
@@ -21,5 +21,5 @@ export async function forget(): Promise<void> {
   products.clear()
   await PairBurPointUtils._resetPairInfo()
   await PairHttpUtil.forgetFactoryInfo(true)
-  await Promise.all([netWorkStore.clear(), forgetWayHome()]) // the next user mustn't find this home's passwords
+  await Promise.all([netWorkStore.clear(), forgetReturnWifi()]) // the next user mustn't find this home's passwords
 }

@@ -116,7 +116,7 @@ export class BluetoothScan {
       record: { exit_reason: 'CANCEL_BY_USER', pair_duration_time: this.run?._getElapseTime(), bleType },
     }),
     begin: (run) => {
-      this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this.hear)
+      this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this.onFound)
       this.task = run.createTask(pairType, new BlueToothPairStepFactory())
       run.go(this.task, this.scan)
     },
@@ -152,7 +152,7 @@ export class BluetoothScan {
   }
 
   /** Each report holds all that were found so far. */
-  private readonly hear = (found: readonly BleScanItem[]): void => {
+  private readonly onFound = (found: readonly BleScanItem[]): void => {
     if (!this.isScanning) return
     const isListed = ({ name, mac }: Heard) => this.heard.some((one) => one.name === name && one.mac === mac)
     const fresh = readReport(found).filter((one): one is NearbyDevice => Boolean(one.deviceid) && !isListed(one))

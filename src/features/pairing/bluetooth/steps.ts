@@ -179,11 +179,11 @@ export function searchWifi(
       networks = []
       take(networks)
       if (!phone.isAndroid) return
-      const hear = (network: WifiEntry) => {
+      const onNetwork = (network: WifiEntry) => {
         run.log({ current_step: 'START_SEARCH_WIFI_RECEIVE', pair_status: 'RECEIVING', wifi: network })
         take((networks = getUniqueNetworks([...networks, network])))
       }
-      stop = run.onEnd(onNativeEvent('EVENT_GET_BLE_WIFI_ARR', hear))
+      stop = run.onEnd(onNativeEvent('EVENT_GET_BLE_WIFI_ARR', onNetwork))
     },
     judge(result, context) {
       stop()

@@ -15,9 +15,9 @@ export class MeariSearch {
     readonly run: PairRun,
     private readonly onFirst: () => void,
   ) {
-    run.onEnd(onNativeEvent('onMeariSearchResult', this.hear))
+    run.onEnd(onNativeEvent('onMeariSearchResult', this.onFound))
   }
-  readonly hear = (found: unknown): void => {
+  readonly onFound = (found: unknown): void => {
     const fresh = ([found].flat() as (MeariCamera | undefined)[]).filter(
       (camera): camera is MeariCamera => Boolean(camera?.sn) && !this.cameras.some(({ sn }) => sn === camera!.sn),
     )

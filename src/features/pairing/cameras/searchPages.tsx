@@ -78,7 +78,7 @@ const waitForReader = (search: MeariSearch): RunStep<MeariCamera | undefined> =>
   step: steps.START_SEARCH_DEVICE_BY_QR_CODE,
   failure,
   async judge(camera) {
-    if (camera) search.hear(camera)
+    if (camera) search.onFound(camera)
     else if (!search.cameras.length) fail(failure())
     await PairUtils.sleep(pause)
     return waitForReader(search)

@@ -117,7 +117,7 @@ export class FoundDevices {
   search(type: FoundType): void {
     if (this.searches[type] || !roads[type].isHere()) return
     const search = roads[type].create(this.wifi)
-    search.addListener(this.hear)
+    search.addListener(this.onNews)
     runInAction(() => (this.searches = { ...this.searches, [type]: search }))
     this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: roads[type].log })
   }
@@ -159,7 +159,7 @@ export class FoundDevices {
   }
 
   /** A search has found a device, or tells what has become of it. */
-  private readonly hear = (news: FoundDevice): void => {
+  private readonly onNews = (news: FoundDevice): void => {
     if (news.status === 'reject') this.failures++
     const known = this.find(news)
     if (!known) this.add(news)

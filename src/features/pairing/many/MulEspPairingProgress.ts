@@ -41,7 +41,7 @@ export class MulEspPairingProgress extends PairProgress {
   startProgress(): void {
     this.end = false
     this.stopListening?.()
-    this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.hear)
+    this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.onFound)
     runningSearches.add(this)
     const { ssid, password, bssid } = this.wifi
     void this.call(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
@@ -66,7 +66,7 @@ export class MulEspPairingProgress extends PairProgress {
   clearTask = (): void => this.stopFoundMulEspTouch()
 
   /** The device at this address gets the home's password: one outside the home's network is ignored. */
-  private readonly hear = (event: { ip: string }): void => {
+  private readonly onFound = (event: { ip: string }): void => {
     const { ip } = event
     if (typeof ip !== 'string' || !isPrivate(ip)) return LogUtil.warn(tag, 'no address of the home')
     if (this.end || this.running.has(ip) || this.added.has(ip)) return

@@ -60,12 +60,12 @@ class ManyDevices {
   get added(): number {
     return this.devices.filter(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered).length
   }
-  private readonly hear = (news: FoundDevice): void => {
+  private readonly onNews = (news: FoundDevice): void => {
     const { ip = '' } = news
     runInAction(() => this.deviceInfo.set(ip, { ...this.deviceInfo.get(ip), ...news }))
   }
   tryAgain = (device: FoundDevice): void => {
-    this.hear({ ...device, status: 'pending' })
+    this.onNews({ ...device, status: 'pending' })
     this.search?.pair(device)
   }
   private getRecords = () => Object.fromEntries(this.deviceInfo)
@@ -109,7 +109,7 @@ class ManyDevices {
         ended: (ip, failure) => this.logResult(run, ip, failure),
       },
     )
-    this.search.addListener(this.hear)
+    this.search.addListener(this.onNews)
     run.onEnd(this.search.clearTask)
     run.call()
   }

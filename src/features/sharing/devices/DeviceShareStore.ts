@@ -23,13 +23,13 @@ export const allHomes = '0'
 export type Terms = Omit<ShareEntry, 'deviceid'>
 export const usualTerms: Terms = { authority: { updateTimers: true } }
 
-/** Receivers that a record leaves out are those that are known. */
+/** If a record comes without its receivers, the known ones stay. */
 const fillReceivers = (item: ServerItem): ServerItem => {
   const { deviceid, shareTo } = item.itemData
   if (Array.isArray(shareTo)) return item
   return { ...item, itemData: { ...item.itemData, shareTo: getReceivers(deviceid).map((one) => ({ ...one })) } }
 }
-/** What is no device of the list is left out: one odd record must not cost the others. */
+/** Leaves out what isn't a device, so that one odd record doesn't spoil the list. */
 const toItems = (list: unknown): ServerItem[] =>
   toList<ServerItem | null>(list)
     .filter((item): item is ServerItem => isRecord(item?.itemData))
@@ -161,7 +161,7 @@ export function listBehind(hub: Thing): readonly Thing[] {
 
 export const getReceivers = (deviceid: string): readonly Params[] => findThing(deviceid)?.shareToUsers ?? []
 
-/** For what the cloud has only confirmed. */
+/** For a change that the cloud has accepted without naming the receivers. */
 export const changeReceivers = (deviceid: string, change: (receivers: readonly Params[]) => Params[]): void =>
   DeviceShareStore.takeReceivers([
     { itemData: { deviceid, shareTo: change(getReceivers(deviceid)).map((one) => ({ ...one })) } },

@@ -13,7 +13,7 @@ import { useAccountShare } from './useAccountShare'
 
 /** Chooses the receiver of several devices, which are shared in one request. */
 export default function ShareDevicesDetailScreen({ navigation, route }: ScreenProps<'ShareDevicesDetailScreen'>) {
-  const entries = withParts(route.params.data, rules.ofMany)
+  const entries = withParts(route.params.data, rules.ofSeveralDevices)
   const { receiver, share } = useAccountShare(entries, { isEachOwn: true })
   useHeader(navigation, I18n.t('FEEDBACK_SUBOPTION_12'), undefined, undefined, receiver.isTouched)
   const shareAll = async () => {

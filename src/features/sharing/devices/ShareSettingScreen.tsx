@@ -17,7 +17,7 @@ export default function ShareSettingScreen({ navigation, route }: ScreenProps<'S
   const { thing, shareType } = route.params
   const isWeChat = shareType === SHARE_TYPE.WE_CHAT
   const isAccount = shareType === SHARE_TYPE.APP
-  const entries = getEntries(route.params, rules.inWay(isWeChat), !isAccount)
+  const entries = getEntries(route.params, rules.onSettingPage(isWeChat), !isAccount)
   const { receiver, share } = useAccountShare(entries)
   const [receiverNum, setReceiverNum] = useState(1)
   useHeader(navigation, I18n.t('SHARE_DEVICE'), undefined, undefined, receiver.isTouched)

@@ -17,10 +17,10 @@ import { changeReceivers, DeviceShareStore, findThing, getOwnThings, getReceiver
 import { rules } from './parts'
 import { changeShares } from './share'
 
-/** The cloud's word for a share that is over. */
+/** The cloud's code for a share that is over. */
 const hasEnded = 405
 
-/** What the owner has settled with one receiver of one device. */
+/** What the owner has agreed with one receiver of one device. */
 export interface Agreement {
   comment: string
   expiredAt?: number
@@ -54,7 +54,7 @@ async function knowsParts(): Promise<boolean> {
 /** What stands behind these devices, as far as this person has it. */
 function findParts(deviceids: readonly string[], apikey: string): string[] {
   const hubs = deviceids.flatMap((id) => findThing(id) ?? [])
-  const parts = new Set(hubs.flatMap(rules.behind))
+  const parts = new Set(hubs.flatMap(rules.ofExistingShare))
   return [...parts].filter((id) => !deviceids.includes(id) && findReceiver(id, apikey))
 }
 

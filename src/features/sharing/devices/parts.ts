@@ -29,29 +29,29 @@ export const rules = {
   toAccount: rule((hub) => !choosesParts(hub)),
   onCard: rule(() => true),
   /** `ShareSettingScreen`, which shares by account, WeChat or WhatsApp. */
-  inWay: (isWeChat: boolean) =>
+  onSettingPage: (isWeChat: boolean) =>
     rule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
   /** Pages about a share that exists: all that may have been lent with the hub. */
-  behind: rule(
+  ofExistingShare: rule(
     () => true,
     () => true,
   ),
   /** The page that shares several devices at once. */
-  ofMany: rule(
+  ofSeveralDevices: rule(
     ({ template }) => !template.settingTemplate.userSettingNotSupportShareSubDevice,
     () => true,
   ),
 }
 
 /** Each device once: what the user has chosen for it comes first, and wins. */
-export function unite(entries: readonly ShareEntry[]): ShareEntry[] {
+export function removeDuplicates(entries: readonly ShareEntry[]): ShareEntry[] {
   const seen = new Set<string>()
   return entries.filter(({ deviceid }) => !seen.has(deviceid) && seen.add(deviceid))
 }
 
 /** Adds what stands behind the hubs among these devices, on the terms of its hub. */
 export const withParts = (entries: readonly ShareEntry[], getParts: Rule): ShareEntry[] =>
-  unite([
+  removeDuplicates([
     ...entries,
     ...entries.flatMap(({ deviceid, ...terms }) => {
       const hub = findThing(deviceid)
@@ -82,5 +82,8 @@ export function getEntries(offer: Offer, getParts: Rule, isCard = false): ShareE
   })
   const devices = getIds(deviceidList.length ? deviceidList : [thing]).map(toEntry)
   const isChosen = isCard && subDeviceidList
-  return unite([...(isChosen ? devices : withParts(devices, getParts)), ...getIds(subDeviceidList).map(toEntry)])
+  return removeDuplicates([
+    ...(isChosen ? devices : withParts(devices, getParts)),
+    ...getIds(subDeviceidList).map(toEntry),
+  ])
 }

@@ -76,12 +76,12 @@ it('what stands behind a hub goes along as its type has it, on the hub’s terms
   expect(take('hub', rules.toAccount)).toBe('hub plug remote')
   expect(take('gateway', rules.toAccount)).toBe('gateway')
   expect(take('gateway', rules.onCard)).toBe('gateway 2plug 2remote')
-  expect(take('gateway', rules.ofMany)).toBe('gateway 2remote')
+  expect(take('gateway', rules.ofSeveralDevices)).toBe('gateway 2remote')
   expect(take('blaster', rules.toAccount)).toBe('blaster 3plug 3remote')
 
   const own = { deviceid: 'plug', authority: { updateTimers: true } }
   const hub = { deviceid: 'hub', expiredAt: 5, authority: { updateTimers: false } }
-  expect(withParts([hub, own], rules.ofMany)).toEqual([hub, own, { ...hub, deviceid: 'remote' }])
+  expect(withParts([hub, own], rules.ofSeveralDevices)).toEqual([hub, own, { ...hub, deviceid: 'remote' }])
 
   const [thing] = ThingsStore.thingsList
   const offer = { thing: thing!, authority: false, expiredAt: null }

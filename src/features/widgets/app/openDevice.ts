@@ -17,7 +17,7 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   if (!deviceid) return
   const isWanted = () => detailDeviceidCache === deviceid
   const find = () => ThingsStore.findDeviceEntityById(deviceid)
-  const canTell = () => currentUserStore.at && !appLock.isClosed() // a line would be gone before the pattern is drawn
+  const canTell = () => currentUserStore.at && !appLock.isClosed() // a toast would be gone before the pattern is drawn
   await firstPage.shown()
   await when(() => !isWanted() || Boolean(canTell() && (find() || allThings.hasCurrent)))
   if (!isWanted()) return

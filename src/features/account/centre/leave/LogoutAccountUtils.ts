@@ -6,7 +6,7 @@ import type { TextKey } from '../../../../core/texts/I18n'
 import { sendNewsWish } from '../../shared/saveNewsWish'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 
-/** Of a name as `readAccount` gives it: an address in small letters, or a number without its dialling code. */
+/** Whether this is the signed-in account. `account`: an address in small letters, or a number without its dialling code. */
 const isOwn = (account: string): boolean => {
   const { email, phoneNumber, countryCode } = currentUserStore
   return account === (account.includes('@') ? email.toLowerCase() : phoneNumber.slice(countryCode.length))

@@ -22,8 +22,8 @@ const gate = observable({
   isAway: false,
 })
 
-const close = () => cover?.close()
-const open = () =>
+const uncoverApp = () => cover?.close()
+const coverApp = () =>
   (cover ??= openLayer(null, {
     backdrop: getThemeColor(getQXColorScheme()).appBackgroundColor,
     isForemost: true,
@@ -31,7 +31,7 @@ const open = () =>
   }))
 const unlock = () => {
   runInAction(() => (gate.isLocked = false))
-  close()
+  uncoverApp()
 }
 
 /** The screens of plug-ins would stand above the cover. */
@@ -56,14 +56,14 @@ async function ask(isStart = false): Promise<void> {
   if (!isOn || !currentUserStore.at) return unlock()
   if (isStart && currentUserStore.wasLocked === false) runInAction(() => (gate.isLocked = true))
   if (!PatternLockGate.isClosed || (cover && cover === asking)) return
-  const layer = (asking = open())
+  const layer = (asking = coverApp())
   sendPluginsAway()
   const { ForceGroundCheckGestureScreen } = await loadScreen()
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
 
 /** After a sign-out: uncovers the app once the sign-in page is there, so that the home isn't seen. */
-async function letOut(): Promise<void> {
+async function uncoverAfterSignOut(): Promise<void> {
   const run = currentRun
   cover?.setContent(<Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flex: 1 }} />)
   await arrival()
@@ -72,21 +72,21 @@ async function letOut(): Promise<void> {
 }
 
 /** Covers the app at once, as the system takes its picture for the list of apps when the user leaves. */
-function leave(): void {
+function onLeave(): void {
   runInAction(() => (gate.isAway = true))
   if (gate.isLocked || !currentUserStore.at) return
   patternLock.leave()
-  if (patternLock.mayBeOn()) open()
+  if (patternLock.mayBeOn()) coverApp()
   void ask() // a phone may hold this up until the user is back
 }
 /** Asks for the pattern after a long absence, or if it wasn't drawn before. */
-function comeBack(): void {
+function onReturn(): void {
   const isLocked = gate.isLocked || (gate.isAway && Boolean(currentUserStore.at) && !patternLock.wasShortlyAway())
   const isNew = isLocked && !gate.isLocked
   runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
-  if (!isLocked) close()
+  if (!isLocked) uncoverApp()
   if (!isNew) return
-  if (patternLock.mayBeOn()) open()
+  if (patternLock.mayBeOn()) coverApp()
   if (asking) sendPluginsAway()
   void ask()
 }
@@ -102,19 +102,19 @@ export const PatternLockGate = {
   start(): () => void {
     const isLocked = Boolean(currentUserStore.at) && patternLock.mayBeOn()
     runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
-    if (isLocked) open() // nothing of the home is seen before the lock is known to be off
+    if (isLocked) coverApp() // nothing of the home is seen before the lock is known to be off
     void ask(true)
     const stops = [
       reaction(
         () => AppStateStore.appState,
         (state) => {
-          if (state === 'background') leave()
-          if (state === 'active') comeBack()
+          if (state === 'background') onLeave()
+          if (state === 'active') onReturn()
         },
       ),
       reaction(
         () => !currentUserStore.at,
-        (isGone) => isGone && void letOut(),
+        (isGone) => isGone && void uncoverAfterSignOut(),
       ),
     ]
     return () => {

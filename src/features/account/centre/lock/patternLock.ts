@@ -29,7 +29,7 @@ interface Secret {
   lockedUntil: number
 }
 
-const hide = (pattern: string, salt = createRandomText()): Secret => ({
+const hashPattern = (pattern: string, salt = createRandomText()): Secret => ({
   salt,
   hash: hmacSha256Hex(salt, pattern),
   wrong: 0,
@@ -40,14 +40,14 @@ const save = (secret: Secret) => currentUserStore.setGestureParams(secret, PASSW
 async function read(): Promise<Secret | null> {
   const stored = (await currentUserStore.getGestureParams(PASSWORD)) as Secret | string | null
   if (typeof stored !== 'string') return stored
-  const secret = hide(stored) // older versions kept the pattern as it was drawn
+  const secret = hashPattern(stored) // older versions kept the pattern as it was drawn
   await save(secret)
   return secret
 }
 
 /** The last answer of the phone's keychain: it may be slow, and the cover must be up as soon as the user leaves the app. */
 let known: { user: string; isOn: boolean } | undefined
-function note(isOn: boolean, user = currentUserStore.apikey): void {
+function rememberAnswer(isOn: boolean, user = currentUserStore.apikey): void {
   known = { user, isOn }
 }
 
@@ -60,7 +60,7 @@ export const patternLock = {
   async isOn(): Promise<boolean> {
     const { apikey } = currentUserStore
     const isOn = Boolean((await currentUserStore.getGestureParams(PASSWORD_SWITCH)) && (await read()))
-    note(isOn, apikey)
+    rememberAnswer(isOn, apikey)
     return isOn
   },
   /** At once. What isn't known yet counts as a lock. */
@@ -81,12 +81,12 @@ export const patternLock = {
   /** Fails if there is a pattern that wasn't drawn just before. */
   async set(pattern: string): Promise<void> {
     if (!mayReplace && (await patternLock.isOn())) throw new Error('there is a pattern that hasn’t been drawn')
-    await currentUserStore.changeGesture({ [PASSWORD]: hide(pattern), [PASSWORD_SWITCH]: true })
-    note(true)
+    await currentUserStore.changeGesture({ [PASSWORD]: hashPattern(pattern), [PASSWORD_SWITCH]: true })
+    rememberAnswer(true)
   },
   async turnOff(): Promise<void> {
     await currentUserStore.deleteCurrentAccountGesture()
-    note(false)
+    rememberAnswer(false)
   },
 
   /** The time of the end of a lock-out, 0 without one. A clock that was set back doesn't prolong it. */
@@ -100,7 +100,7 @@ export const patternLock = {
   async check(pattern: string): Promise<true | number> {
     const secret = await read()
     if (!secret || (await patternLock.getLockOutEnd())) return 0
-    if (hide(pattern, secret.salt).hash === secret.hash) {
+    if (hashPattern(pattern, secret.salt).hash === secret.hash) {
       if (secret.wrong) await save({ ...secret, wrong: 0 })
       return true
     }
