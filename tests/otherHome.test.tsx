@@ -8,7 +8,7 @@ import { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { toCurrent } from '../src/things/model/useCurrentThing'
 import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
-import { allThere } from '../src/things/templates/later'
+import { allThere, loadSceneTypes } from '../src/things/templates/later'
 import type { ServerItem } from '../src/things/templates/template'
 import { getPage } from './oddRecords/getPage'
 import { readKinds } from './simulatedTypes'
@@ -17,8 +17,12 @@ beforeAll(async () => {
   registerModules(modules)
   await DeviceTemplateRegistry.load(families)
 })
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] })) // what counts down stands still
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] }) // what counts down stands still
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
+})
 afterEach(() => {
+  vi.unstubAllGlobals()
   vi.useRealTimers()
   vi.restoreAllMocks()
 })
@@ -73,6 +77,7 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
   if (outer.length && value instanceof Thing) return value.deviceid
   if (outer.includes(value)) return 'see above'
   if ('hasRef' in value) return 'timer' // what `setTimeout` answers
+  if (value instanceof Promise) return undefined
   const within = [...outer, value]
   if (Array.isArray(value)) return value.map((entry) => readAll(entry, within))
   if (value instanceof Map || value instanceof Set) return readAll([...value], within)
@@ -80,11 +85,9 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
   return Object.fromEntries(names.map((name) => [name, readAll((value as Record<string, unknown>)[name], within)]))
 }
 async function describeAll(): Promise<Map<number, unknown>> {
-  const describe = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
-  describe() // makes what is made when it is first read, and some of it then reads the phone's storage
+  await loadSceneTypes(ThingsStore.thingsList)
   await allThere()
-  await new Promise((done) => setTimeout(done, 100))
-  return describe()
+  return new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
 }
 
 test('after a visit to another home each device has all that it had', async () => {

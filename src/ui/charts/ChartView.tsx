@@ -66,11 +66,11 @@ export function ChartView(props: ChartViewProps) {
     onTouch(type, { x, y }) {
       clearTimeout(timer.current)
       if (type === 'TOUCH_DOWN') {
-        drag.told = undefined // a second touch on the same place counts
-        down.current = { x, y, at: drag.feltAt }
+        drag.reported = undefined // a second touch on the same place counts
+        down.current = { x, y, at: drag.touchedAt }
       }
       const { current: start } = down
-      const isTap = drag.feltAt - start.at < shortTouch && Math.hypot(x - start.x, y - start.y) < tap
+      const isTap = drag.touchedAt - start.at < shortTouch && Math.hypot(x - start.x, y - start.y) < tap
       if (type === 'TOUCH_UP' && isTap) props.touchesCallback?.tapped?.()
     },
     valueAt: ({ x }) => indexAt(x, plotted.x),

@@ -74,7 +74,7 @@ export function Pad<V>(props: Props<V>) {
     },
     set(value, animated) {
       cursor.animated = !!animated
-      drag.offer(value)
+      drag.setUnlessTouched(value)
       cursor.animated = false
     },
   }))

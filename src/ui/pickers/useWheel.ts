@@ -43,11 +43,11 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     onTouch(type, { y }) {
       if (type !== 'TOUCH_DOWN') return
       glide.stop()
-      flick.start(y, drag.feltAt)
+      flick.start(y, drag.touchedAt)
       down.current = { y, position: drag.value }
     },
     valueAt({ y }): number {
-      flick.follow(y, drag.feltAt)
+      flick.follow(y, drag.touchedAt)
       const position = down.current.position - (y - down.current.y) / rowHeight
       return isRound ? position : clamp(position, -give, last + give)
     },
@@ -57,7 +57,7 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     onNothing: (position) => release(position), // it may have been caught between two rows
   })
   const release = (position: number) => {
-    const { runsOn, tapped } = flick.end(drag.feltAt)
+    const { runsOn, tapped } = flick.end(drag.touchedAt)
     const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
     turnTo(nearest(position + pixels / rowHeight))
   }

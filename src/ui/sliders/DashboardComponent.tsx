@@ -96,7 +96,7 @@ export function DashboardComponent(props: Props) {
     onCancel: props.onCancel,
     onEnd: props.onComplete,
   })
-  useLayoutEffect(() => drag.offer(clamp(value, min, max))) // also after a refused command, which changes nothing
+  useLayoutEffect(() => drag.setUnlessTouched(clamp(value, min, max))) // also after a refused command, which changes nothing
 
   const arc = (own: number, end = half) =>
     ({ d: `M${end} ${half + own}H${half}A${own} ${own} 0 0 1 ${half} ${half - own}H${end}`, fill: 'none' }) as const

@@ -85,7 +85,7 @@ export function Dial(props: Props) {
     onCancel: props.onCancel ?? (props.onChange ? undefined : () => undefined),
     onEnd: props.onComplete,
   })
-  useLayoutEffect(() => drag.offer(value)) // also after a refused command, which changes nothing
+  useLayoutEffect(() => drag.setUnlessTouched(value)) // also after a refused command, which changes nothing
 
   const from = onCircle(centre, radius, 180 + circle.gap / 2)
   const to = onCircle(centre, radius, 180 - circle.gap / 2)

@@ -15,8 +15,8 @@ export interface DragControl<V> {
   /** The value after a key or a screen reader moved it by so many steps to the right or up; ±Infinity is an end. */
   stepped?(value: V, right: number, up: number): V
   /**
-   * The value after one gesture of a phone's reader, which knows but more (1) and less (-1), and has no key to hold. Without
-   * it that is one step up or down.
+   * The value after one gesture of a phone's screen reader, "more" (1) or "less" (-1). Without it a gesture is one step; on a
+   * long way these would be too many.
    */
   leapt?(value: V, by: number): V
   /** Moves the thumb, the fill, a text: by hand, never by a render. */
@@ -26,24 +26,24 @@ export interface DragControl<V> {
   onStart?(value: V): void
   /** Each new value while it moves, at most once in `interval` ms. */
   onChange?(value: V): void
-  /** The value it was left on, always told. */
+  /** The value at the end of the touch, always reported. */
   onEnd?(value: V): void
   /**
-   * For what sends only at the end: the phone has taken the touch away, the value is what it was before, and nothing is to
-   * be sent. Without it that is an end as any other.
+   * The phone has taken the touch away, for scrolling. For controls that send only at the end: the old value is back, and
+   * nothing must be sent. Without it `onEnd` is called.
    */
   onCancel?(value: V): void
-  /** The touch was taken away before it had changed anything: no end is told then. */
+  /** Called instead of `onEnd` if the touch has changed nothing. */
   onNothing?(value: V): void
   interval?: number
-  /** Hears of each touch first; false means that it changes nothing. */
+  /** Called first for each touch; if it answers false, the touch changes nothing. */
   onTouch?(type: TouchType, point: Point): boolean | void
   disabled?: boolean
   /** The value moves once the finger does, not when it comes down. */
   waits?: boolean
   /** Lets the page scroll up and down under the finger, and hears nothing of a touch that does so. */
   sideways?: boolean
-  /** With `sideways`, for what moves up and down too: its knob takes a finger at once, the rest one that stays a while. */
+  /** With `sideways`, for controls that move up and down, too: a touch on the knob counts at once, elsewhere after a rest. */
   isKnob?(point: Point): boolean
   /** With `sideways`, for what moves a device: hold so long, in ms, before dragging starts; a tap counts, too. */
   rest?: number
@@ -53,11 +53,11 @@ export interface DragControl<V> {
 
 /** Points within which a finger rests or only taps. */
 export const tap = 6
-/** A finger that has stayed this long doesn't want to scroll. */
+/** A finger that has rested this long doesn't want to scroll. */
 const restTime = 250
-/** How often a resting finger is looked after. */
+/** How often to check whether the finger still rests. */
 const lookTime = 40
-/** Of a knob, as a finger feels it. */
+/** So far around its middle a knob can be touched, in points. */
 const knobReach = 26
 export const isNear = (a: Point, b: Point, reach = knobReach): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= reach
 
@@ -81,16 +81,16 @@ const isMouse = ({ nativeEvent }: GestureResponderEvent): boolean =>
 
 type KeyEvent = NativeSyntheticEvent<object> & { key: string }
 
-/** One finger, mouse or keyboard on one control: what is under it, what is shown and what is told stay the same value. */
+/** Moves the value of one control by finger, mouse or keyboard, draws it and reports it. */
 export class Drag<V> {
   touching = false
-  /** When the phone felt the last touch, in ms; while it is busy the control hears of it much later. */
-  feltAt = 0
-  /** What the caller last heard; a new value is one that differs from it. */
-  told: V | undefined
+  /** The phone's time of the last touch, in ms: a busy phone reports it much later. */
+  touchedAt = 0
+  /** The value that the caller was told last; only another one is reported. */
+  reported: V | undefined
   private view: View | null = null
   private from: Point = { x: 0, y: 0 }
-  private toldAt = 0
+  private reportedAt = 0
   private byKeys = false
   /** The finger rests, or moves up or down: the user may want to scroll the page. */
   private undecided = false
@@ -98,19 +98,19 @@ export class Drag<V> {
   /** Where the finger was last. */
   private at: Point = this.from
   /** The page can't scroll any more with this touch. */
-  private holdsPage = false
+  private blocksScroll = false
   private before: V | undefined
-  /** Came while a finger was on the control. */
-  private offered: { value: V } | undefined
+  /** A value from the device that came while a finger was on the control. */
+  private waitingValue: { value: V } | undefined
 
   constructor(
     public value: V,
     private control: DragControl<V>,
   ) {
-    this.told = value
+    this.reported = value
   }
 
-  /** Takes what the latest render says of the control. */
+  /** Takes the props of the latest render. */
   follow(control: DragControl<V>): void {
     this.control = control
     this.show()
@@ -118,14 +118,14 @@ export class Drag<V> {
 
   /** Shows the value without calling a listener. */
   readonly set = (value: V): void => {
-    this.offered = undefined
-    this.told = value
+    this.waitingValue = undefined
+    this.reported = value
     this.place(value)
   }
 
-  /** The same for what the device says: a finger or a held key on the control has the last word. */
-  readonly offer = (value: V): void => {
-    if (this.touching || this.undecided || this.byKeys) this.offered = { value }
+  /** Shows a value from the device; while a finger or a held key is on the control it has to wait. */
+  readonly setUnlessTouched = (value: V): void => {
+    if (this.touching || this.undecided || this.byKeys) this.waitingValue = { value }
     else this.set(value)
   }
 
@@ -140,14 +140,14 @@ export class Drag<V> {
     if (said) tellValue(this.view, said.now, said.text)
   }
 
-  /** Shows the value and tells it, if it is a new one and its time has come. */
+  /** Shows the value, and reports it if it is a new one and the last report is `interval` ago. */
   readonly change = (value: V): void => {
     const { interval = 0, onChange } = this.control
     this.place(value)
     const now = Date.now()
-    if (value === this.told || now - this.toldAt < interval) return
-    this.told = value
-    this.toldAt = now
+    if (value === this.reported || now - this.reportedAt < interval) return
+    this.reported = value
+    this.reportedAt = now
     onChange?.(value)
   }
 
@@ -161,30 +161,30 @@ export class Drag<V> {
     this.touching = !ends
     if (type === 'TOUCH_MOVE' || (type === 'TOUCH_UP' ? control.waits : type === 'TOUCH_DOWN' && !control.waits))
       this.change(control.valueAt(point))
-    else if (type === 'TOUCH_UP') this.place(control.valueAt(point)) // its end is told, not one change more
+    else if (type === 'TOUCH_UP') this.place(control.valueAt(point)) // `onEnd` reports it
     if (starts) control.onStart?.(this.value)
-    const isNothing = this.value === this.before && this.told === this.before
-    if (type === 'TOUCH_CANCEL' && isNothing) this.letGo()
-    else if (type === 'TOUCH_CANCEL' && control.onCancel) this.goBack(this.before!)
+    const isNothing = this.value === this.before && this.reported === this.before
+    if (type === 'TOUCH_CANCEL' && isNothing) this.endUnchanged()
+    else if (type === 'TOUCH_CANCEL' && control.onCancel) this.restore(this.before!)
     else if (ends) this.end()
   }
 
   /** The touch has changed nothing: shows the value that has come from the device meanwhile. */
-  private letGo(): void {
+  private endUnchanged(): void {
     this.undecided = false
-    if (this.offered) this.set(this.offered.value)
+    if (this.waitingValue) this.set(this.waitingValue.value)
     else this.show()
     this.control.onNothing?.(this.value)
   }
 
-  private goBack(before: V): void {
-    this.set(this.offered ? this.offered.value : before)
+  private restore(before: V): void {
+    this.set(this.waitingValue ? this.waitingValue.value : before)
     this.control.onCancel?.(this.value)
   }
 
   private end(): void {
-    this.offered = undefined
-    this.told = this.value
+    this.waitingValue = undefined
+    this.reported = this.value
     this.control.onEnd?.(this.value)
   }
 
@@ -201,72 +201,72 @@ export class Drag<V> {
     return true
   }
 
-  private readonly under = ({ dx, dy }: { dx: number; dy: number }): Point => ({
+  private readonly pointAt = ({ dx, dy }: { dx: number; dy: number }): Point => ({
     x: this.from.x + dx,
     y: this.from.y + dy,
   })
-  private readonly wants = (): boolean => !this.control.disabled
-  private readonly wantsCapture = (): boolean => !this.control.disabled && !this.control.sideways
+  private readonly isEnabled = (): boolean => !this.control.disabled
+  private readonly takesFromChildren = (): boolean => !this.control.disabled && !this.control.sideways
 
   private begin(event: GestureResponderEvent): void {
     const { sideways, onlyShows, isKnob, rest } = this.control
-    this.feltAt = event.nativeEvent.timestamp
+    this.touchedAt = event.nativeEvent.timestamp
     this.from = this.at = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
     const isAtOnce = !sideways || (!onlyShows && (isMouse(event) || !!isKnob?.(this.from)))
     this.undecided = !isAtOnce && !onlyShows
-    this.holdsPage = isAtOnce || (!!rest && !canStopScrollLate)
+    this.blocksScroll = isAtOnce || (!!rest && !canStopScrollLate)
     if (!this.undecided) this.touch('TOUCH_DOWN', this.from)
-    else if (rest || (isKnob && canStopScrollLate)) this.awaitRest()
+    else if (rest || (isKnob && canStopScrollLate)) this.waitForRest()
   }
-  /** Time in which the phone was busy doesn't count: it has yet to tell whether the finger has moved meanwhile. */
-  private awaitRest(left = this.control.rest ?? restTime): void {
-    this.forgetRest()
+  /** Waits until the finger has rested for a while. Time in which the phone was busy doesn't count: the finger may have moved. */
+  private waitForRest(left = this.control.rest ?? restTime): void {
+    this.stopWaiting()
     const from = Date.now()
     const look = () => {
-      if (Date.now() - from > 2 * lookTime) this.awaitRest()
-      else if (left > lookTime) this.awaitRest(left - lookTime)
-      else this.isMeant(true)
+      if (Date.now() - from > 2 * lookTime) this.waitForRest()
+      else if (left > lookTime) this.waitForRest(left - lookTime)
+      else this.takesTouch(true)
     }
     this.resting = setTimeout(look, Math.min(left, lookTime))
   }
-  private forgetRest(): void {
+  private stopWaiting(): void {
     clearTimeout(this.resting)
   }
 
   private readonly responder = PanResponder.create({
-    onStartShouldSetPanResponder: this.wants,
-    onStartShouldSetPanResponderCapture: this.wantsCapture,
-    onMoveShouldSetPanResponder: this.wants,
-    onMoveShouldSetPanResponderCapture: this.wantsCapture,
-    onPanResponderTerminationRequest: (event) => !this.holdsPage && isScroll(event),
-    onShouldBlockNativeResponder: () => this.holdsPage,
+    onStartShouldSetPanResponder: this.isEnabled,
+    onStartShouldSetPanResponderCapture: this.takesFromChildren,
+    onMoveShouldSetPanResponder: this.isEnabled,
+    onMoveShouldSetPanResponderCapture: this.takesFromChildren,
+    onPanResponderTerminationRequest: (event) => !this.blocksScroll && isScroll(event),
+    onShouldBlockNativeResponder: () => this.blocksScroll,
     onPanResponderGrant: (event) => this.begin(event),
     onPanResponderMove: ({ nativeEvent }, gesture) => {
       const { dx, dy } = gesture
-      this.feltAt = nativeEvent.timestamp
+      this.touchedAt = nativeEvent.timestamp
       const { rest } = this.control
-      this.at = this.under(gesture)
+      this.at = this.pointAt(gesture)
       if (Math.hypot(dx, dy) > tap) {
-        if (rest && this.undecided) this.awaitRest()
-        else this.forgetRest()
+        if (rest && this.undecided) this.waitForRest()
+        else this.stopWaiting()
       }
-      if (this.isMeant(!rest && Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.at)
+      if (this.takesTouch(!rest && Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.at)
     },
     onPanResponderRelease: ({ nativeEvent }, gesture) => {
-      this.feltAt = nativeEvent.timestamp
-      this.forgetRest()
-      if (this.isMeant(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.under(gesture))
-      else this.letGo()
+      this.touchedAt = nativeEvent.timestamp
+      this.stopWaiting()
+      if (this.takesTouch(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.pointAt(gesture))
+      else this.endUnchanged()
     },
     onPanResponderTerminate: (_event, gesture) => {
-      this.forgetRest()
-      if (this.undecided) this.letGo()
-      else this.touch('TOUCH_CANCEL', this.under(gesture))
+      this.stopWaiting()
+      if (this.undecided) this.endUnchanged()
+      else this.touch('TOUCH_CANCEL', this.pointAt(gesture))
     },
   })
 
-  /** Whether the finger wants this control; `isSure` decides it while that is open, and the control hears of it then. */
-  private isMeant(isSure: boolean): boolean {
+  /** Whether the touch is for this control and not for scrolling. While that is open, `isSure` decides it. */
+  private takesTouch(isSure: boolean): boolean {
     if (!this.undecided) return true
     if (!isSure) return false
     this.undecided = false
@@ -293,11 +293,11 @@ export class Drag<V> {
     ...this.responder.panHandlers,
     ref: (view: View | null) => {
       this.view = view
-      if (!view) return this.forgetRest() // some views tell their end so, and forget what was answered
+      if (!view) return this.stopWaiting() // called with null when the view is gone
       const release = holdTouchScroll(view, () => this.touching && !this.control.onlyShows)
       return () => {
         this.view = null
-        this.forgetRest()
+        this.stopWaiting()
         release()
       }
     },

@@ -59,7 +59,7 @@ export function LightSlider(props: Props) {
     onChange: props.onChange,
     onEnd: props.onEnd,
   })
-  useLayoutEffect(() => drag.offer(value)) // also after a refused command, which changes nothing
+  useLayoutEffect(() => drag.setUnlessTouched(value)) // also after a refused command, which changes nothing
 
   return (
     <View

@@ -96,7 +96,7 @@ export function TrackSlider(props: TrackSliderProps) {
     },
   })
   // whatever the finger has left: a refused command leaves the owner with the same old value
-  useLayoutEffect(() => void (props.value !== undefined && drag.offer(value)))
+  useLayoutEffect(() => void (props.value !== undefined && drag.setUnlessTouched(value)))
 
   const set = (next: number, report = true) => (report ? drag.change(next) : drag.set(next))
   useImperativeHandle(props.ref, () => ({
