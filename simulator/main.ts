@@ -11,7 +11,7 @@ async function start() {
     return await serve({ port, built: process.env['BUILT'] })
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
-    return serve({ port: 0, built: process.env['BUILT'] }) // somebody else has the usual one
+    return serve({ port: 0, built: process.env['BUILT'] }) // another program uses the usual port
   }
 }
 

@@ -46,7 +46,7 @@ async function createHandler(world: World) {
     const [, first, region] = url.pathname.split('/')
     if (first === 'app-share') {
       const link = encodeURIComponent(`http://${request.headers.host}${request.url}`)
-      response.writeHead(302, { location: `/app?link=${link}` }).end() // as the page of a card does on a phone
+      response.writeHead(302, { location: `/app?link=${link}` }).end() // on a phone, the card's web page opens the app in this way
       return true
     }
     const isCloud = ['content', 'plugins', 'region'].includes(first!)
@@ -104,7 +104,7 @@ function servePhones(http: Server, join: ReturnType<typeof serveSim>['join']): (
 }
 
 const getPort = (server: Server): number => (server.address() as AddressInfo).port
-/** Whatever comes in here goes to the other server. */
+/** A second port with the same answers, for the second phone. */
 async function openSecondDoor(http: Server): Promise<Server> {
   const door = createServer((request, response) => void http.emit('request', request, response))
   door.on('upgrade', (...request) => void http.emit('upgrade', ...request))

@@ -16,8 +16,11 @@ import { smartCenterStore } from '../src/features/smart-centre/core/smartCenterS
 import { rulesOfHome } from '../src/features/smart-centre/presence/rules'
 import SimulatedPresenceAtHomeScreen from '../src/features/smart-centre/presence/SimulatedPresenceAtHomeScreen'
 import { knowRoutes } from '../src/things/detail/openPage'
+import { DeleteHistoryButton } from '../src/things/history/DeleteHistoryButton'
+import { GroupEntity } from '../src/things/model/GroupEntity'
 import { homeStore } from '../src/things/model/HomeStore'
 import { ThingsStore } from '../src/things/model/ThingsStore'
+import { isOwners } from '../src/things/settings/deviceRows'
 import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import { SceneStore } from '../src/things/scenes/SceneStore'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
@@ -95,6 +98,18 @@ it('a guest sees rules, rooms and scenes without a way to change them', async ()
     expect(ToastUtil.showToast).toHaveBeenCalledWith('Only the owner of this home can change scenes'),
   )
   expect(update).not.toHaveBeenCalled()
+})
+
+it.each([
+  { who: 'its owner', familyType: 1, mayChange: true },
+  { who: 'a guest', familyType: 2, mayChange: false },
+])('a group of the home can be set, and its history emptied, by $who: $mayChange', ({ familyType, mayChange }) => {
+  show({ familyType })
+  const itemData = { id: 'g', name: 'Evening', params: {}, family: { familyid: 'h' } }
+  const group = new GroupEntity({ itemType: 3, itemData } as never)
+  expect(isOwners(group)).toBe(mayChange)
+  render(<DeleteHistoryButton thing={group} listData={[{}]} onDeleted={() => undefined} />)
+  expect(screen.queryAllByRole('button')).toHaveLength(Number(mayChange))
 })
 
 it('who has no home is shown the way to a first one', () => {

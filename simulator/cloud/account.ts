@@ -29,7 +29,7 @@ const orRefuse =
     findRefusal(call) ?? handler(call)
 
 const guestsPerMinute = 3
-/** Nobody tries the app again and again. */
+/** Creates guest accounts, but only a few in a minute. */
 function createGuestDoor() {
   let times: number[] = []
   return ({ world, region }: Call): Answer => {
@@ -45,7 +45,7 @@ function createGuestDoor() {
   }
 }
 
-/** Somebody who looks around finds a home in which something can be done. */
+/** Devices in the home of a new guest. */
 const trialThings: readonly ThingPlan[] = [
   { name: 'Floor lamp', uiid: 1, room: 'Living room', params: { switch: 'on' } },
   { name: 'Coffee machine', uiid: 1, room: 'Kitchen' },
@@ -53,7 +53,7 @@ const trialThings: readonly ThingPlan[] = [
   { name: 'Bedside lamp', uiid: 1, room: 'Bedroom' },
 ]
 
-/** An account of another region is named, so that the app can go there. */
+/** Signs in. For an account of another region, the answer names that region. */
 function signIn({ world, region, fields }: Call, secret: 'password' | 'verificationCode'): Answer {
   const account = world.findAccount(region, getName(fields))
   if (!account) {

@@ -2,7 +2,7 @@ import { type CloudFile, no, ok } from '../http/Api'
 import type { Params } from '../world/types'
 import { isOlder } from './histories'
 
-/** What the app writes down of devices that tell nobody how they were set. */
+/** Countdowns of devices that don't report them: the app stores them in the cloud. */
 const countdowns: CloudFile = (api) => {
   const records: Params[] = []
   api.on(

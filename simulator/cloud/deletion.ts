@@ -9,7 +9,7 @@ const names = (part: Params, id: string): boolean =>
     (info) => info?.deviceid === id || info?.id === id || info?.groupId === id,
   )
 
-/** Scenes lose what the thing did in them; one that has nothing left to start it, or to do, goes. */
+/** Removes a thing from all scenes. A scene without a trigger or an action left is deleted. */
 function leaveScenes(world: World, id: string): void {
   const isUsed = (scene: Params): boolean => {
     const operations = scene['operations'] as Params[]
@@ -23,7 +23,7 @@ function leaveScenes(world: World, id: string): void {
     scenes.splice(0, Infinity, ...scenes.filter(isUsed))
 }
 
-/** With a hub goes what is behind it. */
+/** Deletes a thing; with a hub also its devices. */
 export function deleteThing(world: World, thing: SimThing): void {
   const id = (thing.itemData['deviceid'] ?? thing.itemData['id']) as string
   const behind = world.things.filter(({ itemData }) => itemData['params']?.parentid === id)
@@ -34,7 +34,7 @@ export function deleteThing(world: World, thing: SimThing): void {
 }
 
 Object.assign(panelCommands, {
-  /** As somebody else in the family does it. */
+  /** As another phone does it. */
   deleteElsewhere(world: World, { id }: { id: string }) {
     const thing = world.findThing(id)
     if (thing) deleteThing(world, thing)

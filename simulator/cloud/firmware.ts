@@ -23,7 +23,7 @@ const firmware: CloudFile = (api) => {
   world.listen((event, payload) => {
     if (event !== 'upgrade' || world.upgradeOutcome === 'never') return
     const { thing, params } = payload as { thing: SimThing; params: { version?: string } }
-    const fwVersion = params.version ?? newest[thing.itemData['extra'].uiid] // some find it by themselves
+    const fwVersion = params.version ?? newest[thing.itemData['extra'].uiid] // some devices find the new version by themselves
     world.clock.after(updateTime, () => world.report(thing, { fwVersion }))
   })
 }

@@ -9,7 +9,7 @@ const hour = 3_600_000
 const day = 24 * hour
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
-/** Everything that can cause a change, by the cloud's numbers and by who asked. */
+/** The cloud's numbers for all causes of a change. */
 const causes = [...range(1, 9), ...range(13, 16), ...range(24, 34), ...range(1001, 1010), ...range(3001, 3006), 4002]
 const sources: Params[] = [
   { userAgent: 'app', opsAccount: 'us@orvane.test' },
@@ -21,11 +21,11 @@ const sources: Params[] = [
   ...causes.map((triggerType) => ({ triggerType, userAgent: 'device' })),
 ]
 const length = 58
-const setBefore = 24 // a page of the other work mode
+const setBefore = 24 // so many records tell of the work mode, the older ones of the motor
 
-/** What a device does, beside being switched. */
+/** Params of a device's actions, beside its switches. */
 const works = ['motorTurn', 'op', 'workMode', 'electromotor', 'percentageControl']
-/** Other devices report keys of these names all day, as readings. */
+/** The same for air conditioners. Other devices use these names for readings. */
 const airConditionerWorks = ['power', 'mode', 'temperature', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
 const airConditioner = 151
 const gate = 67
@@ -40,7 +40,7 @@ export function toRecord(params: Params, opsTime: number, more: Params): Params 
   return { opsTime, request: JSON.stringify({ params }), ...(switches.length && { opsSwitchs: switches }), ...more }
 }
 
-/** What a device may have done at each place of its history. */
+/** An imagined action for each place of a device's history. */
 function imagine(thing: SimThing, place: number): Params {
   const { params } = thing.itemData
   if (getUiid(thing) === airConditioner) {
@@ -57,7 +57,7 @@ function imagine(thing: SimThing, place: number): Params {
   const isOn = (outlet: number) => (place % 5 ? (outlet + place) % 3 > 0 : outlet !== 2)
   return { switches: range(0, count - 1).map((outlet) => ({ outlet, switch: isOn(outlet) ? 'on' : 'off' })) }
 }
-/** Most of it was in the last weeks, the end lies further back than the app looks. */
+/** The age of a record. The last three are older than the app shows. */
 const getAge = (place: number) =>
   place < length - 3 ? 2 * hour + place * 7 * hour + (place % 4) * 613_000 : (95 + place) * day
 

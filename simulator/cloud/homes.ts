@@ -60,7 +60,7 @@ function createCard(world: World, home: SimHome, expiredAt?: number): string {
   return id
 }
 
-/** Finds the home that the request names; only its owner may change it. */
+/** Finds the home that the request names. Only its owner may change it, unless `mayBeMember`. */
 const inHome =
   (field: 'id' | 'familyid', work: (call: Call, home: SimHome) => Answer, mayBeMember = false) =>
   (call: Call): Answer => {

@@ -7,9 +7,9 @@ import type { Account, Params } from '../world/types'
 import type { World } from '../world/World'
 import { owns } from './sharing'
 
-// The outside kit that knows the codes of infrared remotes, and the two clouds behind it.
+// A service with the codes of infrared remotes, and our cloud's part of it.
 
-/** How the kit acts, set on the panel. */
+/** State of the service. */
 interface Kit {
   signIn?: 'refused' | 'silent'
   learn?: 'fails' | 'silent'

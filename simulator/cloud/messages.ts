@@ -26,7 +26,7 @@ type Plan = Omit<Message, 'id' | 'ts'>
 /** What the cloud has told each user, the newest first. */
 class MessageBook {
   private readonly kept = new Map<string, Message[]>()
-  /** Until when each user has seen each list, on whichever phone. */
+  /** When each user has last seen each list, on any phone. */
   private readonly viewed = new Map<string, number>()
   constructor(private readonly world: World) {
     world.listen((event, payload) => {
@@ -81,7 +81,7 @@ class MessageBook {
     })
   }
 
-  /** Two months in the home to look around in. Everybody else begins with their own first day. */
+  /** Two months of messages for the demo account. Other users have none at first. */
   private imagine(account: Account): Message[] {
     if (account.email !== demoAccount.email) return []
     const homes = this.world.getHomes(account)

@@ -8,7 +8,7 @@ import type { Params, SimThing } from '../world/types'
 
 const silence = new Promise<Answer>(() => undefined)
 
-/** What the panel has asked for comes first. */
+/** Answers a request, unless the panel has set a fault for it. */
 const withFault =
   (request: Request, work: (call: Call, air: Air) => Answer) =>
   (call: Call): Answer | Promise<Answer> => {
@@ -22,7 +22,7 @@ const withFault =
 const find = (air: Air, id: string): NewDevice | undefined =>
   air.devices.find(({ deviceid, isUnknown }) => deviceid === id && !isUnknown)
 
-/** It stands in the home that the user has open. */
+/** Adds a new device to the user's current home. */
 function add({ world, account }: Call, device: Pick<NewDevice, 'deviceid' | 'name' | 'uiid'> & object): SimThing {
   const home = world.findHome(account, account.currentFamilyId!)!
   return world.addThing(home, { online: false, ...device })

@@ -8,13 +8,13 @@ import { readFile, readForm } from './support'
 
 // What wall panels leave to the cloud.
 
-/** In both forms that the cloud has had. */
+/** Types that a panel can be linked with; the cloud has two forms for them. */
 const bindable: (number | { uiid: number })[] = [{ uiid: 1 }, { uiid: 6 }, { uiid: 15 }, 7, 8, 138, 162]
 
 /** What the large panel can show. */
 const showable = [{ uiid: 1 }, 7]
 
-/** Things that a panel may see, by type, id and place on its page. */
+/** Things shown on a panel, by type, id and place. */
 const relations = new WeakMap<SimThing, Params[]>()
 export function getRelation(panel: SimThing): Params[] {
   if (!relations.has(panel)) {
@@ -27,7 +27,7 @@ export function getRelation(panel: SimThing): Params[] {
   }
   return relations.get(panel)!
 }
-/** As the cloud tells it, with what apps need to draw it. */
+/** A thing shown on a panel, as the cloud describes it. */
 function describe(world: World, { type, id, index }: Params): Params[] {
   const thing = world.findThing(id)
   if (!thing) return []

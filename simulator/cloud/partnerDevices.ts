@@ -1,7 +1,7 @@
 import { type Call, type CloudFile, no, ok } from '../http/Api'
 import type { Params } from '../world/types'
 
-/** What stands in the user's accounts at the partners: two that can be added, one that has been, one of an unknown kind. */
+/** Devices in the user's account at a partner: two can be added, one is added already, one is of an unknown kind. */
 export const getOffers = (thirdparty: string): Params[] => [
   { name: 'Pool pump', uiid: 9001, UIState: 3 },
   { name: thirdparty === 'midea' ? 'Loft cooler' : 'Loft light', uiid: 1, UIState: 1, id: `${thirdparty}-1` },

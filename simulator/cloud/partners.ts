@@ -20,7 +20,7 @@ const uiids: Partial<Record<PartnerName, number[]>> = {
 interface State {
   /** Link records by account and partner. */
   links: Map<string, Partial<Record<PartnerName, Params>>>
-  /** Questions that the app has opened a partner's page with. */
+  /** `state` values with which the app has opened a partner's sign-in page. */
   states: Set<string>
   /** Codes that a partner has given out, each good for one link. */
   codes: Set<string>
@@ -29,7 +29,7 @@ interface State {
   /** Codes for logins that were read before. */
   usedLogins: Set<string>
   loginAnswers: Params[]
-  /** The partner takes the user's yes, and refuses our cloud. */
+  /** The user can sign in at the partner, but the link with our cloud fails. */
   refuses?: boolean
 }
 export const getPartners = ofWorld((world): State => ({
@@ -89,7 +89,7 @@ Object.assign(panelCommands, {
   partnerRefuses: (world: World, { refuses }: { refuses: boolean }) => (getPartners(world).refuses = refuses),
 })
 
-/** Also what was chosen from the partner's list. */
+/** Whether a device belongs to this partner. */
 function isTheirs({ account }: Call, partner: PartnerName, { itemData }: SimThing): boolean {
   const isOffered = getOffers(partner).some(({ name, UIState }) => UIState === 1 && name === itemData['name'])
   const isDriven = uiids[partner]?.includes(itemData['extra']?.uiid) ?? false
@@ -117,7 +117,7 @@ function link({ world, account, fields }: Call): Answer {
   return ok(partner === 'hue' ? { bridgeId: 'ECB5FAFFFE1A2B3C' } : {})
 }
 
-/** Its devices leave the home with the link. */
+/** Ends a link. The partner's devices leave the home. */
 function unlink(call: Call): Answer {
   const { world, account, fields } = call
   const partner = fields['thirdparty'] as PartnerName

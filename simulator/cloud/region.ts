@@ -18,7 +18,7 @@ const getRegion = (dialling: string): string =>
   )?.[0] ?? 'eu'
 
 const inChinese = new Intl.DisplayNames('zh-Hans', { type: 'region' })
-/** The names belong together: what tells a country's zones apart brings its own comma. */
+/** The names of a time zone's country and city. The app joins them, so the city's begins with the comma. */
 function describeZone(zoneId: string, zone: { countryName: string; countryCode: string; mainCities: string[] }) {
   const countryZh = inChinese.of(zone.countryCode) ?? zone.countryName
   const displayEn = `, ${zone.mainCities[0]}`

@@ -29,7 +29,7 @@ function isInWindow(range: Params, time: number): boolean {
     night: [1080 + startOffsetMinutes, 360 + endOffsetMinutes, getSunTime(time, parseFloat(location)).minutes],
   }[optTime as string] ?? [0, 0, 0]
   if (from! < to!) return week.includes(now.day) && minutes! >= from! && minutes! < to!
-  // after midnight the day counts on which it began
+  // after midnight, the day before counts
   return minutes! < to! ? week.includes(now.day === 1 ? 7 : now.day - 1) : week.includes(now.day) && minutes! >= from!
 }
 
@@ -142,7 +142,7 @@ export class SceneBook {
     if (triggerType !== 'device' || !this.findThing(scene, deviceInfo.deviceid)) return false
     return isReported(this.world, deviceInfo, event.change)
   }
-  /** Whether a condition is true by now, though it isn't what has just happened. */
+  /** Whether a condition is true, also if another event has started the scene. */
   private holds(scene: Params, trigger: Params, event: Event): boolean {
     if (trigger['triggerType'] !== 'device') return this.starts(scene, trigger, event)
     const thing = this.findThing(scene, trigger['deviceInfo'].deviceid)
@@ -235,7 +235,7 @@ const pageSize = 15
 /** Sent with every request; no part of a scene. */
 const readScene = ({ os, model, romVersion, appVersion, ...fields }: Params): Params => fields
 
-/** These the cloud decides itself; of all else it keeps only what an update sends. */
+/** Fields that the cloud sets itself. An update replaces all others. */
 const ownFields = ['id', 'familyid', 'index', 'handlerType', 'controller']
 function replaceFields(scene: Params, sent: Params): void {
   for (const field of Object.keys(scene)) if (!(field in sent) && !ownFields.includes(field)) delete scene[field]
@@ -251,7 +251,7 @@ const withScene =
     return isChange && home.owner !== call.account.apikey ? no(406, 'no permission') : work(call, scene)
   }
 
-/** The runs of one scene come with the scene as it was, and with what each device was told and has answered. */
+/** A run in the form of the older log: the scene as it was, with each command and its answer. */
 const toOlderForm = (scene: Params, { operations, ts }: Params): Params => ({
   sceneRec: { ...scene, updateTime: new Date(ts).toISOString() },
   operations: (operations as Params[])

@@ -6,7 +6,7 @@ import { keepRule, switchRule } from './cameraRules'
 import { isOlder } from './histories'
 import { getMessageBook } from './messages'
 
-// The cloud keeps how security hubs guard a home, and acts by it.
+// Security modes of hubs. The cloud stores them and sounds the alarm.
 
 const hour = 3_600_000
 const modeNames = ['Home', 'Away', 'Night']
@@ -20,7 +20,7 @@ export function arm(hub: SimThing, place: number): void {
 }
 
 const logs = new WeakMap<SimThing, Params[]>()
-/** What has happened in the last weeks, the newest first. */
+/** The alarms of a hub in the last weeks, the newest first. */
 function logOf(hub: SimThing, now: number): Params[] {
   if (!logs.has(hub)) {
     const names = ['Back door', 'Cellar window', 'Stairs movement']

@@ -70,7 +70,7 @@ export function mayMove(world: World, account: Account, thing: SimThing, familyi
 export function setPlace(account: Account, thing: SimThing, family: Params): void {
   ;(findShare(thing, account.apikey) ?? thing.itemData)['family'] = family
 }
-/** What a receiver calls a device is their own business. */
+/** Renames a thing. A receiver's name for a shared device is seen by this receiver alone. */
 export function rename(world: World, account: Account, thing: SimThing, name: string): boolean {
   const share = findShare(thing, account.apikey)
   if (!share && !owns(world, account, thing)) return false
@@ -78,7 +78,7 @@ export function rename(world: World, account: Account, thing: SimThing, name: st
   return true
 }
 
-/** What others than the owner have set for themselves, such as notices; the owner's stands in the record. */
+/** Settings such as notices that belong to a user, not to the device. The owner's are in the record. */
 const ownSettings = new WeakMap<SimThing, Record<string, Params>>()
 export const getSettings = ({ apikey }: Account, thing: SimThing): Params =>
   (apikey === thing.itemData['apikey'] ? thing.itemData['userSetting'] : ownSettings.get(thing)?.[apikey]) ?? {}
@@ -89,7 +89,7 @@ export function changeSettings(account: Account, thing: SimThing, change: Params
   else ownSettings.set(thing, { ...ownSettings.get(thing), [apikey]: next })
 }
 
-/** A record as this user gets it: owners get the list of receivers, receivers the owner. */
+/** A thing's record for this user. Owners also get the receivers, and receivers the owner. */
 export function describeFor(world: World, account: Account, thing: SimThing): Params {
   const { itemType, index } = thing
   const itemData: Params = { ...thing.itemData, userSetting: getSettings(account, thing) }
@@ -117,7 +117,7 @@ export function endShare(world: World, thing: SimThing, apikey: string): void {
   thing.itemData['shareTo'] = getReceivers(thing).filter((one) => one['apikey'] !== apikey)
   tellNews(world, apikey, thing.itemData['apikey'])
 }
-/** At its end a share is over, whatever has become of it: the end may have been moved meanwhile. */
+/** Ends a share at its time, unless that was changed meanwhile. */
 function watchEnd(world: World, thing: SimThing, share: Params): void {
   const { expiredAt, apikey } = share
   if (!expiredAt) return
@@ -131,7 +131,7 @@ interface Terms {
   comment?: string
   platform?: string
 }
-/** Lends the things that the account hasn't yet; says why it wasn't all of them. */
+/** Shares things with an account. Answers a code if it had some of them already. */
 function lend(world: World, to: Account, entries: readonly Params[], terms: Terms): number {
   const found = entries.flatMap(({ deviceid, ...entry }) => {
     const thing = world.findThing(deviceid)
@@ -164,7 +164,7 @@ Object.assign(panelCommands, {
   },
 })
 
-/** The user's own things among these; nothing when one isn't. */
+/** These things, if all of them belong to the user. */
 function findOwn({ world, account }: Call, deviceids: readonly string[]): SimThing[] | undefined {
   const found = deviceids.flatMap((id) => world.findThing(id) ?? [])
   return found.length && found.every(({ itemData }) => itemData['apikey'] === account.apikey) ? found : undefined

@@ -25,7 +25,7 @@ export const getRecord = (home: SimHome): Params => {
   if (!records.has(home)) records.set(home, {})
   return records.get(home)!
 }
-/** Members are merged one by one, lists take the place of those before. */
+/** Merges fields into a home's record; a list replaces the one before. */
 function mergeRecord(home: SimHome, fields: Params): void {
   const record = getRecord(home)
   for (const [key, value] of Object.entries(fields))
@@ -35,7 +35,7 @@ function mergeRecord(home: SimHome, fields: Params): void {
 // Rules that switch lamps on and off in an empty home
 
 const simulated = 4002
-/** How often the cloud thinks of each device. */
+/** So often the cloud decides which devices to switch. */
 const round = 10 * minute
 
 /** Minutes of the day and the day of the week, 1 for Sunday, by the clocks of a zone. */
@@ -57,7 +57,7 @@ function isOn(rule: RandomSwitch, now: number): boolean {
 }
 
 class Presence {
-  /** As they were when they began: the user may have changed or deleted them since. */
+  /** Rules at work, as they were at their start: the user may have changed or deleted them since. */
   private readonly running = new Map<string, RandomSwitch>()
   private readonly lit = new Set<string>()
   constructor(private readonly world: World) {

@@ -42,16 +42,16 @@ const createIdentity = (kind: string, id: string): Identity => {
   return { zendeskID: digest.slice(0, 24), zendeskPushID: digest.slice(24, 48) }
 }
 
-/** Where people write to when they are stuck, and whoever answers there. */
+/** The support desk with its requests and answers. */
 class SupportDesk {
   readonly requests: DeskRequest[] = []
   readonly logs: DeskLog[] = []
   fault?: DeskFault | undefined
   private readonly files = new Map<string, DeskFile>()
-  /** Whose requests an identity names, for notices. */
+  /** Accounts by identity, for notices. */
   private readonly owners = new Map<string, Account>()
   private lastId = 0
-  /** Those who were there before the desk have written once. */
+  /** Accounts of the demo homes, which have one request from the start. */
   private readonly regulars: ReadonlySet<Account>
   constructor(private readonly world: World) {
     this.regulars = new Set(world.accounts)
@@ -124,7 +124,7 @@ class SupportDesk {
     return { id }
   }
 
-  /** Somebody at the desk answers, or ends it; the user's phones hear of it. */
+  /** Answers or closes a request, and tells the user's phones. */
   answer(
     id: unknown,
     { body, file, status }: { body?: string; file?: DeskFile; status?: DeskRequest['status'] },
@@ -163,7 +163,7 @@ export const getFileLink = (host: string, token: string, name: string): string =
 
 export const getSupportDesk = ofWorld((world) => new SupportDesk(world))
 
-/** What is read of one; the phones' type of the same name knows less. */
+/** The part of `FormData` used here; the phones' type of this name lacks it. */
 interface Form {
   get(name: string): unknown
 }

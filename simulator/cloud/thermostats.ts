@@ -29,7 +29,7 @@ function removeScenes(world: World, isGone: (scene: Params) => boolean): void {
   scenes.splice(0, Infinity, ...scenes.filter((scene) => !isGone(scene)))
 }
 
-/** A sensor says again how warm it is, so that what has just been switched on needn't wait for the weather. */
+/** A sensor reports its temperature again, so that a thermostat that was just turned on acts at once. */
 const repeat = (world: World, id: string, change = 0): void => {
   const sensor = world.findThing(id)
   const reading = sensor ? readReading(sensor, 'temperature') : NaN
@@ -88,7 +88,7 @@ export function addPair(world: World, panel: SimThing, thermostat: Params, plan?
   }
 }
 
-/** A scene of the home has set another target: the panel brings its record and the pair in line. */
+/** A scene has changed the target: the panel changes its record and the thermostat's two scenes. */
 export function updateTemp(world: World, panel: SimThing, { id, temperature }: Params): Params {
   const pair = getPanelScenes(world, panel.itemData['deviceid']).filter((scene) => {
     const own = getOwner(scene)

@@ -79,7 +79,7 @@ const things: CloudFile = (api) => {
   })
   const remove = ({ world, account }: Call, thing: SimThing): Answer => {
     if (thing.itemData['shareTo'].some(({ apikey }: Params) => apikey === account.apikey))
-      endShare(world, thing, account.apikey) // it is still its owner's
+      endShare(world, thing, account.apikey) // for its owner the device stays
     else if (owns(world, account, thing)) deleteThing(world, thing)
     else return noPermission()
     return ok()
@@ -118,7 +118,7 @@ const things: CloudFile = (api) => {
     for (const thing of things) changeSettings(account, thing!, settings)
     return ok()
   })
-  /** A group holds what its owner may use. */
+  /** Whether the user may put these devices into a group. */
   const mayGather = ({ world, account }: Call, ids: readonly string[]) =>
     ids.every((id) => {
       const thing = world.findThing(id)

@@ -44,7 +44,7 @@ const timers: CloudFile = (api) => {
       ? { error: 406 }
       : World.prototype.command.call(world, thing, params, source)
 
-  // With its road "tags" closed a device does as it is told, while the cloud forgets what belongs beside it.
+  // With its road "tags" closed, a device obeys but the cloud refuses to store its tags.
   const merge = api['routes'].get(`POST ${V2ApiPaths.DEVICE_TAGS}`)!.handler
   api.on('POST', 'DEVICE_TAGS', (call) => {
     const thing = world.findThing(call.fields['deviceid'])

@@ -1,6 +1,6 @@
 import type { CloudFile } from '../http/Api'
 
-/** The forum is open to everybody who lives here from the start. */
+/** The accounts of the demo homes may use the forum. */
 const userCentre: CloudFile = ({ world }) => {
   for (const { profile } of world.accounts) profile['appForumEnterHide'] = false
 }

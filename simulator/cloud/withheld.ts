@@ -3,13 +3,13 @@ import { homeNetworks } from '../world/homeNetworks'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 
-// What reaches a device and isn't kept by the cloud: passwords.
+// Commands that the cloud passes on and doesn't store: Wi-Fi passwords.
 
 const highest = 5000 // MHz: devices hear the lower band alone
 const change = 4000
 const search = 15_000
 
-/** The device leaves its network. It comes back in the new one, or after a search in the old one. */
+/** Moves a device to another Wi-Fi. If that fails, it returns to the old one after a while. */
 function join(thing: SimThing, { ssid, password }: Params, world: World): void {
   const network = homeNetworks.find((one) => one.ssid === ssid && one.password === password)
   const isFound = network !== undefined && network.frequency < highest

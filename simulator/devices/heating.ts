@@ -6,7 +6,7 @@ import { ofWorld } from '../world/ofWorld'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
-// What heats, whatever it calls its values. Everything here counts in tenths of a degree.
+// Heaters of all types under common names. All temperatures here are in tenths of a degree.
 
 interface Heater {
   /** Key of its power, and of the target for a way of working. */

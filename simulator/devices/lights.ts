@@ -71,7 +71,7 @@ const zigbee = (name: string, uiid: number, params: Params = {}): ThingPlan => (
 })
 const pair = ['Gallery left', 'Gallery right']
 
-/** Every other kind, and those that bring an app into trouble. */
+/** The remaining types, and states that are hard to show. */
 const showroom = {
   things: [
     { name: 'Color bulb', uiid: 22, room: 'Bulbs' },

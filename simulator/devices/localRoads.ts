@@ -1,9 +1,9 @@
 import type { DeviceFile } from '../createWorld'
 
-/** Devices that are there for the sake of a road; `native/peers/presence.ts` tells when one answers on which. */
+/** Devices to try single roads with; `native/peers/presence.ts` decides on which a device answers. */
 const file: DeviceFile = {
   things: [
-    // Anybody on the network can read what this one is told.
+    // its messages aren't encrypted
     { name: 'Workbench', uiid: 1, room: 'Conservatory room', extra: { isPlain: true } },
     {
       name: 'Color lamp',

@@ -11,23 +11,23 @@ const getParams = ({ itemData }: SimThing): Params => itemData['params']
 const stepTime = 500
 const step = 5
 
-/** How a type speaks of its way. */
+/** How a motor's type describes its position. */
 interface Way {
-  /** What it tells its place with; without it only the ends are told. */
+  /** The param of its position; without it only the ends are reported. */
   key?: string
   /** The places that are open and closed. */
   open: number
   closed: number
-  /** Where a command sends it: a place, "stop", or nothing that moves it. */
+  /** The target of a command: a position, "stop", or undefined if it doesn't move the motor. */
   read(params: Params): number | 'stop' | undefined
-  /** What it tells beside its place. */
+  /** Further params to report with the position. */
   tell?(place: number, isAtEnd: boolean, isThere: boolean): Params
 }
 
 const running = new WeakMap<SimThing, () => void>()
 /** Something lies in the way, and the motor stops there. */
 const blocked = new WeakSet<SimThing>()
-/** Of motors that don't tell it. */
+/** Positions of motors that don't report them. */
 const places = new WeakMap<SimThing, number>()
 
 const placeOf = (thing: SimThing, { key, closed }: Way): number =>
@@ -48,7 +48,7 @@ function run(thing: SimThing, world: World, way: Way, target: number): void {
   running.set(thing, world.clock.after(stepTime, go))
 }
 
-/** A command is accepted at once; where the motor is it tells itself. */
+/** Accepts a command at once, then moves the motor and reports its position. */
 export const move =
   (way: Way, other: Update = (params) => params): Update =>
   (params, thing, world) => {
@@ -88,7 +88,7 @@ const curtain: Way = {
   read: ({ switch: word, setclose }) => setclose ?? { on: 0, pause: 'stop' as const, off: 100 }[word as 'on'],
 }
 const stops = new WeakMap<SimThing, number>()
-/** What a command has changed it tells a moment later, as any news. What builds on its state reads it only then. */
+/** Reports the effects of a command a moment after its answer, as real motors do. */
 const tellSoon = (thing: SimThing, world: World, news: Params | ((now: Params) => Params)) =>
   void world.clock.after(stepTime, () =>
     world.report(thing, typeof news === 'function' ? news(getParams(thing)) : news),
@@ -156,7 +156,7 @@ function hear({ command, params: [kind, value] }: HeardCall): Params {
   if (command === 16) return { heard: keys[value!] }
   return command === 26 ? { learns: kind === 5, ...(kind === 6 && { remotes: 0 }) } : {}
 }
-/** A gateway calls out for the phone. */
+/** A gateway sends the advertisement in place of the phone. */
 const hearByGateway: Update = ({ advertiseData, companyId }, thing) => {
   const call = Array.isArray(advertiseData) ? understand(advertiseData, companyId) : undefined
   if (call) thing.own = { ...thing.own, ...hear(call) }

@@ -46,9 +46,9 @@ const hubModes: Params = Object.fromEntries(
   ]),
 )
 
-/** It obeys at once, and says a moment later how it stands. */
+/** The hub obeys at once, and reports its state a moment later. */
 const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...params }, hub, world) => {
-  // a system that was open once is never what it was
+  // opening the system for developers can't be undone
   if (params['maskrom']) world.clock.after(openingTime, () => world.report(hub, { rooted: true }))
   if (module === 'bridge') sound(hub, directive.payload.speaker_data)
   const { sid, ...mode } = (module === 'security' && directive.payload) || {}
@@ -59,7 +59,7 @@ const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...param
   const isArmed = mode.enable ?? Boolean(state.arm_state)
   const modes = keys.map((key) => {
     const next = key === own ? { ...state[key], ...mode, sid } : state[key]
-    // one guards at a time; "not armed" ends whichever it is
+    // only one mode can be armed; "not armed" ends it
     return [key, 'enable' in mode ? { ...next, enable: mode.enable && key === own } : next]
   })
   world.clock.after(reportTime, () => world.report(hub, { ...Object.fromEntries(modes), arm_state: Number(isArmed) }))
@@ -68,7 +68,7 @@ const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...param
 
 const panelSensors = behind(ids.large, room, ['Office window', 3026], ['Office smoke', 5026])
 const cellarDevices = behind(ids.guarding, flatRoom, ['Cellar door', 3026], ['Cellar remote', 174])
-/** It hangs on the panel, and stands in another home. */
+/** A sensor of the large panel that is in another home. */
 export const cabinDoor: ThingPlan = {
   name: 'Cabin door',
   uiid: 3026,
@@ -106,7 +106,7 @@ const smallPanel: Params = {
   cityStr: 'Berlin',
 }
 
-/** Switches what it was given, so that the room keeps its temperature. */
+/** The panel's thermostat switches its device to keep the room at the target. */
 function hold(panel: SimThing, world: World): void {
   const { params } = panel.itemData
   const { id, outlet = 0, type = 'heat', precision = 1 } = params.HMI_ATCDevice ?? {}
@@ -135,7 +135,7 @@ function followWeek(panel: SimThing, world: World): void {
   hold(panel, world)
 }
 
-/** The room gets warmer and colder by what the panel's device does. */
+/** The room gets warmer or colder, as the thermostat's device is on or off. */
 function warm(panel: SimThing, world: World): void {
   const { params } = panel.itemData
   const { id, type } = params.HMI_ATCDevice ?? {}
@@ -351,7 +351,7 @@ export function alarm(world: World, { thing, params, userAgent }: Change): void 
 
 const hour = 3_600_000
 const logs = new WeakMap<SimThing, Params[]>()
-/** One of them can't be read. */
+/** Alarms of a panel; one record can't be read. */
 export function getAlarms(panel: SimThing, now: number): Params[] {
   if (!logs.has(panel)) {
     const toRequest = (place: number) =>

@@ -17,7 +17,7 @@ const fan: Params = {
 }
 const turn = (word: string, now: string): string => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
 
-/** What happens once leaves no trace, and "the other way" depends on the present one. */
+/** Removes actions that leave no state, and turns "toggle" into the new state. */
 function takeCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Params): Params {
   const switched = (params['sockets'] as typeof sockets | undefined)?.map(({ outlet, switch: word }) => ({
     outlet,

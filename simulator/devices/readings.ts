@@ -2,7 +2,7 @@ import type { ExpressionTerm } from '../../src/things/scenes/sceneContract'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 
-// What measures, whatever it calls its readings.
+// Reads temperature, humidity and the like from any device type, and writes them.
 
 type Quantity = 'temperature' | 'humidity'
 const switches = [15, 181]

@@ -4,7 +4,7 @@ import { ofWorld } from '../world/ofWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
-// What is pressed from afar: radio remotes and their hubs, infrared ones and their blasters, and small remotes that other
+// Radio remotes and their hubs, infrared remotes and their blasters, and small remotes that other
 // devices learn.
 
 type Update = NonNullable<Behaviour['update']>
@@ -66,7 +66,7 @@ function pressRadio(world: World, thing: SimThing, rfChl: number): void {
 }
 
 const hour = 3_600_000
-/** What each channel has done before: the alarm's history is longer than a page. */
+/** Past alarms of each channel, more than one page. */
 export function imagineAlarms({ itemData }: SimThing, now: number): Params[] | undefined {
   if (![28, 98].includes(itemData['extra']?.uiid)) return undefined
   const remotes = (itemData['tags'].zyx_info ?? []) as ({ remote_type?: string; buttonName?: Params[] } | null)[]
@@ -104,7 +104,7 @@ function learnRemote(
   else list.push({ outlet, addr: [address] })
   world.report(thing, { remoteCtrlList: list })
 }
-/** They learn a remote as if one were pressed nearby, and take in those that become devices of their own. */
+/** While a device listens, a remote is pressed nearby: it learns it, or adds it as a device of its own. */
 export const withRemotes =
   (update: Update = (params) => params): Update =>
   (params, thing, world) => {

@@ -93,7 +93,7 @@ export const timer = (mId: string, kind: string, at: string, more: Params = {}):
   ...more,
 })
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * minute).toISOString()
-/** Whatever the time is now, no other timer of the same device has this one's hour. */
+/** Yesterday at 21:30 UTC: no other timer of the device has this time. */
 const lastEvening = new Date(new Date(Date.now() - day).setUTCHours(21, 30, 0, 0)).toISOString()
 
 const file: DeviceFile = {

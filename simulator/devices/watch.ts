@@ -25,7 +25,7 @@ export const isSensorReport = (thing: SimThing, params: Params): boolean => {
   return key !== undefined && key in params
 }
 
-/** Sensors also act by themselves now and then: somebody walks through the hall, for the first time after ten minutes. */
+/** Counts the ticks of each sensor. Every 40th triggers it, for the first time after ten minutes. */
 const passes = new WeakMap<SimThing, number>()
 const walkBy: NonNullable<Behaviour['tick']> = (thing, world) => {
   const count = (passes.get(thing) ?? 0) + 1
@@ -39,7 +39,7 @@ const remind: NonNullable<Behaviour['tick']> = (thing, world) => {
   const isOver = world.clock.now() - actionTime > reminder?.time * minute
   if (reminder?.enabled && state === 'on' && type !== '7' && isOver) world.report(thing, { type: '7' })
 }
-/** Between its two times the sensor is armed; it goes by its own clock, and who disarms it meanwhile is obeyed. */
+/** The sensor arms itself between its two times. A user can disarm it in between. */
 const planned = new WeakMap<SimThing, number>()
 const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { timeToDefense: plan, defense } = thing.itemData['params']
@@ -77,7 +77,7 @@ const behaviours: Behaviour[] = [
   { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: arm },
 ]
 
-/** Switches that see who comes near. */
+/** Switches with a radar. */
 const allDay = (outlet: number): Params => ({ outlet, enabled: 0, days: [0, 1, 2, 3, 4, 5, 6], effIndex: [] })
 const radar = (...outlets: number[]): Params => ({
   inductiveMode: { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: outlets.map(allDay) },
@@ -110,7 +110,7 @@ const answerDoorbell: NonNullable<Behaviour['update']> = (params, thing, world) 
 }
 behaviours.push({ uiid: 233, params: { subDevMap: listAccessories(3), awayFromHome: false }, update: answerDoorbell })
 
-/** Every two hours, whatever the door does. */
+/** A sign of life every two hours, also without a change. */
 function reportAlive(thing: SimThing, world: World): void {
   const now = world.clock.now()
   if (now - (thing.itemData['params'].lastUpdateTime ?? 0) >= 2 * 60 * minute)
@@ -160,7 +160,7 @@ const shown = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
   room: 'Sensors',
   params: { parentid: showroomHubId, ...params },
 })
-/** Every other kind, and those that bring an app into trouble. */
+/** The remaining types, and states that are hard to show. */
 const showroom = {
   things: [
     { name: 'Sensor hub', uiid: 96, room: 'Sensors', deviceid: showroomHubId },
@@ -203,7 +203,7 @@ export function imagineReports(thing: SimThing, now: number): Params[] | undefin
   const report = toReport(thing, true, now)
   if (!report) return undefined
   const { params } = thing.itemData
-  if ('key' in report && !('key' in params)) return [] // a button that nobody has pressed yet
+  if ('key' in report && !('key' in params)) return [] // a button that was never pressed
   const isTriggered = isTriggeredNow(thing)
   const changed = Number(params.actionTime || params.trigTime) || now - 50 * minute
   return Array.from({ length: 34 }, (_, place) => {
@@ -215,7 +215,7 @@ export function imagineReports(thing: SimThing, now: number): Params[] | undefin
 }
 
 Object.assign(panelCommands, {
-  /** Without `isTriggered` it changes its mind. */
+  /** Without `isTriggered` the sensor changes to the other state. */
   sense(world: World, { id, isTriggered }: Params) {
     const thing = world.findThing(id)
     if (!thing) return

@@ -6,7 +6,7 @@ const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour
 
-/** How long ago the clock or the sun has started a scene, the last time first. */
+/** When the clock or the sun has last started a scene; the newest time comes first. */
 function getStarts({ condition }: Params, now: number, count: number): number[] {
   const starts: number[] = []
   for (let time = Math.floor(now / minute) * minute; starts.length < count; time -= minute)
@@ -14,7 +14,7 @@ function getStarts({ condition }: Params, now: number, count: number): number[] 
   return starts
 }
 
-/** What scenes have done in the demo homes before somebody looks: enough for more than one page. */
+/** Past runs of the demo homes' scenes: enough for more than one page of the log. */
 const describe: HomeFile = (world) => {
   const book = getSceneBook(world)
   const now = world.clock.now()

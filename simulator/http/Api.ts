@@ -7,7 +7,7 @@ import { getSignedQuery, isSigned } from './signature'
 export interface Call {
   world: World
   region: Region
-  /** Who asks; there only for requests with a token. */
+  /** The user; only for requests with a token. */
   account: Account
   /** The token itself. */
   at: string

@@ -179,7 +179,7 @@ junk.onclick = () => { say('hello'); say('{"size":12}') }
     title: 'A better guide',
     text: ['This page asks the app to add a device that you don’t know.', `<script>${add}</script>`],
   },
-  /** Served under another name of this machine it is nobody's own page. */
+  /** A page that isn't ours: it is served under another name of this machine. */
   stranger: {
     title: 'Win a lamp',
     isHeaded: true,

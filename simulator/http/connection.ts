@@ -6,11 +6,11 @@ import { arrive } from './lag'
 
 interface Client {
   socket: WebSocket
-  /** The phone's own, as far as the panel tells them apart. */
+  /** Of the phone's app; the panel tells phones apart by it. */
   host?: string
   account?: Account
   at?: string
-  /** Nothing gets through any more, and neither side has been told. */
+  /** Nothing gets through any more, though both sides take the connection for open. */
   isDead?: boolean
 }
 interface Outcome {
@@ -19,7 +19,7 @@ interface Outcome {
 }
 const heartbeat = 20
 
-/** The long connection: commands of the app, and what happens at home. */
+/** The long connection: takes the app's commands, and pushes all changes. */
 export function serveConnections(http: Server, world: World): () => void {
   const sockets = new WebSocketServer({ noServer: true })
   const clients = new Set<Client>()
@@ -42,7 +42,7 @@ export function serveConnections(http: Server, world: World): () => void {
       receive(client, text)
     } catch (error) {
       console.error(error)
-      client.socket.terminate() // as the cloud does with who sends nonsense
+      client.socket.terminate() // the cloud closes a connection that sends nonsense
     }
   }
 

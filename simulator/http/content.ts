@@ -71,12 +71,12 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
     ],
   }),
   guide: () => ({ guide: { link: page('guide'), bleLight: { link: page('not-found') } } }),
-  // nobody has written down what one of them brings
+  // one firmware has no notes
   ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: page('firmware') } }),
   thanks: () => ({ thanks: { link: page('thanks') } }),
   'third-platform': () => ({ thirdPlatform: platformHelp }),
 }
-/** The app's own, for pages that stand inside it. */
+/** The app's typeface, for web pages that it shows. */
 const typeface = createRequire(import.meta.url).resolve(
   '@fontsource-variable/inter/files/inter-latin-wght-normal.woff2',
 )

@@ -5,13 +5,13 @@ import type { Params } from '../world/types'
 import type { World } from '../world/World'
 import { travel } from './lag'
 
-/** What the phone's radios and native parts do on the other side: `module.operation(args)`. */
+/** A call of the app to a native module: `module.operation(args)`. */
 export interface NativeCall {
   world: World
   args: any[]
   /** Reaches the page as a native event. */
   emit(event: string, payload: unknown): void
-  /** Where the phone that asks has its app from. */
+  /** The host of the phone's app, which tells phones apart. */
   host?: string
 }
 export type NativeFile = Record<string, Record<string, (call: NativeCall) => unknown>>
@@ -25,7 +25,7 @@ export interface LanRequest {
   body?: string
   datagram?: string
 }
-/** Answers what is sent to a device's own address; nothing at once: nobody lives there. */
+/** Answers a request to a device's own address. Answers undefined at once if no device has this address. */
 export type LanHandler = (
   request: LanRequest,
   world: World,
@@ -45,14 +45,14 @@ export function isOwnPage({ method, url = '', headers: { host = '', origin } }: 
   return isOwn && (method === 'POST' || listening.includes(url))
 }
 
-/** Much can happen at once; the panel shows what has come of it. */
+/** The panel is redrawn at most so often, in ms. */
 const panelPause = 50
 
 export function serveSim(world: World, modules: NativeFile, lan: readonly LanHandler[]) {
   /** The lines of the phones, and their hosts. */
   const lines = new Map<WebSocket, string | undefined>()
   const waiting = new Map<WebSocket, object[]>()
-  /** A thousand devices may speak at once: a phone hears them together. */
+  /** Collects events, as a thousand devices may report at once, and sends them together. */
   const send = (line: WebSocket, news: object) => {
     const others = waiting.get(line)
     if (others) return void others.push(news)
@@ -70,7 +70,7 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     if (event === 'native') emit(payload.event, payload.payload, payload.host)
   })
 
-  /** `take` tells the sender that there is somebody, whose answer may be long in coming. */
+  /** `take` tells the sender that a device has this address, as its answer may take long. */
   const callDevice = async (request: LanRequest, take: () => void, host?: string): Promise<unknown> => {
     await travel()
     const answer = lan.map((handler) => handler(request, world, host)).find(Boolean)
@@ -125,12 +125,12 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
       const reply = await answer(pathname, JSON.parse(body || '{}'), host)
       response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(reply))
     },
-    /** All that a phone asks comes over one line, as do the answers and what happens to it. */
+    /** One WebSocket for each phone carries its questions, the answers and all events. */
     join(line: WebSocket, host?: string) {
       lines.set(line, host)
       line.on('close', () => {
         lines.delete(line)
-        // a phone ends by itself what an app has begun that is gone
+        // when an app is closed, the phone ends its searches
         for (const end of Object.values(modules['GoneApp'] ?? {})) end({ world, args: [], emit, host })
       })
       const take = async (text: string) => {

@@ -16,7 +16,7 @@ const types: Record<string, string> = {
 
 const pack = promisify(gzip)
 const texts = ['.html', '.js', '.css', '.json', '.svg']
-/** Texts are compressed, as by any host; each once. */
+/** Compressed texts, by path. */
 const contents = new Map<string, Promise<Buffer>>()
 function read(file: string, isPacked: boolean): Promise<Buffer> {
   if (!isPacked) return readFile(file)
@@ -36,7 +36,7 @@ export const serveFiles =
     const wanted = join(folder, path === '/' ? 'simulator/panel/index.html' : path)
     const found = await stat(wanted).catch(() => undefined)
     const file = found?.isFile() ? wanted : join(folder, 'index.html')
-    // names there change with the content; what stands in for a missing file mustn't be kept under its name
+    // the name of an asset changes with its content, so browsers may keep it; but not the page that is sent for a missing one
     const isLasting = file === wanted && path.startsWith('/assets/')
     const isPacked = texts.includes(extname(file)) && String(headers['accept-encoding']).includes('gzip')
     const content = await read(file, isPacked)

@@ -16,11 +16,11 @@ interface Link {
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
-  /** Its message before: packets of two would mix. */
+  /** The message before, which has to end first: their packets would mix. */
   last?: Promise<void>
 }
 const links = new Map<string, Link>()
-/** A phone has shown that it may speak to this device. */
+/** Whether a phone is linked to this device and has shown its key. */
 export const isLinked = (thing: SimThing): boolean =>
   [...links.values()].some((link) => link.thing === thing && link.isAuthorised)
 
@@ -43,7 +43,7 @@ function decipher(thing: SimThing, payload: number[]): string {
   return cipher.update(Buffer.from(payload).toString(), 'base64', 'utf8') + cipher.final('utf8')
 }
 
-/** Packets follow one another as long as the link holds. */
+/** Sends packets one after the other, until the link ends. */
 async function sendPackets(
   { world, emit }: NativeCall,
   peripheral: string,
@@ -73,7 +73,7 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
   const { thing } = link
   const [command, , low, high] = bytes
   const payload = bytes.slice(4)
-  if (payload.length !== low! + high! * 256) return // a device drops what isn't whole
+  if (payload.length !== low! + high! * 256) return // a device ignores an incomplete message
   const say = (reply: number, text: string | Buffer) => notify(call, peripheral, reply, Buffer.from(text))
   if (command === 0) {
     link.appCode = decipher(thing, payload)
@@ -92,7 +92,7 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
       return say(16, encipher(thing, JSON.stringify({ error: 0, sequence, deviceid, config: tellNetworks() })))
     const { error } = moveToWifi(call.world, thing, params) ?? obey(call.world, thing, params)
     if (thing.itemData['extra'].isTalkative)
-      // has news of its own just before it answers
+      // reports something else just before it answers
       await say(16, encipher(thing, JSON.stringify({ action: 'update', params: { rssi: -50 } })))
     await say(16, encipher(thing, JSON.stringify({ error, sequence, deviceid })))
   }
@@ -125,7 +125,7 @@ function write(call: NativeCall): void {
 const file: NativeFile = {
   BleManager: {
     start({ emit }) {
-      links.clear() // an app that starts anew has left its links behind
+      links.clear() // links end when the app starts again
       emit('BleManagerDidUpdateState', { state: 'on' })
     },
     scan({ world, emit }) {
@@ -162,7 +162,7 @@ const file: NativeFile = {
   },
   BLEReactModule: {
     advertisingWithOptions: ({ args: [frame, companyId], world }) => hear(world, frame, companyId),
-    /** The phone has made the frame itself; what it says is the same. */
+    /** Here the phone builds the frame; the command in it is the same. */
     advertising(call) {
       const [address, command, params] = call.args
       hearCommand(call.world, { address, command, params, companyId: 0, kind: 'light' })

@@ -13,7 +13,7 @@ interface Link {
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
-  /** Found by the search that runs. */
+  /** How many devices the present search has found. */
   seen: number
 }
 const links = new Map<string, Link>()
@@ -67,7 +67,7 @@ function decipher(device: NewDevice, text: string): string {
   return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
 }
 
-/** Asks the linked device; one of the maker's own talks only to phones that know its key. */
+/** Asks the linked device. Devices of our own make need the key first. */
 async function ask<T>(call: NativeCall, step: BluetoothStep, answer: (link: Link) => T | Promise<T>): Promise<T> {
   const link = links.get(call.host ?? '')
   await call.world.clock.pause(times.answer)
@@ -128,7 +128,7 @@ const tellIdentity = (call: NativeCall) =>
     return { deviceid, apikey: say(apikey), ...(fault !== 'noChip' && { chipid: say(chipid) }) }
   })
 
-/** It looks for its cloud there. One that only Bluetooth reaches has to know its owner. */
+/** Tells the device where its cloud is. A device with Bluetooth alone needs its owner's key instead. */
 const takeAddress = (call: NativeCall) =>
   ask(call, 'address', ({ device }) => {
     const [address, ownerKey] = call.args

@@ -3,10 +3,10 @@ import { keeps, tells, times, withCamera } from './cameras/ask'
 import { getCameras } from './cameras/Camera'
 import { getCardRecords } from './cameras/cardRecords'
 
-// What a camera that phones reach directly keeps to itself: how it is set, its plans, and its card.
+// Settings, plans and card of cameras that phones reach directly. The cloud doesn't know them.
 
 const refused = '3'
-/** A format takes as long as a phone needs for so many questions. */
+/** After a format, so many questions for the card's state are answered with "formatting". */
 const formatQuestions = 2
 
 const settings: NativeFile[string] = {
@@ -61,7 +61,7 @@ const settings: NativeFile[string] = {
   ),
 }
 
-/** Writes can be refused with a code; what is only read fails. */
+/** Writes answer a refusal with a code; reads fail. */
 const isWrite = (operation: string) => !operation.startsWith('get')
 const mayFail =
   (operation: string, work: NativeFile[string][string]): NativeFile[string][string] =>

@@ -28,7 +28,7 @@ async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise
   const tell = () =>
     world.tell('native', { event: 'SY_CONNECT_STATUS_CHANGED', payload: { host_did: link.did, host_status }, host })
   tell()
-  world.clock.after(times.answer, tell) // they say it twice
+  world.clock.after(times.answer, tell) // cameras report it twice
 }
 
 const soundTime = 2500

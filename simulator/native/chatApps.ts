@@ -4,7 +4,7 @@ import type { World } from '../world/World'
 
 type App = 'weChat' | 'whatsApp'
 
-/** Phones on which these apps stand beside ours. */
+/** Worlds whose phones have these chat apps. */
 const installed = { weChat: new WeakSet<World>(), whatsApp: new WeakSet<World>() }
 
 Object.assign(panelCommands, {

@@ -38,7 +38,7 @@ function decipher(hub: NewDevice, data: string): Params {
   return JSON.parse(cipher.update(data, 'base64', 'utf8') + cipher.final('utf8'))
 }
 
-/** It tells its id, and takes the address of its server. */
+/** A new hub answers with its id, and takes the address of its server. */
 const lan: LanHandler = ({ address, path, body }, world) => {
   const hub = getNewHubs(world).find(({ cable }) => cable === address)
   if (!hub || !['/device', '/ap'].includes(path ?? '')) return undefined
@@ -56,7 +56,7 @@ const lan: LanHandler = ({ address, path, body }, world) => {
 
 // Those of the home
 
-/** The tablet among the Matter hubs stands for itself. */
+/** Device types that are Matter hubs. */
 const matterHubs: readonly unknown[] = [195, 219, 228]
 const isMatterHub = ({ itemData }: SimThing): boolean => matterHubs.includes(itemData['extra']?.uiid)
 const describe = ({ itemData: { deviceid } }: SimThing) => ({
@@ -66,7 +66,7 @@ const describe = ({ itemData: { deviceid } }: SimThing) => ({
   port,
   txt: { type: 'hub', id: deviceid },
 })
-/** They tell only that they are there, and only in their own network. */
+/** Announces the home's hubs to phones in the same network. */
 export function announceHubs(call: NativeCall): void {
   const { world, host } = call
   const ssid = getAir(world).getNetwork(host)?.ssid

@@ -11,7 +11,7 @@ const isThere = ({ world }: NativeCall, macAddress: string): boolean =>
     ({ itemData }) =>
       itemData['online'] && itemData['params']?.macAddress === macAddress && !itemData['params'].parentid,
   )
-/** A blaster that is offline has sent nothing. */
+/** Sends an infrared code, unless the blaster is offline. */
 function send(call: NativeCall) {
   const [code] = call.args
   if (!isThere(call, code.macAddress)) return { error: 1 }
@@ -19,7 +19,7 @@ function send(call: NativeCall) {
   return { error: 0 }
 }
 
-/** A new one, which hears the home Wi-Fi from its kit. */
+/** A new blaster. The phone's kit gives it the home Wi-Fi. */
 const newBlaster = { macAddress: 'a4:cf:12:fe:01:99', productName: '小苹果2' }
 const joiningTime = 2000
 

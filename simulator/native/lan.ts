@@ -8,9 +8,9 @@ import { answersOn, follow, garbage, hasPower, obey, think } from './peers/prese
 
 const port = 8081
 const longestEntry = 240
-/** `extra.isPlain`: a device for tinkerers, whose bodies anybody may read. */
+/** Whether messages are encrypted. Devices with `extra.isPlain` use plain text. */
 const isSecret = ({ itemData }: SimThing): boolean => !itemData['extra']?.isPlain
-/** What stands behind a hub is reached through it, and Matter devices speak Matter. */
+/** Whether the device itself answers on the local network. Devices of a hub and Matter devices don't. */
 const hasWifi = ({ itemData }: SimThing): boolean => !itemData['params'].parentid && !itemData['params'].matterNodeId
 export const isThere = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
 
@@ -53,13 +53,13 @@ function scan(call: NativeCall): void {
       emit(was ? 'RNQXMndsUpdateTxt' : 'RNQXMdnsResolved', describe(thing))
     } else if (was) {
       announced.delete(thing)
-      if (hasPower(thing)) emit('RNQXMdnsRemove', describe(thing)) // else nobody is there to say goodbye
+      if (hasPower(thing)) emit('RNQXMdnsRemove', describe(thing)) // without power it can't say goodbye
     }
   }
   follow(world, 'mdns', look)
   for (const thing of world.things.filter(isThere)) {
     emit('RNQXMdnsFound', describe(thing))
-    announced.delete(thing) // each search finds everybody anew
+    announced.delete(thing) // each search finds all devices again
     look(thing)
   }
 }
@@ -88,7 +88,7 @@ function act(world: World, thing: SimThing, path: string, message: Params): obje
     return { error: 400 }
   }
   const { subDevId, ...rest } = params
-  // what a radio hub does with a channel stands in the path alone
+  // of a radio hub's command only the path says what to do
   const command = 'rfChl' in rest && !('cmd' in rest) ? { ...rest, cmd: path } : rest
   const target = subDevId ? world.findThing(subDevId) : thing
   if (!target) return { error: 404 }

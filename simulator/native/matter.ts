@@ -10,7 +10,7 @@ import { answersOn, follow, obey, think } from './peers/presence'
 interface Link {
   nodeId: string
   attributes: MatterAttribute[]
-  /** What was reported last, by attribute. */
+  /** The last reported values, by attribute. */
   told: Map<MatterAttribute, string>
   isSubscribed?: boolean
 }
@@ -19,7 +19,7 @@ let lastLink = 0
 
 const refused = (message: string) => Object.assign(new Error(message), { code: 263 })
 
-/** A bridge and what stands behind it share the number. */
+/** The devices with this number: a bridge shares it with all devices behind it. */
 const getNode = (world: World, nodeId: string): SimThing[] =>
   [...world.things, ...getNodesBetween(world)].filter(({ itemData }) => itemData['params']?.matterNodeId === nodeId)
 const isReachable = (world: World, nodeId: string): boolean => {
@@ -63,7 +63,7 @@ function read(world: World, nodeId: string, { endpointId, clusterId, attributeId
   return (params.switches?.[outlet]?.switch ?? params.switch) === 'on'
 }
 
-/** Tells those who have subscribed what is new, and who is gone. */
+/** Reports changed values and lost connections to phones that have subscribed. */
 function report({ world, emit }: NativeCall, device: string, link: Link): void {
   const isSubscribed = isReachable(world, link.nodeId)
   if (link.isSubscribed !== isSubscribed) emit('MatterSubscriptionState', { device, isSubscribed })

@@ -40,9 +40,9 @@ async function search(call: NativeCall): Promise<object> {
   return Promise.race([stopped, find()])
 }
 
-// It takes the device into the user's fabric
+// It adds the device to the user's fabric
 
-/** What a commissioning waits for, by phone. */
+/** What adding a device still waits for, by phone. */
 interface Waiting {
   goOn(): void
   take(chain: { nodeid: string }): void
@@ -119,7 +119,7 @@ const file: NativeFile = {
       for (const node of getMatterAir(world).nodes) if (node.nodeId === nodeId) node.nodeId = undefined
     },
   },
-  /** An iPhone takes the device in by itself, and asks for its name meanwhile. */
+  /** An iPhone adds the device by itself, and asks for its name meanwhile. */
   QXMattertSupportBridge: {
     async openMatterSupport({ world, host, args: [, code] }) {
       const tell = (event: string, payload: string) => world.tell('native', { event, payload, host })

@@ -8,7 +8,7 @@ interface Writer {
   done(): void
   fail(error: Error): void
 }
-/** What the phone wants to write, and the tag that was written last; at first that of the demo home's door. */
+/** The tag that the app wants to write, and the last written one; at first the one of a demo scene. */
 interface Tags {
   writer?: Writer
   written: string

@@ -6,11 +6,11 @@ import type { World } from '../world/World'
 
 /** The phone's push services. */
 interface PushState {
-  /** Whose notices reach the phone. */
+  /** The names under which the phone gets notices. */
   aliases: Set<string>
   /** A notice that was touched while the app wasn't running. */
   kept?: PushPayload
-  /** They answer nothing, as on a phone without a network. */
+  /** The services don't answer, as on a phone without a network. */
   isSilent: boolean
 }
 export const getPushState = ofWorld((): PushState => ({ aliases: new Set(), isSilent: false }))

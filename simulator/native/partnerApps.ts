@@ -4,7 +4,7 @@ import type { NativeCall, NativeFile } from '../http/sim'
 import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 
-// Other apps on the phone, and what passes between them and ours.
+// Other makers' apps on the phone, which open ours and are opened by it.
 
 type App = keyof typeof partnerApps
 type Asker = 'google' | 'alexa' | 'huawei'
@@ -12,11 +12,11 @@ const events = { google: 'onGoogleAppFlip', alexa: 'onAlexaAccountLinking', huaw
 
 interface State {
   installed: Set<App>
-  /** Who asks which phone to link accounts. */
+  /** Requests to link accounts, by the host of the phone's app. */
   requests: Map<string, object>
-  /** What they got back, the newest first. */
+  /** Our app's answers to them, the newest first. */
   answers: { app: Asker; got: string }[]
-  /** The Alexa app thinks it over: the way back waits for the panel. */
+  /** The Alexa app returns to ours only when the panel says so. */
   isSlow: boolean
   back?: { host?: string; schemeUrl: string }
   homeKit: { isAllowed: boolean; hasHomes: boolean; added: string[]; refused: string[] }
@@ -26,7 +26,7 @@ export const getApps = ofWorld((): State => {
   return { installed: new Set(), requests: new Map(), answers: [], isSlow: false, homeKit }
 })
 
-/** Apps are known by their package on one system, and by their address on the other. */
+/** Android names an app by its package, iOS by its address. */
 const findApp = (name: string): App | undefined =>
   (Object.keys(partnerApps) as App[]).find((app) => Object.values(partnerApps[app]).includes(name))
 const isInstalled = (world: World, name: string): boolean => {
@@ -125,7 +125,7 @@ const file: NativeFile = {
           ]
         : [],
     getAccessories: ({ world }) => accessories.filter(({ id }) => !getApps(world).homeKit.added.includes(id)),
-    /** What is too far away at first has come nearer by the second try. */
+    /** The first try fails, as the accessory is too far away; the second succeeds. */
     async addAccessory({ world, args: [, id] }) {
       const { added, refused } = getApps(world).homeKit
       await world.clock.pause(answerTime)

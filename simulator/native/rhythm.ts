@@ -6,7 +6,7 @@ import { getAddress, isThere } from './lan'
 const port = 8085
 const magic = 0x55aa
 
-/** The content of a frame, if it is complete. */
+/** Reads a frame of a light show; undefined if it is incomplete. */
 function read(datagram: string): Params | undefined {
   const frame = Buffer.from(datagram, 'base64')
   if (frame.length < 10 || frame.readUInt16BE(0) !== magic) return undefined
@@ -15,7 +15,7 @@ function read(datagram: string): Params | undefined {
   return JSON.parse(frame.subarray(6, end).toString('latin1')) as Params
 }
 
-/** The colour of a chromaticity, at full brightness. */
+/** From x and y of a colour to its hexadecimal text. */
 function toColor(x: number, y: number): string {
   const [X, Z] = [x / y, (1 - x - y) / y]
   const linear = [3.2406 * X - 1.5372 - 0.4986 * Z, -0.9689 * X + 1.8758 + 0.0415 * Z, 0.0557 * X - 0.204 + 1.057 * Z]
@@ -23,7 +23,7 @@ function toColor(x: number, y: number): string {
   return `rgb(${linear.map((part) => Math.round(255 * Math.max(0, part / most) ** (1 / 2.2))).join(' ')})`
 }
 
-/** Lamps play frames between start and stop alone, and only those of the show that they have joined. */
+/** Lamps play frames only between start and stop, and only of the show that they have joined. */
 const lan: LanHandler = ({ address, port: to, datagram }, world) => {
   if (to !== port || !datagram) return undefined
   const thing = world.things.find((one) => isThere(one) && getAddress(one) === address)

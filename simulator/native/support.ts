@@ -20,7 +20,7 @@ Object.assign(panelCommands, {
 
 const silence = new Promise<never>(() => undefined)
 
-/** The desk is on the internet, and takes nothing from who hasn't said who they are. */
+/** The support desk needs the internet, and an identity with each request. */
 const atDesk =
   (work: (call: NativeCall, identity: string) => unknown, fault?: DeskFault) =>
   (call: NativeCall): unknown => {

@@ -9,7 +9,7 @@ const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
 
 // The phone's own part
 
-/** Only those learn it who may know where the phone is. */
+/** The phone's Wi-Fi. Apps without access to the position don't learn its name. */
 const getCurrentNetwork = ({ world, host }: NativeCall) => {
   const air = getAir(world)
   const network = ['refused', 'asks'].includes(air.answers.get('location') ?? '') ? undefined : air.getNetwork(host)
@@ -31,7 +31,7 @@ const scan = (air: Air) =>
     .map(({ ssid, rssi }) => ({ ssid, rssi }))
     .sort((a, b) => b.rssi - a.rssi)
 
-/** The calls of each phone: for one device, and for many. */
+/** Phones that send out the home Wi-Fi, to one device or to many, with how to stop. */
 const calls = { one: new Map<string, () => void>(), many: new Map<string, () => void>() }
 const endCall =
   (kind: keyof typeof calls) =>
@@ -42,12 +42,12 @@ const endCall =
 const endSearch = endCall('one')
 const endMany = endCall('many')
 
-/** A device that hears the home Wi-Fi joins it, if it can. */
+/** New devices that hear the home Wi-Fi join it, if the password is right. */
 function hear(air: Air, ssid: string, password: string): NewDevice[] {
   if (!air.isHome({ ssid, password })) return []
   return air.devices.filter(({ hears, address }) => hears && !address)
 }
-/** A device that was given up listens again. */
+/** Devices that have failed before listen again. */
 const beginAgain = (air: Air) => {
   for (const device of air.devices) if (!device.isSetUp) device.address = undefined
 }
@@ -79,7 +79,7 @@ const stopListening = ({ host = '' }: NativeCall) => {
 const tellHotspots = ({ world, host }: NativeCall) =>
   world.tell('native', { event: 'EVENT_GET_VELMO_WIFI', payload: scan(getAir(world)), host })
 
-/** To every device that hears it, one after the other. */
+/** Sends the home Wi-Fi to many devices, which join one after the other. */
 function touchMany(call: NativeCall): void {
   const { world, host, args } = call
   const [ssid, password] = args
@@ -105,7 +105,7 @@ const decipher = ({ secretKey }: NewDevice, data: string): string => {
   return work.update(data, 'base64', 'utf8') + work.final('utf8')
 }
 
-/** In the home's network each has its own address; on its own network it is where all of its kind are. */
+/** Finds a new device by its address in the home's network, or by the fixed address in its own one. */
 function findAt(air: Air, address: string, host?: string): NewDevice | undefined {
   const device = air.getNetwork(host)?.device
   if (!device) return air.devices.find((one) => one.address === address)

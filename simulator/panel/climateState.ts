@@ -4,7 +4,7 @@ const sensors = [1770, 1771, 7001, 7014]
 export const isClimateType = (uiid: number): boolean => [15, 181, ...sensors].includes(uiid)
 
 type Thing = PanelState['things'][number]
-/** What a room's devices measure: the first that does counts. */
+/** Temperature and humidity of a room, from its first device that has them. */
 export function readShown(things: readonly Thing[]): { temperature: number; humidity: number } {
   const read = (own: string, hundredths: string, usual: number): number => {
     const values = things.map(({ uiid, params }) =>

@@ -26,7 +26,7 @@ export interface PanelState {
     online: boolean
     uiid: number
     params: Params
-    /** It tells nobody how it stands: `params` are what it knows itself. */
+    /** It doesn't report its state: `params` are its own. */
     isSilent?: boolean | undefined
     fault?: string
     closed: string[]
@@ -34,9 +34,9 @@ export interface PanelState {
   code: string
   now: number
   isCut: boolean
-  /** Where the second phone has its app from. */
+  /** The port of the second phone's app. */
   secondPort: number
-  /** By the hosts that the phones have their app from. */
+  /** Each phone's network, by the host of its app. */
   networks: Record<string, string>
   /** The app opens a notice that is touched. */
   takesNotices: boolean
@@ -48,12 +48,12 @@ export interface PanelState {
   lastCard?: World['lastCard']
   /** Which widgets the app has last told of. */
   widgetReport?: World['widgetReport']
-  /** What goes with each iPhone, by the host that it has its app from. */
+  /** Watch and today widget of each iPhone, by the host of its app. */
   companions: Record<string, CompanionState>
   /** Requests that go wrong. */
   troubles: Partial<Record<Asked, Trouble>>
   cameras: CameraState[]
-  /** Those that send their picture straight to the phone, and tablets. */
+  /** Cameras that send their picture straight to the phone, and tablets. */
   lines: LineState[]
   /** What the app has saved among the phone's photos. */
   gallery: Saved[]
@@ -66,7 +66,7 @@ const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
   homes.find(({ id }) => id === familyid)?.rooms.find(({ id }) => id === roomid)?.name ?? ''
 
 const mostElsewhere = 200
-/** All of the home that the phone shows, and of the others what a panel can hold. */
+/** All devices of the phone's home, and some of the others: a panel can't draw thousands. */
 function getShownDevices({ things, visitor }: World): World['things'] {
   const devices = things.filter(({ itemType }) => itemType === 1)
   const isHere = ({ itemData }: (typeof things)[number]) => itemData['family'].familyid === visitor?.currentFamilyId
@@ -139,16 +139,16 @@ export const panelCommands: Record<string, Command> = {
     world.isCut = Boolean(isCut)
     world.tell('cut', {})
   },
-  /** The long connections that are open now look so for ever, and carry nothing. */
+  /** The open long connections carry nothing from now on, though they look open. */
   numb: (world) => world.tell('numb', {}),
-  /** The network of the phone whose app comes from this host; without `network` it is told again what it has. */
+  /** Changes a phone's network; without `network` its app is told the present one again. */
   network(world, { host, network = world.networks.get(host) ?? 'wifi' }) {
     const wasCut = world.isOffline(host)
     world.networks.set(host, network)
     if (world.isOffline(host) && !wasCut) world.tell('cut', { host })
     world.tell('native', { event: 'phone', payload: { network }, host })
   },
-  /** Something that the phone's own system tells the app; without a host on every phone. */
+  /** An event of the phone's system. Without a host all phones get it. */
   native: (world, { event, payload, host }) => world.tell('native', { event, payload, host }),
   push: (world, { message, apikey }) => world.tell('push', { message, apikey }),
   step(world, { milliseconds }) {

@@ -10,7 +10,7 @@ const panel = document.querySelector<HTMLElement>('#panel')!
 const sections = Object.values(import.meta.glob<Section>('./sections/*.ts', { eager: true, import: 'default' })).sort(
   (a, b) => a.order - b.order,
 )
-/** The sections that people need most are open. */
+/** Sections up to this order are open at first. */
 const lastOpen = 3
 
 const run: Run = async (command, fields = {}) => {
@@ -32,9 +32,10 @@ const bodies = sections.map((section) => {
   return body
 })
 
-/** What is closed is drawn when it opens: the world changes many times a second. */
+/** The world changes many times a second: what is closed is drawn again when it opens. An empty section isn't shown at all. */
 function drawSection(section: Section, body: HTMLElement, state: PanelState): void {
-  if ((body.parentElement as HTMLDetailsElement).open) patch(body, section.draw(state, run, phones))
+  const { open } = body.parentElement as HTMLDetailsElement
+  if (open || !body.firstChild) patch(body, section.draw(state, run, phones))
 }
 function draw(state: PanelState): void {
   latest = state
@@ -44,13 +45,13 @@ function draw(state: PanelState): void {
   for (const [index, section] of sections.entries()) drawSection(section, bodies[index]!, state)
 }
 
-/** Who films sideways turns the phone. */
+/** The app asks to turn the phone for a video in full width. */
 window.addEventListener('message', ({ data, source }: MessageEvent<{ orientation?: string } | null>) => {
   const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
   if (data?.orientation) phone?.root.classList.toggle('sideways', data.orientation === 'LANDSCAPE')
 })
 
-/** Programs without a screen have something to say, too. */
+/** Toasts of programs that have no screen. */
 window.addEventListener('message', ({ data, source }: MessageEvent<{ toast?: string } | null>) => {
   const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
   if (data?.toast) (phone ?? phones.all[0])?.showToast(data.toast)

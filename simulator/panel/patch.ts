@@ -1,4 +1,4 @@
-/** What a node keeps beside its attributes. */
+/** Properties of a node that aren't attributes. */
 const states = ['checked', 'disabled', 'selected', 'onclick', 'onchange', 'oninput'] as const
 type Control = Element & { value?: string } & { [state in (typeof states)[number]]?: unknown }
 

@@ -16,14 +16,14 @@ const save = () => sessionStorage.setItem(kept, JSON.stringify(settings))
 export class Phone {
   readonly frame = make('iframe', { src: 'about:blank' })
   readonly root: HTMLElement
-  /** The app has ended: the frame is empty until somebody opens it again. */
+  /** The app is closed, and its frame empty. */
   isClosed = false
   /** Called before the app starts. */
   onStart = (): void => undefined
 
   constructor(
     readonly name: string,
-    /** Pages of another port have a storage of their own: somebody else can be signed in there. */
+    /** Pages of another port have a storage of their own, so that another user can be signed in there. */
     readonly host: string,
     goBack: (phone: Phone) => void,
   ) {
@@ -47,7 +47,7 @@ export class Phone {
     const [language] = (settings[this.name]?.language ?? navigator.language).split(/-(?!Han)/)
     return language === 'zh' ? 'zh-Hans' : language!
   }
-  /** Some of what the app does by itself on old phones, the user must do on new ones. */
+  /** Whether the system is an old one. There the app does some steps itself that the user has to do on newer phones. */
   get isOld(): boolean {
     return Boolean(settings[this.name]?.system)
   }
@@ -63,7 +63,7 @@ export class Phone {
     this.onStart()
     this.frame.src = `${location.protocol}//${this.host}/app?${this.address}`
   }
-  /** Over whatever it shows: such a line outlives the app. */
+  /** Shows a line over the app. It stays when the app closes. */
   showToast(text: string): void {
     const line = make('div', { className: 'toast' }, text)
     line.setAttribute('role', 'status')
@@ -90,14 +90,14 @@ export class Phones {
   constructor(private readonly run: Run) {
     this.current = this.add(first, location.host)
   }
-  /** The second phone has its app through a door of its own. It comes back when the desk is loaded again. */
+  /** Shows the second phone again after the desk was reloaded. */
   follow({ secondPort }: PanelState): void {
     this.secondHost = `${location.hostname}:${secondPort}`
     if (settings[second] && !this.all[1]) this.add(second, this.secondHost)
   }
   private add(name: string, host: string): Phone {
     const phone = new Phone(name, host, () => void this.run('native', { event: 'backKey', host }))
-    // The app starts with a network, whatever has been set before.
+    // the app expects a network at its start, so it is told what the panel has set
     phone.frame.addEventListener('load', () => void this.run('network', { host }))
     place.append(phone.root)
     this.all.push(phone)

@@ -7,10 +7,10 @@ const nonceLength = 16
 const sign = (kind: Kind, nonce: string, { apikey }: Account): string =>
   nonce + createHash('sha256').update(`${kind} ${nonce} ${apikey}`).digest('hex').slice(0, 24)
 
-/** A token tells by itself whose it is: phones stay signed in while the simulator starts anew. */
+/** A token names its account, so that phones stay signed in when the simulator starts again. */
 export class Tokens {
   private readonly ended = new Set<string>()
-  /** For users whose older ones are all ended: those that they have got since. */
+  /** By account, after `endAll`: the tokens created since. Older ones are refused. */
   private readonly since = new Map<string, Set<string>>()
   constructor(private readonly accounts: readonly Account[]) {}
 
@@ -28,7 +28,7 @@ export class Tokens {
     const since = owner && this.since.get(owner.apikey)
     return since && !since.has(token) ? undefined : owner
   }
-  /** Nothing that a user's apps have is good for anything any more; they can't renew it, either. */
+  /** Ends all tokens of a user, also those that renew others: every app has to sign in again. */
   endAll({ apikey }: Account): void {
     this.since.set(apikey, new Set())
   }

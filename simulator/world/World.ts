@@ -12,15 +12,15 @@ export interface Behaviour {
   params?: Params
   /** What a command really does: params to merge, or a refusal. */
   update?(params: Params, thing: SimThing, world: World): Params | { error: number }
-  /** It has no connection, and never says a word. */
+  /** It has no connection and never reports its state. */
   isSilent?: boolean
-  /** What it does when a phone calls out to it: changes of a state that only it knows. */
+  /** What a Bluetooth advertisement of a phone changes in its state, which it doesn't report. */
   hear?(call: HeardCall, own: Params): Params
-  /** Something that the device does of its own accord, now and then. */
+  /** Called again and again: what the device does by itself. */
   tick?(thing: SimThing, world: World): void
 }
 
-/** A command in the air. */
+/** A command in a Bluetooth advertisement. */
 export interface HeardCall {
   command: number
   params: number[]
@@ -37,21 +37,21 @@ export interface Change {
 
 export const verificationCode = '123456'
 const createKey = (bytes = 12) => randomBytes(bytes).toString('hex')
-/** The same at each start for who has a name; guests are somebody new each time. */
+/** An account with a name has the same key at each start; a guest gets a new one. */
 const createApikey = ({ email, phoneNumber }: Partial<Account>): string =>
   createHash('sha256')
     .update(email ?? phoneNumber ?? createKey())
     .digest('hex')
     .slice(0, 36)
 
-/** Channels that stand in the list by themselves have rooms of their own; plans name them. */
+/** Channels that are listed like devices have rooms of their own. Plans name the room, records need its id. */
 function withRoomIds(tags: Params, findRoom: (name?: string) => string | undefined): Params {
   for (const channel of Object.values((tags['channelSplit'] ?? {}) as Record<string, Params>))
     channel['roomId'] ??= findRoom(channel['room'])
   return tags
 }
 
-/** Everything on the other side: accounts, homes, devices, and what is done to them. */
+/** All that the app talks to: accounts, homes and devices, with their changes. */
 export class World {
   readonly clock = new Clock()
   readonly accounts: Account[] = []
@@ -61,11 +61,11 @@ export class World {
   readonly tokens = new Tokens(this.accounts)
   /** Requests to the cloud that go wrong. */
   readonly troubles = new Map<Asked, Trouble>()
-  /** Who has last opened the app. */
+  /** The user who has last opened the app. */
   visitor?: Account
-  /** The cloud's notice to everybody. */
+  /** The cloud's notice to all users. */
   notice: { notice?: string; url?: string } = {}
-  /** How the next firmware updates end; none: well. */
+  /** How the next firmware updates end; they succeed without it. */
   upgradeOutcome?: 'fails' | 'never'
   /** What is wrong with the plug-ins that are fetched. */
   pluginFault?: PluginFault
@@ -75,21 +75,21 @@ export class World {
   widgetReport?: { widgetId: string; type: string; things: { id: string }[] }[]
   /** No long connection gets through. */
   isCut = false
-  /** The simulator's other door: a browser keeps what comes through it apart, as on a second phone. */
+  /** The port for the second phone: browsers keep the storage of each port apart. */
   secondPort = 0
-  /** What network each phone is in, by the host that it has its app from. */
+  /** The network of each phone, by the host of its app's address. */
   readonly networks = new Map<string, 'wifi' | 'cellular' | 'local' | 'none'>()
   /** An app has said that it is ready for notices. */
   takesNotices = false
-  /** What causes the changes of this moment, in the cloud's numbers; histories tell. */
+  /** The cause of the changes made now, as a number of the cloud. Histories show it. */
   cause = 0
-  /** By the tokens of the phones: which home each has read last, and whether that has changed since. */
+  /** By token: the home that a phone has read last, and whether the home has changed since. */
   private readonly readings = new Map<string, { home: string; isOld: boolean }>()
   private readonly listeners = new Set<(event: string, payload: any) => void>()
   private lastId = 0x1000a0
   private lastIndex = 0
 
-  /** Everything that happens, for the connections, the panel and the phone's radios. */
+  /** Calls the listener with each event. Answers how to stop. */
   listen(listener: (event: string, payload: any) => void): () => void {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)
@@ -98,24 +98,24 @@ export class World {
     for (const listener of this.listeners) listener(event, payload)
   }
 
-  /** A home's list has changed, or what it says of a device. */
+  /** A home has changed: its phones should read it again, except those that know. */
   noteNews(knows: (at: string) => boolean = () => false, home?: string): void {
     for (const [at, reading] of this.readings) if (!knows(at) && (!home || reading.home === home)) reading.isOld = true
   }
   noteReading(at: string, home: string): void {
     this.readings.set(at, { home, isOld: false })
   }
-  /** A phone with a new token may have missed something. */
+  /** Whether the home has changed since this phone has read it. True for a new token. */
   hasNewsFor(at: string): boolean {
     return this.readings.get(at)?.isOld ?? true
   }
 
-  /** Nothing of the cloud gets through to this phone. */
+  /** Whether this phone can't reach the cloud. */
   isOffline(host = ''): boolean {
     return ['local', 'none'].includes(this.networks.get(host) ?? 'wifi')
   }
 
-  /** Each file adds what it knows of a type. */
+  /** Adds to what is known of a device type. Several files may do so for one type. */
   learn(behaviour: Behaviour): void {
     const known = this.behaviours.get(behaviour.uiid)
     this.behaviours.set(behaviour.uiid, { ...known, ...behaviour, params: { ...known?.params, ...behaviour.params } })
@@ -176,7 +176,7 @@ export class World {
     return this.getHomes(account).find((home) => home.id === id)
   }
 
-  /** Who may see and switch a thing. */
+  /** Whether the account may see and switch a thing. */
   mayUse(account: Account, { itemData }: SimThing): boolean {
     const home = this.homes.find(({ id }) => id === itemData['family']?.familyid)
     const isShared = (itemData['shareTo'] as Params[]).some(({ apikey }) => apikey === account.apikey)
@@ -244,7 +244,7 @@ export class World {
     return home
   }
 
-  /** The first device leads. */
+  /** The first device is the main device. */
   addGroup({ params = {}, ...fields }: { name: string; family: Params; params?: Params }, ids: string[]): SimThing {
     const itemData = { id: createKey(), ...fields, params, mainDeviceId: ids[0], shareTo: [] }
     const group = { itemType: 3, index: ++this.lastIndex, closed: new Set<string>(), seq: 1, itemData }
@@ -262,18 +262,18 @@ export class World {
     for (const id of ids) this.findThing(id)?.itemData['devGroups'].push({ groupId })
   }
 
-  /** A command reaches a device. Its answer tells what the device made of it. */
+  /** Sends a command to a device. The answer has the params that it has taken over, or an error. */
   command(thing: SimThing, params: Params, source?: unknown): { error: number; params?: Params } {
     const { itemData } = thing
     if (!itemData['online'] || thing.fault === 'refuse') return { error: itemData['online'] ? 403 : 503 }
     const answer = this.behaviours.get(itemData['extra']?.uiid)?.update?.(params, thing, this) ?? params
     if (typeof answer['error'] === 'number' && answer['error']) return { error: answer['error'] }
-    const { config: _, ...state } = answer as Params // what it was asked for is nobody else's news
-    const userAgent = params['zyx_watch_control'] ? 'device' : 'app' // what a watch asks for comes as the device's own word
+    const { config: _, ...state } = answer as Params // an answer to a question isn't pushed to other phones
+    const userAgent = params['zyx_watch_control'] ? 'device' : 'app' // the cloud reports what a watch has changed as if the device had said it
     this.change({ thing, params: state, userAgent, source })
     return { error: 0, params: answer }
   }
-  /** What is done here has this cause. */
+  /** Changes made by `work` have this cause. */
   because<T>(cause: number, work: () => T): T {
     const before = this.cause
     this.cause = cause
@@ -283,7 +283,7 @@ export class World {
       this.cause = before
     }
   }
-  /** The device's state has changed; everybody who may know hears of it. */
+  /** Changes a device's state and tells all listeners. */
   change(change: Change): void {
     const { thing, params } = change
     thing.seq++

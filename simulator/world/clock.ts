@@ -5,10 +5,10 @@ interface Task {
 
 const minute = 60_000
 
-/** The simulator's time: it runs with the real one and can be moved ahead; whatever falls due on the way happens. */
+/** The simulator's time. It runs with the real time and can be moved ahead, which runs all tasks that fall due. */
 export class Clock {
   private ahead = 0
-  /** On the way through a large step: what happens again and again may wait for its end. */
+  /** True during a large step. Frequent tasks may then do nothing until its end. */
   isHurrying = false
   private readonly tasks = new Set<Task>()
   private readonly ticking = setInterval(() => this.runDue(), 250).unref()
@@ -16,7 +16,7 @@ export class Clock {
   now(): number {
     return Date.now() + this.ahead
   }
-  /** Runs the work at that time; answers how to call it off. */
+  /** Runs the work at that time. Answers how to cancel it. */
   at(time: number, run: () => void): () => void {
     const task = { at: time, run }
     this.tasks.add(task)
@@ -25,7 +25,7 @@ export class Clock {
   after(milliseconds: number, run: () => void): () => void {
     return this.at(this.now() + milliseconds, run)
   }
-  /** As long as a device or a radio takes: to the millisecond, or until a step goes past its end. */
+  /** Waits so long, or until a step goes past that time. */
   pause(milliseconds: number): Promise<void> {
     return new Promise((done) => {
       this.after(milliseconds, done)
@@ -54,7 +54,7 @@ export class Clock {
     this.isHurrying = false
     this.ahead += Math.max(0, end - this.now())
   }
-  /** Months in a moment: what is planned on the way comes at its end, and what happens again and again happens once. */
+  /** For months: jumps ahead, and then runs each task that is due once. `step` would run repeated ones each time. */
   skip(milliseconds: number): void {
     this.ahead += milliseconds
     this.runDue()

@@ -1,2 +1,2 @@
-/** Who lives in the demo home. The panel names it, so nothing else may come with it. */
+/** The owner of the demo home. The panel imports this file, so it must import nothing. */
 export const demoAccount = { email: 'demo@orvane.test', password: 'welcome-home' }

@@ -5,7 +5,7 @@ interface HomeNetwork {
   /** In MHz. */
   frequency: number
 }
-/** Around the house from the beginning: new devices join the first. */
+/** The Wi-Fi networks around the house. New devices join the first. */
 export const homeNetworks: readonly [HomeNetwork, ...HomeNetwork[]] = [
   { ssid: 'Home', password: 'sunflower', rssi: -44, frequency: 2437 },
   { ssid: 'Home5G', password: 'sunflower', rssi: -51, frequency: 5180 },

@@ -1,6 +1,6 @@
 import type { World } from './World'
 
-/** Each simulated world has one of it, made when it is first asked for. */
+/** A value for each simulated world, created when it is first read: `const getBook = ofWorld((world) => new Book(world))`. */
 export function ofWorld<T>(make: (world: World) => T): (world: World) => T {
   const made = new WeakMap<World, T>()
   return (world) => {

@@ -29,7 +29,7 @@ export interface SimHome {
   members: { apikey: string; comment?: string; expiredAt?: number; [field: string]: unknown }[]
 }
 
-/** A device or a group, as the cloud's list has it, and what the simulator knows beside. */
+/** A device or a group: its record in the cloud's list (`itemData`), and how the simulator treats it. */
 export interface SimThing {
   itemType: number
   index: number
@@ -37,20 +37,20 @@ export interface SimThing {
   /** How the device behaves on the next commands, set on the panel. */
   fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime' | 'other'
   delay?: number
-  /** What the cloud asks of it waits for this: something has to happen before the answer, however slow the phone is. */
+  /** Commands wait for this: tests use it to do something before the device answers. */
   held?: Promise<void> | undefined
-  /** Roads that are closed to it: "wifi", "mdns", "ble", "matter". */
+  /** Ways on which it can't be reached: "wifi", "mdns", "ble", "matter". */
   closed: Set<string>
   /** The network that it is in, where that isn't the home's first. */
   wifi?: string | undefined
   /** Counts the device's own changes of state. */
   seq: number
-  /** It only listens, and how it stands it alone knows. */
+  /** It hears commands and never reports its state. */
   isSilent?: boolean | undefined
   own?: Params
 }
 
-/** What somebody writes down of a thing that belongs to a home. */
+/** A device as the files of the demo homes describe it. */
 export interface ThingPlan {
   name: string
   uiid: number
@@ -68,7 +68,7 @@ export interface ThingPlan {
 export interface GroupPlan {
   name: string
   room?: string
-  /** Names of the devices; the first leads. */
+  /** Names of the devices; the first is the main device. */
   members: string[]
   params?: Params
 }

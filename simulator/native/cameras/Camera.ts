@@ -27,9 +27,9 @@ export interface CameraFaults {
   silent?: 'snapshot' | 'flip'
   /** How it answers questions on settings, card and plans. 'lose': it does what it is told, but the answer is lost. */
   answers?: 'refuse' | 'reject' | 'silence' | 'lose'
-  /** That alone; without it everything. */
+  /** Only this operation; without it all. */
   only?: string
-  /** The next time alone. */
+  /** Only the next time. */
   once?: boolean
   /** Its card stays as it is after a format: never ready. */
   formatsForEver?: boolean
@@ -45,7 +45,7 @@ export interface CardRecord {
 /** A camera that phones reach directly. */
 export class Camera {
   readonly look: Look
-  /** What it was asked to do and keeps: plans, volumes, the state of its card. */
+  /** Settings that the camera keeps: plans, volumes, the state of its card. */
   readonly settings: Params = {
     cardState: 0,
     isTalking: false,
@@ -59,7 +59,7 @@ export class Camera {
     plans: [],
     motionPlans: [],
   }
-  /** How often it has yet to say that its card is being formatted. */
+  /** So many questions are still answered with "formatting". */
   formatting = 0
   /** Recordings on its card, created with the first request. */
   cardRecords?: CardRecord[]
@@ -200,7 +200,7 @@ class CameraBook {
   findByThing({ itemData }: SimThing): Camera | undefined {
     return this.find(itemData['params']?.partnerDevice?.ezVedioSerial)
   }
-  /** The one that this phone shows. */
+  /** The camera that this phone shows. */
   findWatched(host?: string): Camera | undefined {
     return [...this.cameras.values()].find((camera) => camera.isWatchedBy(host))
   }

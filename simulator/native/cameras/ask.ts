@@ -3,7 +3,7 @@ import { type Camera, getCameras } from './Camera'
 
 export const times = { answer: 200, silence: 30_000 }
 
-/** A camera out of reach leaves every question open. */
+/** Finds the camera that is asked. One out of reach never answers. */
 export const withCamera =
   (work: (camera: Camera, call: NativeCall) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {

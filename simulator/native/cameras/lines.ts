@@ -36,11 +36,11 @@ export interface LineFaults {
   isBusy?: boolean
   /** Snapshots never come. */
   hidesPhotos?: boolean
-  /** On the camera itself others may mute it. */
+  /** The camera's owner lets others mute it. */
   mayMute?: boolean
 }
 
-/** Where it looks to, and how it is turned, which its state doesn't tell. */
+/** Where the camera looks; its state doesn't say so. */
 interface Pose {
   pan: number
   tilt: number
@@ -76,7 +76,7 @@ class LineBook {
     this.lines.splice(50)
     return line
   }
-  /** The newest one of a camera. */
+  /** The newest line of a camera. */
   find = (thing: SimThing): Line | undefined => this.lines.find((line) => line.thing === thing)
   private findOpen = (thing: SimThing): Line[] => this.lines.filter((line) => line.thing === thing && !line.isOver)
   isWatched = (thing: SimThing): boolean => this.findOpen(thing).some(({ camera }) => camera)
@@ -123,7 +123,7 @@ class LineBook {
     pose.turning = setInterval(step, stepTime).unref()
   }
 
-  /** The far end says this over the data channel. */
+  /** The camera sends this over the data channel. */
   say(thing: SimThing, text: string): void {
     for (const line of this.findOpen(thing)) {
       sendTo(line.camera, 'say', text)
@@ -146,7 +146,7 @@ class LineBook {
     const outcome: Outcome = answerRequest(this.world, line.thing, request)
     sendTo(line.camera, ...outcome)
   }
-  /** Nothing more comes of it. */
+  /** The camera ends its lines without a word. */
   takeAway(thing: SimThing): void {
     for (const line of this.findOpen(thing)) end(line)
   }

@@ -18,7 +18,7 @@ interface Alarm {
   picture: string
 }
 interface PartnerCamera {
-  /** Phones that have given the camera's code. */
+  /** Phones that have entered the camera's code. */
   opened: Set<string>
   settings: Params
   alarms: Alarm[]
@@ -81,7 +81,7 @@ function search(call: NativeCall): void {
   )
   searches.set(host, () => cancels.forEach((cancel) => cancel()))
 }
-/** Both read the same code, one after the other. */
+/** How many of the two cameras have read a phone's code, by phone. */
 const readers = new Map<string, number>()
 async function waitForReader({ world, host = '' }: NativeCall): Promise<unknown> {
   await world.clock.pause(answerTime)
@@ -135,9 +135,9 @@ export const partnerKit: NativeFile = {
   },
 }
 
-/** What the kit's views ask of their camera. */
+/** Requests of the kit's views to their camera. */
 export const partnerViews: NativeFile[string] = {
-  /** Whether it shows its picture to this phone, and which way round. */
+  /** Whether the camera shows its picture to this phone, and whether upside down. */
   open: withCamera(({ opened, settings }, { host = '' }) => ({
     isOpen: opened.has(host),
     isMirrored: settings['mirrorEnable'] === 1,

@@ -49,7 +49,7 @@ const answers: Record<string, Answer> = {
   },
   PLAY_FETCH_VIDEO_MARK({ startAt, endAt }, { recordings }) {
     const marks = new Map<number, number>()
-    // by the phone's days, which begin at the time in the request
+    // days begin at the time in the request: the phone's midnight
     for (const { start } of recordings) {
       if (start < Number(startAt) || start >= Number(endAt)) continue
       const timeStamp = Number(startAt) + Math.floor((start - Number(startAt)) / day) * day

@@ -18,7 +18,7 @@ export interface CompanionState {
   isInstalled: boolean
   isInReach: boolean
   watch: { user?: string; token: string; seq?: number; things: Shown[]; scenes: Shown[] }
-  /** What the app has answered to the watch. */
+  /** The app's last answer to the watch. */
   answer?: string
   /** Why the last touch did nothing. */
   failure?: string
@@ -36,19 +36,19 @@ const toShown = ({ thingId, name, params, online }: Params): Shown => ({
   isOn: readWord(params),
   isOffline: online === false,
 })
-/** All over, in the words that the device uses itself. */
+/** Toggles all channels, with the words that the device uses. */
 function turnOver(params: Params): Params {
   const word = readWord(params) ? 'off' : 'on'
   const { switches } = params
   return switches ? { switches: switches.map((one: Params) => ({ ...one, switch: word })) } : { switch: word }
 }
 
-/** What goes with one iPhone: a watch, the today widget, and what the app has left for them. */
+/** The watch and the today widget of one iPhone, with the data that the app has stored for them. */
 export class Companions {
   isPaired = false
   isInstalled = false
   isInReach = true
-  /** What the phone holds for the watch, and what the watch makes of it by itself. */
+  /** The data that the app has sent to the watch. */
   context: Params = {}
   private face: Params = {}
   answer?: string
@@ -75,7 +75,7 @@ export class Companions {
   readFile(): void {
     this.things = structuredClone(this.files['TodayWidgetThings.txt'] ?? [])
   }
-  /** Another watch, which knows nothing. */
+  /** Pairs a new watch, or unpairs the present one. */
   pair(isPaired: boolean): void {
     this.isPaired = isPaired
     if (isPaired) return
@@ -151,7 +151,7 @@ export class Companions {
 }
 
 const getPhones = ofWorld(() => new Map<string, Companions>())
-/** Those of the phone that has its app from this host. */
+/** The companions of a phone, by the host of its app. */
 export function getCompanions(world: World, host = ''): Companions {
   const phones = getPhones(world)
   if (!phones.has(host)) phones.set(host, new Companions(world, host))

@@ -41,7 +41,7 @@ function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], ru
 }
 
 const heard = make('div')
-/** What devices without a link make of the phone's advertisements. */
+/** Lists the commands that devices without a link have heard from the phone. */
 async function showHeard(): Promise<void> {
   const reply = await fetch('/sim/native/Receiver/getHeard', { method: 'POST', body: '{}' })
   const { result } = (await reply.json()) as { result: Heard[] }

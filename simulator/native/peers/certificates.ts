@@ -1,4 +1,4 @@
-/** A maker of Matter devices that the simulated ledger vouches for. Made with OpenSSL; nobody else trusts it. */
+/** The root certificate of a simulated maker of Matter devices. Only the simulated ledger has it. */
 const root =
   'MIIBeTCCAR+gAwIBAgIUFOWfhEa0I1VV9vZRE9pg1T/PjBUwCgYIKoZIzj0EAwIwGDEWMBQGA1UEAwwNU2ltdWxhdGVkIFBBQTAg' +
   'Fw0yNjEyMjIxOTUzMTVaGA8yMTI2MTEyODE5NTMxNVowGDEWMBQGA1UEAwwNU2ltdWxhdGVkIFBBQTBZMBMGByqGSM49AgEGCCqG' +
@@ -32,7 +32,7 @@ export const genuine = {
     'FWERMAoGCCqGSM49BAMCA0kAMEYCIQDSt1RE/2AgV0ywXRclXCmFrulRmH5LYK8QlN3Oo9MC+gIhALpYpm6V+biNXvGxZ/juSa4H' +
     '0xqLyfvncF3GwBLa0MaB',
 }
-/** Names the same root, whose key the forger doesn't have. */
+/** A certificate that names this root but isn't signed by it. */
 export const forged = {
   pai:
     'MIIBhzCCAS2gAwIBAgIBAjAKBggqhkjOPQQDAjAYMRYwFAYDVQQDDA1TaW11bGF0ZWQgUEFBMCAXDTI2MTIyMjE5NTMxNloYDzIx' +

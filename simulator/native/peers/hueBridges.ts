@@ -7,7 +7,7 @@ interface Bridge {
   id: string
   ip: string
   isSilent: boolean
-  /** It no longer knows the name that it gave to the user. */
+  /** The bridge has forgotten the user name that it gave to the app. */
   hasForgotten?: boolean
 }
 const getKnown = ofWorld(() => new Map<string, Bridge>())
@@ -95,7 +95,7 @@ export const HueBridge = {
         isOn: getState(thing)['on'],
       })),
     })),
-  /** Somebody uses the maker's own switch. */
+  /** Toggles a lamp as the maker's own switch does. */
   turn({ world, args: [id] }: NativeCall) {
     const thing = world.findThing(id)
     if (!thing) return

@@ -2,11 +2,11 @@ import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
-/** What goes wrong while a device is taken in, set on the panel. */
+/** Steps of adding a Matter device. The panel can make each fail. */
 export const matterSteps = ['search', 'connect', 'attestation', 'certificates', 'register', 'roots'] as const
 export type MatterStep = (typeof matterSteps)[number]
 
-/** A Matter device that nobody has added yet. */
+/** A Matter device that hasn't been added yet. */
 export interface NewNode {
   name: string
   code: string
@@ -19,7 +19,7 @@ export interface NewNode {
   /** On the network already, at this address. */
   address?: string
   endpointList: Params[]
-  /** Once it belongs to somebody's fabric. */
+  /** Its number in a user's fabric, once it was added. */
   nodeId?: string
 }
 const endpoint = (endpointValue: number, deviceType: number[], clusters: number[], parts?: number[]): Params => ({
@@ -79,7 +79,7 @@ export function resetNodes(world: World): void {
   getMatterAir(world).nodes = createNodes()
 }
 
-/** Those in the user's fabric that aren't in a home yet answer like any other. */
+/** New devices that are in the user's fabric but not in a home yet. */
 export const getNodesBetween = (world: World): SimThing[] =>
   getMatterAir(world).nodes.flatMap(({ nodeId: matterNodeId, name, endpointList }) =>
     matterNodeId

@@ -4,11 +4,11 @@ const pair = { command: 19, kind: 3 }
 const kinds: Record<number, number> = { 123: 1, 124: 2, 125: 4 }
 const thinking = 400
 
-/** Each byte is combined with the plain one before it; the first stands open. */
+/** Combines each byte with the plain one before it. The first stays as it is. */
 const scramble = (plain: readonly number[]): number[] =>
   plain.map((byte, index) => (index ? byte ^ plain[index - 1]! : byte))
 
-/** The oldest lamps call back who they are while they pair. */
+/** While pairing, the oldest lamps answer with an advertisement that has their type. */
 export function answerPairing({ world, emit, args }: NativeCall, address: string, command: number): void {
   if (command !== pair.command || args[2][0] !== pair.kind) return
   const lamp = world.things.find(({ itemData }) => itemData['params'].addr === address)

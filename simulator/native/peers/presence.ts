@@ -4,12 +4,12 @@ import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
 export type LocalRoad = 'mdns' | 'ble' | 'matter'
-/** What a peer's answer may look like when the panel wants it spoilt. */
+/** The answer of a device that the panel has set to "garbage". */
 export const garbage = '{"error": 0, "se'
 
 /** `extra.isLocal`: the cloud never sees the device. */
 const hasCloud = ({ itemData, closed }: SimThing): boolean => itemData['online'] && !closed.has('wifi')
-/** "Offline" means without power, unless it's only the way to the cloud that is closed. */
+/** A device that is offline has no power, unless only its way to the cloud is closed. */
 export const hasPower = (thing: SimThing): boolean =>
   thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
 
@@ -22,7 +22,7 @@ export const onLan: readonly unknown[] = [
   165, 168, 175, 176, 178, 181, 182, 190, 191, 211,
 ]
 
-/** In a home with a thousand things not all are near the phone; the router has no address for more either. */
+/** The local network has room for so many devices. */
 const mostNear = 250
 
 export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
@@ -33,7 +33,7 @@ export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
   !thing.closed.has(road) &&
   hasPower(thing)
 
-/** A command that came without the cloud, which hears of it only if the device can tell it. */
+/** Carries out a command that came over the local network, and reports it to the cloud if that can be reached. */
 export function obey(world: World, thing: SimThing, params: Params): { error: number; params?: Params } {
   if (hasCloud(thing)) return world.command(thing, params)
   if (thing.fault === 'refuse') return { error: 403 }
@@ -46,7 +46,7 @@ export function obey(world: World, thing: SimThing, params: Params): { error: nu
   return { error: 0, params: answer }
 }
 
-/** As long as the panel has a device take over its answer; for ever when it is to stay silent. */
+/** Waits as long as the panel has set for the device's answers; for ever if it is to be silent. */
 export const think = ({ clock }: World, { fault, delay = 0 }: SimThing): Promise<void> =>
   fault === 'silent' ? new Promise(() => undefined) : clock.pause(delay)
 

@@ -49,11 +49,11 @@ export function understand(frame: number[], companyId: number): Omit<Heard, 'at'
   return { address: toHex(3), companyId, kind, command: body[8]!, params: body.slice(9, 15), counter }
 }
 
-/** Everybody near hears it; who has the address obeys, and nobody learns of it. */
+/** All devices in reach hear a call. The one with its address obeys and reports nothing. */
 function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
   for (const thing of world.things) {
     const { itemData, closed, isSilent, own = {} } = thing
-    // what has a connection may listen too, once it has lost that
+    // some devices with a connection also listen while they are offline
     if (
       (!isSilent && itemData['online']) ||
       closed.has('ble') ||

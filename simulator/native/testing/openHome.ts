@@ -18,7 +18,7 @@ class Device extends Thing {
   }
 }
 
-/** What a screen would show. */
+/** A state object for any type. */
 class State extends PROTOCOL {
   shown: Params = {}
   override updateParams = mixinUpdateParams((params) => void Object.assign(this.shown, params), this)
@@ -58,7 +58,7 @@ export function openHome(files: object[], plans: ThingPlan[]) {
     world,
     devices,
     things,
-    /** As the operators do it. */
+    /** Sends a command on one road. */
     send: (road: Road, thing: Thing, params: Params, options: Partial<Command> = {}) =>
       road.send({ thing, params, update: (target, accepted) => target.updateParams(accepted, road.sign), ...options }),
     close() {

@@ -12,17 +12,17 @@ export type Request = 'factory' | 'register' | 'partner' | 'upload' | 'join' | '
 
 interface Phone {
   ssid: string
-  /** Where it was when the app joined another network. */
+  /** The network before the app joined another one. */
   before?: string
 }
 
-/** How long a network stays that comes and goes. */
+/** How long a flickering network stays on, and off, in ms. */
 const flicker = 40_000
 
-/** Who is in the home's network already finds the cloud at once; the others need a moment. */
+/** After joining the home Wi-Fi, a device needs so long to reach the cloud, in ms. */
 const reunion = { home: 400, hotspot: 2500 }
 
-/** All the Wi-Fi around the house: who sends, and which phone is where. */
+/** The Wi-Fi around the house: its networks, new devices, and the network of each phone. */
 export class Air {
   devices: NewDevice[]
   readonly faults = new Map<Request, Fault>()
@@ -50,7 +50,7 @@ export class Air {
     const isThere = (device: NewDevice) =>
       !device.flickers || !isOut || [...this.phones.values()].some((phone) => isNear(phone, device))
     const hotspots = this.devices
-      // whoever has heard the home Wi-Fi needs no network of its own
+      // a device that knows the home Wi-Fi ends its own network
       .filter((device) => device.hotspot && !device.isSetUp && !device.address && isThere(device))
       .map((device) => ({
         ssid: getHotspotName(device),
@@ -66,14 +66,14 @@ export class Air {
     if (!phone) this.phones.set(host, (phone = { ssid: homeNetworks[0].ssid }))
     return phone
   }
-  /** What a phone is connected to; nothing when its Wi-Fi is off. */
+  /** The phone's network; undefined when its Wi-Fi is off. */
   getNetwork(host?: string): Network | undefined {
     if (['cellular', 'none'].includes(this.world.networks.get(host ?? '') ?? 'wifi')) return undefined
     const { ssid } = this.getPhone(host)
     return this.getNetworks().find((network) => network.ssid === ssid)
   }
 
-  /** The cloud can't be reached through a device. */
+  /** Moves the phone to a network. In a device's own network it can't reach the cloud. */
   move(host: string | undefined, ssid: string): void {
     this.getPhone(host).ssid = ssid
     const isAway = Boolean(this.getNetwork(host)?.device) || !ssid
@@ -104,7 +104,7 @@ export class Air {
     this.move(host, this.isHomeAway ? '' : before)
   }
 
-  /** It knows all it needs: its own network ends, and phones go back to where they were. */
+  /** The device has all it needs: its own network ends, and phones return to the one before. */
   setUp(device: NewDevice): void {
     const ssid = getHotspotName(device)
     this.world.clock.after(device.address ? reunion.home : reunion.hotspot, () => {

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import type { BluetoothStep } from './bluetoothSteps'
 
-/** A device that nobody has added yet. */
+/** A device that hasn't been added to a home yet. */
 export interface NewDevice {
   deviceid: string
   uiid: number
@@ -17,7 +17,7 @@ export interface NewDevice {
   cable?: string
   /** A camera that hears the home Wi-Fi as sound, or reads it from a phone. */
   learnsBy?: 'sound' | 'code'
-  /** Opens a network of its own; how strong it is, in dBm. */
+  /** It opens a network of its own, with this strength in dBm. */
   hotspot?: number
   /** Is found over Bluetooth: "qx" of the maker's own, "opl" of another maker. */
   advertises?: 'qx' | 'opl'
@@ -35,7 +35,7 @@ export interface NewDevice {
   owner?: string
   /** How it acts on the next questions, set on the panel. */
   fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage' | 'noChip' | 'noAddress' | 'lateWifi'
-  /** Over Bluetooth: only when it is asked this. */
+  /** Over Bluetooth, the fault comes only at this step. */
   faultStep?: BluetoothStep | undefined
   /** The page that explains how it is added. */
   guide?: string
@@ -88,7 +88,7 @@ export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
   camera('ORNX-310552-CABLE', undefined, { cable: '192.168.1.231' }),
   camera('AIOT-310553-WIRED', undefined, { cable: '192.168.1.232' }),
   camera('ORNX-415201-SOUND', undefined, { learnsBy: 'sound' }),
-  // reset, but still in somebody's account; and one that nobody has reset
+  // one was reset but is still in another account, the other wasn't reset
   camera('ORNX-415202-RESET', undefined, { learnsBy: 'sound', owner: 'somebody' }),
   camera('ORNX-415203-STAYS', undefined, { learnsBy: 'sound', password: 'its own' }),
   camera('AIOT-520118-VIEWS', undefined, { learnsBy: 'code' }),

@@ -75,7 +75,7 @@ const stepNames = [
 let chosen: string | undefined
 
 const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
-/** What stands on boxes, and what shouldn't. */
+/** Codes to show to the app, right and wrong ones. */
 const codes = {
   GSM: link('gsm', '1000c0de01'),
   'Wi-Fi': link('wifi', '1000c0de02'),

@@ -2,7 +2,7 @@ import type { WifiEntry } from '../../../src/native/bluetooth'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
-/** What stands around the house, as devices hear it. "Home" is heard twice from one place. */
+/** Networks as devices hear them. "Home" has two access points. */
 const networks: readonly (WifiEntry & { password: string })[] = [
   { ssid: 'Home', bssid: '02:00:00:00:00:01', rssi: -50, connected: 0, password: 'sunflower' },
   { ssid: 'Next door', bssid: '02:00:00:00:00:02', rssi: -77, connected: 0, password: 'not-for-you' },
@@ -14,7 +14,7 @@ export const getSeen = (isFar = false) => networks.filter(({ ssid }) => !isFar |
 export const tellNetworks = (): WifiEntry[] => networks.map(({ password: _, ...network }) => network)
 
 const joiningTime = 1500
-/** Changes over, and tells where it is; with a wrong password nothing is heard of it. Nothing for any other command. */
+/** Moves a device to another Wi-Fi and reports it. With a wrong password it reports nothing. Undefined for other commands. */
 export function moveToWifi(world: World, thing: SimThing, { ssid, password }: Params): { error: number } | undefined {
   if (ssid === undefined || password === undefined) return undefined
   if (thing.fault === 'refuse') return { error: 403 }

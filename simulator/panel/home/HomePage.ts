@@ -20,12 +20,12 @@ const kinds = {
 const kept = 'phone.widgets'
 const lastId = 'phone.lastWidget'
 
-/** The phone's own page with its widgets. It keeps them, asks the app's programs, and knows nothing of what they mean. */
+/** The phone's home page. It stores the widgets and passes touches on to the app's programs. */
 export class HomePage {
   private readonly root = make('section', { className: 'home', hidden: true, label: 'Home page' })
   private placed: Placed[] = JSON.parse(localStorage.getItem(kept) ?? '[]')
   private sheet?: 'add' | 'edit'
-  /** They wait for their pages in the app. */
+  /** Widgets whose page in the app is still to be opened. */
   private pending: Placed[] = []
   private appTask?: Promise<string>
   readonly programs: Programs
@@ -65,7 +65,7 @@ export class HomePage {
     return !this.phone.isClosed
   }
 
-  /** Those of the app are for Android. */
+  /** The app has such widgets on Android only. */
   private get hasWidgets(): boolean {
     return this.phone.os === 'android'
   }
@@ -96,7 +96,7 @@ export class HomePage {
     this.appTask = hearTask(() => this.phone.frame.contentWindow)
     this.root.hidden = true
   }
-  /** A frame knows nothing of what stands before it. */
+  /** Tells the app whether it is in front; a frame doesn't notice by itself. */
   private setAppVisible(isVisible: boolean): void {
     const page = this.phone.frame.contentDocument
     if (!page || !this.isAppOpen) return
@@ -104,7 +104,7 @@ export class HomePage {
     Object.defineProperty(page, 'visibilityState', { configurable: true, get: () => visibilityState })
     page.dispatchEvent(new Event('visibilitychange'))
   }
-  /** The phone's settings were before the app for a moment. */
+  /** The app was in the background for a moment, as while the phone's settings are open. */
   returnToApp(): void {
     if (!this.isShown) this.setAppVisible(true)
   }
@@ -124,7 +124,7 @@ export class HomePage {
   }
 
   private add(kind: WidgetKind): void {
-    const id = String(1 + Number(localStorage.getItem(lastId) ?? 100)) // never given twice
+    const id = String(1 + Number(localStorage.getItem(lastId) ?? 100)) // no id is used twice
     localStorage.setItem(lastId, id)
     this.pending.push({ id, kind })
     this.sheet = undefined
@@ -132,7 +132,7 @@ export class HomePage {
     if (kind !== 'single') void this.start(kind, 'CREATE', task)
     this.open(task)
   }
-  /** Its page has ended: with its id, or because the user has given up. */
+  /** A widget's page in the app has ended. The widget stays if the app has answered its id. */
   private finish(): void {
     const { kind, value } = hostMemory.get('finished') ?? {}
     const ended = this.pending.findLast((one) => one.kind === kind && ['0', one.id].includes(value!))

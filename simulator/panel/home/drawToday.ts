@@ -5,7 +5,7 @@ import type { Say } from './words'
 
 export type TodayWidget = CompanionState['todayWidget']
 
-/** An iPhone's own page has one widget of the app, which serves itself. */
+/** Draws the app's today widget on an iPhone's home page. */
 export function drawToday(widget: TodayWidget | undefined, say: Say, touch: (id: string) => unknown): HTMLElement {
   const note = !widget?.isSignedIn ? say('signIn') : widget.things.length ? undefined : say('choose')
   const keys = (widget?.isSignedIn ? widget.things : []).map(({ id, name, isOn, isOffline }) =>

@@ -11,7 +11,7 @@ import { make } from '../section'
 import { drawIcon, type Icon } from './icons'
 import type { Say } from './words'
 
-/** What the widgets on the home page are drawn with, and what their touches do. */
+/** What happens at a touch on a widget. */
 export interface Host {
   say: Say
   /** A touch on the widget itself. */
@@ -43,7 +43,7 @@ const key = ({ label, icon, text, isOn, press }: ButtonProps) =>
 const note = (text: string, icon?: Icon) =>
   make('div', { className: 'note' }, icon && drawIcon(icon), make('span', {}, text))
 
-/** Everything that a device's name says; it leads to the device. */
+/** The device's name and state. A press opens the device. */
 function drawName(info: WidgetDeviceInfo | WidgetStatusInfo, state: string, { open }: Host): HTMLElement {
   const own = 'channelName' in info && info.isSplitDevice ? info.channelName : undefined
   const name = own ?? info.name
@@ -67,7 +67,7 @@ function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
     label: channel ?? name,
     text: channel,
   })
-  /** A relay counts its buttons from the one that closes. */
+  /** The buttons of a motor. A relay numbers them the other way round. */
   const movers = (isRelay: boolean): Button[] => [
     {
       index: isRelay ? 2 : 0,

@@ -1,7 +1,7 @@
 import type { WidgetTask } from '../../../src/native/widgets'
 import { make } from '../section'
 
-/** The app's programs beside the app itself. `app` is that one without its screens. */
+/** Programs that serve widgets. `app` is the app without its screens. */
 export const programNames = ['app', 'device', 'remote', 'scene', 'status'] as const
 export type ProgramName = (typeof programNames)[number]
 
@@ -11,7 +11,7 @@ interface Program {
   ready: Promise<string>
 }
 
-/** Starts programs with their first task, as a phone does, and keeps them until somebody ends them. */
+/** Starts each program with its first task, as a phone does, and keeps it until the panel ends it. */
 export class Programs {
   private readonly running = new Map<ProgramName, Program>()
 
@@ -45,7 +45,7 @@ export class Programs {
   }
 }
 
-/** A program says which task it serves as soon as it can take one. */
+/** Waits until a program is ready and has named the task that it serves. */
 export const hearTask = (getWindow: () => Window | null): Promise<string> =>
   new Promise((done) => {
     const hear = ({ source, data }: MessageEvent<{ registered?: string } | null>) => {

@@ -2,7 +2,7 @@ import { type LampLooks, rgb, type Shining, white } from './lights'
 import type { Params } from '../../world/types'
 
 const party = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']
-/** As it is itself; until the first call it is off. */
+/** The look of a lamp that reports nothing. It is off until the first command. */
 function look({ switch: word, bright = 100, kind, r, g, b, warmth = 50, mode }: Params): Shining {
   const own = kind === 'color' ? rgb(r, g, b) : white(100 - warmth)
   return {

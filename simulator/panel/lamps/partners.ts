@@ -1,6 +1,6 @@
 import { hsv, type LampLooks, rgb, white } from './lights'
 
-/** One record for each kind of light and each scene; `ltype` names the one that holds. */
+/** A record for each kind of light and each scene; `ltype` names the present one. */
 const byKind: LampLooks[number] = (params) => {
   const { br = 100, ct = 50, r, g, b, rgb: colors } = params[params['ltype']] ?? {}
   const color = colors

@@ -3,7 +3,7 @@ import { actions, button, choice, row, type Section } from '../section'
 const appliances = [151, 80, 93, 19, 25, 46, 105, 175, 178]
 const tanks = [19, 25]
 const refusals = { 4101: 'out of reach', 4102: 'busy', 4103: 'other mode' }
-/** A sum of numbers from heaters with a tank, a text from those that burn gas. */
+/** Heaters with a tank report a number, gas heaters a text. */
 const heaterFaults: [name: string, code: number | string][] = [
   ['None', 0],
   ['4', 4],

@@ -3,7 +3,7 @@ import { findShownHome } from './devices'
 
 let chosen: string | undefined
 
-/** What the same user does on another phone, without a word to this one. */
+/** Changes that the user makes on another phone. */
 const section: Section = {
   title: 'Another phone',
   order: 5,

@@ -7,7 +7,7 @@ interface Channel {
   switch: string
 }
 
-/** What a device is turned over by, the first that it has. */
+/** Params that toggle a device; the first that it has is used. */
 const keys = ['switch', 'state', 'power', 'mainSwitch', 'fan', 'motion', 'human', 'lock', 'water', 'smoke']
 const opposites = new Map<unknown, unknown>([
   ['on', 'off'],
@@ -51,7 +51,7 @@ let chosen: string | undefined
 let followed: string | undefined
 const findFilled = ({ homes, things, currentHome }: PanelState) =>
   homes.filter(({ id }) => id === currentHome || things.some(({ home }) => home === id))
-/** The home that "Devices" shows: before anybody has signed in, the first one. */
+/** The home that "Devices" shows. Before a user has signed in it is the first one. */
 export function findShownHome(state: PanelState): PanelState['homes'][number] | undefined {
   const filled = findFilled(state)
   if (state.currentHome !== followed) {

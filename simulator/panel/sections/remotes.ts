@@ -6,7 +6,7 @@ let learn = 'works'
 let signIn = 'accepted'
 let isAlone = false
 
-/** Somebody presses a remote that a hub hears, or that a device shall learn. */
+/** Presses remotes near a hub, or near a device that learns them. */
 const section: Section = {
   title: 'Remotes',
   order: 8,

@@ -4,7 +4,7 @@ import { actions, button, row, type Section } from '../section'
 const sleeping = 7014
 const presses = ['once', 'twice', 'long']
 
-/** Somebody comes by, opens a door, presses a button. */
+/** Triggers sensors, opens doors and presses buttons. */
 const section: Section = {
   title: 'Sensors',
   order: 8,

@@ -85,7 +85,7 @@ const section: Section = {
             actions(
               button('Answer', () => {
                 const sent = file
-                file = undefined // the field is drawn anew, and empty
+                file = undefined // the panel draws a new, empty field
                 return answer({ body: words, file: sent })
               }),
               button('Solve', () => answer({ status: 'solved' })),

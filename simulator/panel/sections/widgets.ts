@@ -6,7 +6,7 @@ let isFull = false
 
 const watched = new Set<HTMLIFrameElement>()
 
-/** A phone without room refuses every write of the app, also of one that is opened later. */
+/** Makes the phone's storage full: the app can't write anything, also after a restart. */
 function fill(frame: HTMLIFrameElement): void {
   if (!watched.has(frame)) frame.addEventListener('load', () => fill(frame))
   watched.add(frame)

@@ -1,0 +1,31 @@
+import { runInAction } from 'mobx'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { DialogUtil } from '../../ui/dialogs/DialogUtil'
+import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { aSwitch } from '../kits/aSwitch'
+import { PROTOCOL } from '../protocol/PROTOCOL'
+import { askToDelete } from './deleteThing'
+
+it.each([
+  ['the same user is told how a deletion ends', 'me', ['Deleted']],
+  ['who signs in during a deletion isn’t told of its end', 'another', []],
+])('%s', async (_, next, told) => {
+  const signIn = (apikey: string) => runInAction(() => (currentUserStore.apikey = apikey))
+  signIn('me')
+  onTestFinished(() => void signIn(''))
+  const toasts: string[] = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
+  vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false)
+  vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+  const remove = vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockImplementation(async () => {
+    signIn(next)
+    return { error: 0 }
+  })
+  askToDelete(aSwitch(PROTOCOL, 1).thing, {} as never)
+  await vi.waitFor(() => expect(remove).toHaveBeenCalled())
+  await new Promise((done) => setTimeout(done))
+  expect(toasts).toEqual(told)
+})
