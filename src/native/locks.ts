@@ -1,6 +1,6 @@
 import { nativeModule } from './registry'
 
-/** The app is several programs on a phone, each with a memory of its own; they meet in the storage. */
+/** On a phone the app and its widgets are separate programs that share the storage: a lock between them. */
 export interface LockModule {
   /** Completes once no other program holds it. What a program held is free when it has ended. */
   acquire(name: string): Promise<void>

@@ -21,7 +21,7 @@ interface PartnerStates {
   devices?: { deviceid: string; params: Params }[]
 }
 
-/** Some partners have requests of their own for the same. */
+/** A request that has another path for some partners. */
 function twofold<Fields extends OfPartner, Data>(options: Omit<RequestOptions, 'path'>, usual: V2Path, own: V2Path) {
   const [first, second] = [usual, own].map((path) => request<Fields, Data>({ ...options, path }))
   return (fields: Fields) => send(hasOwnRequests(fields.thirdparty) ? second! : first!, fields)

@@ -67,7 +67,7 @@ class Hosts {
     const host = reply?.domain || reply?.IP
     if (reply?.error === 0 && host) return this.updateWsHostConfig(region, host, reply.port)
     LogUtil.warn(`WsHost dispatch gave no host for ${region}: ${reply?.error}`)
-    const last = this.proven[region] // it may do although it isn't named now
+    const last = this.proven[region] // it may still work
     if (last) this.config[region] ??= last
   }
   resetRegionWsHostConfig(region: string): void {

@@ -37,10 +37,10 @@ export function dispatchNotifyNavigate<R extends 'MessageHomeScreen' | 'SceneLog
   routeName: R,
   ...[params]: Params<R>
 ): void {
-  const turn = () => AppEventEmitter.emit(AppEventEmitter.EVENT.CHANGE_MESSAGE_TAB_PAGE, params)
-  if (messageHome.isFocused()) return turn()
+  const changeTab = () => AppEventEmitter.emit(AppEventEmitter.EVENT.CHANGE_MESSAGE_TAB_PAGE, params)
+  if (messageHome.isFocused()) return changeTab()
   navigate(routeName, params as object | undefined)
-  setTimeout(turn, pageSettleTime)
+  setTimeout(changeTab, pageSettleTime)
 }
 
 /** Goes back to a screen further down in the stack and closes those above it. */
