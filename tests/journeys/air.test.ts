@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const report = (name: string, params: object) => simulator.world.report(find(name), params)

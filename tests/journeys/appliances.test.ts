@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const act = (command: string, name: string, fields: object = {}) =>

@@ -4,7 +4,7 @@ import { getCameras } from '../../simulator/native/cameras/Camera'
 import { button, goBack, openDevice, openHome, openSettings, pick, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
 const { find } = simulator

@@ -4,7 +4,7 @@ import { hear } from '../../simulator/native/peers/receiver'
 import { beginScene, openDevice, openHome, press, save } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const wordsOf = (name: string) =>

@@ -11,7 +11,7 @@ export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
   return {
     camera: (): Camera => getCameras(simulator.world).findByThing(simulator.find(front))!,
     async openPhone(home?: string, isSecond = false): Promise<Page> {
-      const phone = await openHome(simulator, home, { isSecond })
+      const phone = await openHome(simulator, home, isSecond ? { isSecond } : {})
       await phone.context().grantPermissions(['camera', 'microphone'])
       return phone
     },

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { loseAnswer, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -24,7 +24,7 @@ const openRooms = async (phone: Page) => {
 }
 
 test('a new home gets rooms, a device and a guest, and goes again', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await goHome(phone, 'Manage homes')
   await press(phone, 'New home')
   await phone.getByRole('textbox', { name: 'Home name' }).fill('Beach house')
@@ -85,7 +85,7 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
 })
 
 test('two phones change one home’s rooms, and nothing of either is lost', async () => {
-  const [first, second] = [await simulator.openHome(), await simulator.openHome()]
+  const [first, second] = [await openHome(simulator), await openHome(simulator)]
   for (const phone of [first, second]) {
     await goHome(phone, 'Maple Street')
     await openRooms(phone)
@@ -123,7 +123,7 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
 })
 
 test('a choice of devices outlives a reload, and isn’t dropped without a question', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await goHome(phone, 'Maple Street')
   await openRooms(phone)
   await press(phone, 'Kitchen')
@@ -167,7 +167,7 @@ test('who is removed from a home loses it while the app is open, with its device
 })
 
 test('two people on one account stay each in the home that they have chosen', async () => {
-  const [first, second] = [await simulator.openHome(), await simulator.openHome()]
+  const [first, second] = [await openHome(simulator), await openHome(simulator)]
   await goHome(first, 'Maple Street')
   await first.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   await goHome(second, 'Lake cabin')
@@ -185,7 +185,7 @@ test('two people on one account stay each in the home that they have chosen', as
 })
 
 test('a silent cloud doesn’t lock the app', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await goHome(phone, 'Maple Street')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   let answer = () => {}

@@ -7,7 +7,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { beginScene, goBack, openDevice, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const idOf = (name: string): string => find(name).itemData['deviceid']
 const act = (command: string, fields: object = {}) => panelCommands[command]!(simulator.world, fields)

@@ -29,6 +29,10 @@ interface Kept {
   listeners: Map<Event, Listener[]>
 }
 
+/** A clock that was moved can't be moved back; the driver's one calls its `Date` native. */
+export const hasOwnClock = (page: Page): Promise<boolean> =>
+  page.evaluate(() => [Date, setTimeout].every((one) => String(one).includes('[native code]')))
+
 /** As it was before a test had it: empties the phone, and says whether nothing is left of what the test has changed. */
 async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boolean> {
   const context = page.context()
@@ -45,8 +49,7 @@ async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boo
   const session = await context.newCDPSession(page)
   await session.send('Storage.clearDataForOrigin', { origin, storageTypes: 'cookies,indexeddb,local_storage' })
   await session.detach()
-  // a clock that was moved can't be moved back; the driver's one calls its `Date` native
-  return page.evaluate(() => [Date, setTimeout].every((one) => String(one).includes('[native code]')))
+  return hasOwnClock(page)
 }
 
 /**
@@ -57,8 +60,8 @@ class Phones {
   private readonly free = new Map<string, Page[]>()
   private readonly known = new WeakMap<Page, Kept>()
   private port = 0
-  /** Who has signed in, by the kind of phone. */
-  readonly users = new Map<string, Entries>()
+  /** Who has signed in. */
+  user?: Entries
 
   constructor(
     readonly browser: Browser,

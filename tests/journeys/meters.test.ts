@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { openHome, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 
 async function openDevice(phone: Page, name: string): Promise<void> {

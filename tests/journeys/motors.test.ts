@@ -5,7 +5,7 @@ import { openHome, press, see } from './atHome'
 import { motorsOf, open, sliderOf, way } from './motors'
 import { scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { act, paramsOf, tagsOf, refuse, openAt } = motorsOf(simulator)
 const setNetwork = (phone: Page, network: 'wifi' | 'none') =>

@@ -90,19 +90,15 @@ export async function scan(page: Page): Promise<void> {
   await see(page, 'Enter the code instead')
 }
 
-export type System = 28 | 30 | 34 | 'ios'
-/** The app on an iPhone, or on an Android of that level. */
+export type System = 28 | 'ios'
+/** The app on a new Android phone, an old one, or an iPhone. */
 export async function openOn(
   simulator: ReturnType<typeof useSimulator>,
-  system: System = 34,
+  system?: System,
   home?: string,
 ): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
-  const page = await openHome(simulator, home, { os: system === 'ios' ? 'ios' : 'android' })
-  if (system === 'ios' || system === 34) return page
-  await page.goto(`${simulator.url}/app?os=android&lang=en&system=${system}`)
-  await page.getByRole('tab', { name: 'Home' }).waitFor()
-  return page
+  return openHome(simulator, home, system === 'ios' ? { os: system } : { system })
 }
 
 /** What is done to the simulated world while devices are added. */

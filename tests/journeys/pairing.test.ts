@@ -9,6 +9,7 @@ import {
   mendAir,
   mendPassword,
   openHotspotForm,
+  openOn,
   passSteps,
   pressInFront,
   see,
@@ -85,9 +86,7 @@ test('where nothing hears the Wi-Fi the user joins the device’s own network', 
 
 /** It joins the networks of devices by itself; the form for those is open. */
 async function openOldPhone(): Promise<Page> {
-  getAir(simulator.world).answers.set('location', 'granted')
-  const page = await openHome(simulator)
-  await page.goto(`${simulator.url}/app?os=android&lang=en&system=28`)
+  const page = await openOn(simulator, 28)
   await choose(page, 'Add device')
   await passSteps(page)
   await openHotspotForm(page)

@@ -124,7 +124,7 @@ test('a receiver without any connection is added on a phone that is offline, and
 
 test('a light that only Bluetooth reaches gets another Wi-Fi from its settings', async () => {
   const name = 'Belt without Wi-Fi'
-  const page = await openOn(simulator, 34, 'Showroom')
+  const page = await openOn(simulator, undefined, 'Showroom')
   await findDevice(page, name)
   await see(page, 'Connected over Bluetooth')
   await pressInFront(page, 'Settings')

@@ -9,7 +9,7 @@ afterEach(() => mendAir(simulator.world))
 test('"+" adds over Bluetooth, too, one after the other; a device that doesn’t see the home’s Wi-Fi gets another', async () => {
   unpack('Shed pump', 'Heated shelf', 'Twin socket', 'Known lamp', 'Bath scale')
   setBluetooth('bluetoothOn', 'refused')
-  const page = await openOn(simulator, 30) // it has no permission for Bluetooth yet
+  const page = await openOn(simulator) // it has no permission for Bluetooth yet
   await choose(page, 'Add device')
   await passSteps(page)
   await enterPassword(page)

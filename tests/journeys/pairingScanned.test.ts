@@ -1,4 +1,4 @@
-import { afterEach, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { airOf, joinWith, mendAir, openOn, pressInFront, scan, see } from './newDevices'
 import { useSimulator } from './phone'
@@ -19,9 +19,15 @@ test('a scanned device is picked by itself; the cloud that says nothing has a nu
   await see(page, 'Wi-Fi near the device')
   await pressInFront(page, 'Home')
   getAir(simulator.world).faults.set('register', 'silent')
+  await page.clock.install()
   await joinWith(page, 'sunflower')
   await see(page, 'Finish setting up')
-  await page.getByText('Code 6000').waitFor({ timeout: 90_000 })
+  /** The app asks several times, and waits for each answer: in small steps, as each begins with the end of the last. */
+  const wait = async () => {
+    await page.clock.fastForward(2000)
+    return page.getByText('Code 6000').count()
+  }
+  await expect.poll(wait, { interval: 100 }).toBe(1)
   getAir(simulator.world).faults.clear()
   await pressInFront(page, 'Try again')
   await see(page, 'Wi-Fi near the device')

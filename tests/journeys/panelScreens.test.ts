@@ -5,7 +5,7 @@ import type { Params } from '../../simulator/world/types'
 import { carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
 const openShowroom = () => openHome(simulator, 'Showroom')
 /** A failure was told; presses that follow at once would be taken for one. */

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { HueBridge } from '../../simulator/native/peers/hueBridges'
 import { hear } from '../../simulator/native/peers/receiver'
-import { findDevice } from './atHome'
+import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -35,7 +35,7 @@ function closeRoads(name: string): void {
 }
 
 test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone when nothing else reaches it', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Hall dimmer')
   await phone.getByRole('button', { name: 'Scenes' }).click()
   await phone.getByRole('radio', { name: 'Reading' }).click()
@@ -53,7 +53,7 @@ test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone
 })
 
 test('the colour dimmer takes a tab for what it is, edits a scene, and is called out to in colours', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Living room dimmer')
   const commands: object[] = []
   const stop = simulator.world.listen((event, { thing, params, userAgent }) => {
@@ -84,7 +84,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
 
 test('a timer keeps the scene of a dimmer', async () => {
   addLamp('Timed dimmer', 136)
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Timed dimmer')
   await phone.getByRole('button', { name: 'Schedule' }).click()
   await phone.getByRole('button', { name: 'Add' }).first().click()
@@ -103,7 +103,7 @@ test('a timer keeps the scene of a dimmer', async () => {
 
 test('a timer gives the music bulb a colour', async () => {
   addLamp('Timed lamp', 104)
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Timed lamp')
   await phone.getByRole('button', { name: 'Schedule' }).click()
   await phone.getByRole('button', { name: 'Add' }).first().click()
@@ -123,7 +123,7 @@ test('a timer gives the music bulb a colour', async () => {
 test('a bulb dances to the sound of the room while its page is open', async () => {
   const { world } = simulator
   addLamp('Dance lamp', 104)
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Dance lamp')
   await phone.getByRole('button', { name: 'Scenes' }).click()
@@ -155,7 +155,7 @@ test('a bulb dances to the sound of the room while its page is open', async () =
 test('a lamp behind a bridge follows the bridge, wherever that goes', async () => {
   const { world } = simulator
   const call = (...args: unknown[]) => ({ world, args, emit: (event: string, payload: unknown) => world.tell('native', { event, payload }) }) // prettier-ignore
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Reading corner')
   const lamp = phone.getByRole('switch', { name: 'Reading corner' })
   await lamp.waitFor()
@@ -181,7 +181,7 @@ test('a lamp behind a bridge follows the bridge, wherever that goes', async () =
 })
 
 test('a Matter lamp takes one command for each gesture', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Color lamp')
   await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
   await touchAt(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.5, 0.1)
@@ -189,7 +189,7 @@ test('a Matter lamp takes one command for each gesture', async () => {
 })
 
 test('a switch keeps a scene for its remotes, and nothing that it has refused', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openLamp(phone, 'Wardrobe light')
   await phone.getByRole('button', { name: 'Not now' }).click()
   await phone.getByRole('button', { name: 'Settings' }).click()

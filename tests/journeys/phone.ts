@@ -4,9 +4,9 @@ import { demoAccount } from '../../simulator/homes/demo'
 import type { SimThing } from '../../simulator/world/types'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
-import { findPhones, type Simulator } from './keep'
+import { findPhones, hasOwnClock, type Simulator } from './keep'
 import { type Entries, readUser, signInAgain, writeUser } from './knownUser'
-import { describeOpen, followTraffic, keepRoutes, patience } from './traffic'
+import { describeOpen, followTraffic, keepRoutes, patience, settle } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
@@ -47,6 +47,8 @@ async function describePlace(page: Page): Promise<string> {
 
 interface PhoneOptions {
   os?: 'android' | 'ios'
+  /** An old Android, which joins the networks of devices by itself. */
+  system?: 28
   language?: string
   scheme?: 'light' | 'dark'
   width?: number
@@ -63,21 +65,55 @@ const plainScript = '--js-flags=--no-maglev --no-turbofan'
 /** The browser has none of its own here: it hears a tone. */
 const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
+/** Whether nothing lies over it. */
+const press = (button: Locator): Promise<boolean> =>
+  button.click({ timeout: 500 }).then(
+    () => true,
+    () => false,
+  )
+/** Back from wherever a test has ended, if no unsaved change holds it there. */
+async function goHome(page: Page): Promise<boolean> {
+  await Promise.all([page.unrouteAll({ behavior: 'ignoreErrors' }), page.context().setOffline(false)])
+  const home = page.getByRole('tab', { name: 'Home', exact: true })
+  const search = page.getByRole('button', { name: 'Cancel', exact: true })
+  for (let pages = 0; pages < 5; pages++) {
+    if ((await home.count()) && (await press(home))) return !(await search.count()) || press(search)
+    await page.keyboard.press('Escape')
+    await settle(page)
+  }
+  return false
+}
+
+interface FileOptions {
+  hasMicrophone?: boolean
+  /** The tests open other devices of one home, and leave it as it was: the app needn't start for each of them. */
+  staysOpen?: boolean
+}
 /**
  * A simulated world of its own for the tests of a file, and phones to hold in hand. A message on a phone's console fails
  * the test, unless it was expected.
  */
-export function useSimulator({ hasMicrophone = false } = {}) {
+export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileOptions = {}) {
   let phones: Awaited<ReturnType<typeof findPhones>>
   let simulator: Simulator
   const problems: string[] = []
   const pages: Page[] = []
+  /** The phone that stays open, and whether the last test has left it at home. */
+  let open: { page: Page; like: string; isFree: boolean } | undefined
 
   beforeAll(async () => {
     phones = await findPhones([plainScript, ...(hasMicrophone ? microphone : [])])
     simulator = await phones.serve(process.env['BUILT'])
   })
-  afterAll(() => simulator?.close())
+  async function closeApp() {
+    if (!open?.isFree) return
+    await phones.giveBack(open.page)
+    open = undefined
+  }
+  afterAll(async () => {
+    await closeApp()
+    await simulator?.close()
+  })
   afterEach(async ({ task }) => {
     const seen = problems.splice(0)
     const isWell = task.result?.state !== 'fail' && !seen.length
@@ -87,7 +123,14 @@ export function useSimulator({ hasMicrophone = false } = {}) {
         for (const error of task.result?.errors ?? []) error.message += `\n${place}`
         console.log(await describeScreen(page))
       }
-    for (const page of pages.splice(0)) await (isWell ? phones.giveBack(page) : page.context().close())
+    for (const page of pages.splice(0)) {
+      if (page === open?.page) {
+        open.isFree = isWell && (await hasOwnClock(page)) && (await goHome(page))
+        if (open.isFree) continue
+        open = undefined
+      }
+      await (isWell ? phones.giveBack(page) : page.context().close())
+    }
     problems.length = 0
     expect(seen).toEqual([])
   })
@@ -115,6 +158,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
   }
 
   async function take(url: string, like: PhoneOptions = {}) {
+    await closeApp()
     const kind = JSON.stringify(like)
     const page = phones.take(kind, url) ?? (await makePhone(kind, url, like))
     listenTo(page)
@@ -123,27 +167,38 @@ export function useSimulator({ hasMicrophone = false } = {}) {
   }
 
   async function openPhone(options: PhoneOptions = {}, user?: Entries) {
-    const { os = 'android', language = 'en', ...like } = options
+    const { os = 'android', system, language = 'en', ...like } = options
     const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
     const page = await take(url, like)
     if (like.scheme === 'dark' || user) await page.goto(`${url}/content/page/start`)
     if (like.scheme === 'dark') await followPhone(page)
     if (user) await writeUser(page, user)
-    await page.goto(`${url}/app?os=${os}&lang=${language}`)
+    await page.goto(`${url}/app?os=${os}&lang=${language}${system ? `&system=${system}` : ''}`)
     return page
   }
 
-  /** The demo account as it was kept when it signed in on such a phone. */
-  function findUser(kind: string): Entries | undefined {
-    const known = phones.users.get(kind)
+  /** The demo account as it was kept when it signed in. */
+  function findUser(): Entries | undefined {
+    const known = phones.user
     const account = simulator.world.findAccount(undefined, demoAccount)
     return known && account && signInAgain(known, simulator.world.signIn(account))
   }
 
-  /** Past the guide. An account that has signed in once on such a phone need not do so in each journey. */
+  /** Past the guide. An account that has signed in once need not do so in each journey. */
   async function openKnownHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
-    const kind = JSON.stringify(options ?? {})
-    const user = findUser(kind)
+    const home = simulator.world.findAccount(undefined, demoAccount)?.currentFamilyId
+    const like = JSON.stringify([home, options])
+    if (open?.isFree && open.like === like) {
+      open.isFree = false
+      pages.push(open.page)
+      return open.page
+    }
+    const page = await startAtHome(passGuide, options)
+    if (staysOpen) open ??= { page, like, isFree: false }
+    return page
+  }
+  async function startAtHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
+    const user = findUser()
     const page = await openPhone(options, user)
     if (user) {
       await page.getByRole('tab', { name: 'Home' }).waitFor()
@@ -151,7 +206,7 @@ export function useSimulator({ hasMicrophone = false } = {}) {
     }
     await signIn(page)
     await passGuide(page)
-    phones.users.set(kind, await readUser(page))
+    phones.user = await readUser(page)
     return page
   }
 
@@ -178,9 +233,9 @@ export function useSimulator({ hasMicrophone = false } = {}) {
       passGuide: (phone: Page) => Promise<void>,
       { os = 'android', width }: Pick<PhoneOptions, 'os' | 'width'> = {},
     ) {
-      const page = findUser('{}') ? await take(simulator.url) : await openKnownHome(passGuide)
+      const page = findUser() ? await take(simulator.url) : await openKnownHome(passGuide)
       await page.goto(`${simulator.url}/content/page/start`)
-      await writeUser(page, findUser('{}')!)
+      await writeUser(page, findUser()!)
       await page.evaluate((system) => sessionStorage.setItem('phones', JSON.stringify({ Phone: { os: system } })), os)
       return showDesk(page, width)
     },

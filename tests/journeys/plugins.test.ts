@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { deleteThing } from '../../simulator/cloud/deletion'
 import { panelCommands } from '../../simulator/panel/commands'
+import { openHome } from './atHome'
 import { hide, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -17,7 +18,7 @@ type Request = (name: string, params: object) => Promise<{ error: number; data?:
 /** Under its first name, whatever an earlier test has called it. */
 async function openHomeWithFan(): Promise<Page> {
   simulator.world.things.find(({ itemData }) => itemData['extra']?.uiid === 9101)!.itemData['name'] = 'Desk fan'
-  return simulator.openHome()
+  return openHome(simulator)
 }
 async function openFan(phone: Page): Promise<void> {
   await scrollTo(phone, phone.getByText(/steady|breeze/i)) // by then the app knows what it is
@@ -26,7 +27,7 @@ async function openFan(phone: Page): Promise<void> {
 }
 
 test('a device that the app has never heard of gets its page, and keeps the app informed', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await openFan(phone)
   const plugin = page(phone)
   await plugin.getByRole('button', { name: 'Off' }).click()

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { closeGuide, openDevice, press } from './atHome'
+import { openDevice, openHome, press } from './atHome'
 import { called, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 async function openSettingsUnasked(phone: Page, room: string, name: string): Promise<void> {
@@ -12,15 +12,9 @@ async function openSettingsUnasked(phone: Page, room: string, name: string): Pro
   await press(phone, 'Settings')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
-async function openHome(): Promise<Page> {
-  const phone = await simulator.openHome()
-  phone.setDefaultTimeout(40_000)
-  await closeGuide(phone)
-  return phone
-}
 
 test('a switch comes back on after a moment, and its page still says so later', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettingsUnasked(phone, 'Bedroom', 'Wardrobe light')
   await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('On') }).click()
@@ -33,7 +27,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
   await phone.getByRole('button', { name: 'Delay, 1.5 s' }).waitFor()
   await press(phone, 'Save')
   await expect
-    .poll(() => paramsOf('Wardrobe light').configure[0], { timeout: 20_000 })
+    .poll(() => paramsOf('Wardrobe light').configure[0])
     .toEqual({ outlet: 0, startup: 'on', enableDelay: 1, width: 1500 })
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await press(phone, 'When power returns')
@@ -42,7 +36,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
 })
 
 test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettingsUnasked(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'When power returns')
   await press(phone, 'Film')
@@ -52,18 +46,18 @@ test('one channel of four changes; the others keep what they had, also what was 
   await phone.getByText('As before').waitFor()
   await press(phone, 'Save')
   const startups = () => paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
-  await expect.poll(startups, { timeout: 20_000 }).toEqual(['off', 'on', 'stay', 'off'])
+  await expect.poll(startups).toEqual(['off', 'on', 'stay', 'off'])
 
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await press(phone, 'Auto-off timer')
   await phone.getByRole('switch', { name: 'Shelf' }).click()
   await press(phone, 'Save')
   const pulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
-  await expect.poll(pulses, { timeout: 20_000 }).toEqual(['off', 'off', 'off', 'on'])
+  await expect.poll(pulses).toEqual(['off', 'off', 'off', 'on'])
 })
 
 test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
-  const phone = await openHome()
+  const phone = await openHome(simulator)
   await openSettingsUnasked(phone, 'Hall', 'Attic lamp')
   await press(phone, 'When power returns')
   await phone.getByRole('radio', { name: called('Custom light') }).click()
@@ -76,5 +70,5 @@ test('a lamp’s light for the return of the power gets its brightness here and 
   simulator.world.report(find('Attic lamp'), { startup: 'diy', startupDiy }) // set by another phone
   await press(phone, 'Save')
   const light = () => paramsOf('Attic lamp').startupDiy
-  await expect.poll(light, { timeout: 20_000 }).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })
+  await expect.poll(light).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })
 })

@@ -7,7 +7,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openDevice, openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const dataOf = (name: string) => find(name)?.itemData
 const act = (command: string, name: string, fields: object = {}) =>

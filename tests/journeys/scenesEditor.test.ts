@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
-import { carry, press } from './atHome'
+import { carry, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const hour = 3_600_000
@@ -28,8 +28,8 @@ const refuseWrites = () =>
 /** The editor is in front again. */
 const editor = (title: 'New scene' | 'Edit scene') => phone.getByRole('heading', { name: title }).waitFor()
 
-async function openScenes(tab = 'Tap to run'): Promise<void> {
-  phone = await simulator.openHome()
+async function openScenes(tab = 'Tap to run', open = () => openHome(simulator)): Promise<void> {
+  phone = await open()
   await phone.context().grantPermissions(['notifications'])
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
@@ -188,7 +188,7 @@ test('a scene that the app can’t read whole gets a new name and keeps all else
 
 test('a tag starts its own copy of a scene, unless that is switched off', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
-  await openScenes()
+  await openScenes('Tap to run', simulator.openHome) // the app reads these settings when somebody signs in
   await press(phone, 'New scene')
   await add('an action', 'Control a device', 'Desk lamp', 'Off')
   await save()

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { holdTag } from '../../simulator/native/nfc'
 import type { Params } from '../../simulator/world/types'
-import { press } from './atHome'
+import { openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -11,8 +11,8 @@ const findThing = (name: string) => simulator.world.things.find(({ itemData }) =
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
 const getState = (name: string): Params => findThing(name).itemData['params']
 
-async function openScenes(tab: string): Promise<Page> {
-  const phone = await simulator.openHome()
+async function openScenes(tab: string, open = () => openHome(simulator)): Promise<Page> {
+  const phone = await open()
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
   return phone
@@ -27,7 +27,7 @@ const delay = (phone: Page, getTime: () => number) =>
 beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 
 test('a tag starts its scene from the closed app, however late the answers come', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await settle(phone)
   const times = [50, 800, 300, 550]
   await delay(phone, () => times[Math.floor(Math.random() * times.length)]!)
@@ -41,7 +41,7 @@ test('a tag starts its scene from the closed app, however late the answers come'
 
 test('a second tag for a scene leaves the first one working', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
-  const phone = await openScenes('Automations')
+  const phone = await openScenes('Automations', simulator.openHome) // the app reads these settings when somebody signs in
   await (await scrollTo(phone, phone.getByRole('button', { name: /^Tag at the door,/ }))).click()
   await phone.getByRole('heading', { name: 'Edit scene' }).waitFor()
   await settle(phone)
@@ -59,7 +59,7 @@ test('a second tag for a scene leaves the first one working', async () => {
 })
 
 test('the devices stay where they are when the scenes above them come late', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await settle(phone)
   const card = phone.getByRole('switch', { name: 'Desk lamp' }).first()
   const getTop = async () => Math.round((await card.boundingBox())!.y)

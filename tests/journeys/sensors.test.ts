@@ -3,7 +3,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { beginAutomation, openDevice, openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const act = (command: string, name: string, fields: object = {}) =>

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { openHome } from './atHome'
 import { useSimulator } from './phone'
 
 const simulator = useSimulator()
@@ -8,7 +9,7 @@ const paramsOf = (name: string) => find(name).itemData['params']
 const getSwitch = (phone: Page, name: string, checked: boolean) => phone.getByRole('switch', { name, checked })
 
 test('a switch goes the same way on its card, on its page and on the wall', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   await getSwitch(phone, 'Desk lamp', false).click()
   await expect.poll(() => paramsOf('Desk lamp').switch).toBe('on')
 
@@ -27,7 +28,7 @@ test('a switch goes the same way on its card, on its page and on the wall', asyn
 })
 
 test('a channel in a room of its own is switched alone there, and with the others on the device’s page', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const getWords = () =>
     paramsOf('Power strip')
       .switches.map((channel: { switch: string }) => channel.switch)

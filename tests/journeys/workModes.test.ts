@@ -9,7 +9,7 @@ const { find } = simulator
 const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 
 test('a new relay asks what it drives, and needs a word before it stops driving a motor', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const relay = find('New relay')
   await phone.getByRole('tab', { name: 'Utility room' }).click()
   await press(phone, 'New relay, details')
@@ -58,7 +58,7 @@ test('a relay that becomes a motor leaves nothing behind that would turn one hal
   const split = { roomId: itemData['family'].roomid }
   itemData['tags'].channelSplit = { 0: split, 1: split }
 
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const room = phone.getByRole('tab', { name: 'Utility room' })
   await room.click()
   await press(phone, 'Fountain, details')
@@ -129,7 +129,7 @@ test('a scene for a whole group learns that channels of one member exclude each 
 })
 
 test('channels that exclude each other, and effects that are played before they are kept', async () => {
-  const phone = await simulator.openHome()
+  const phone = await openHome(simulator)
   const wall = find('Touch switch')
   await phone.getByRole('tab', { name: 'Bedroom' }).click()
   await press(phone, 'Touch switch, details')

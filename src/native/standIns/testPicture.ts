@@ -1,3 +1,5 @@
+import { wantsLessMotion } from '../../web/motion'
+
 /** What a camera was told, and what stands before it. */
 export interface CameraLook {
   name: string
@@ -15,7 +17,7 @@ export interface CameraLook {
 }
 
 const [width, height] = [640, 360]
-const framePause = 50
+const getFramePause = () => (wantsLessMotion() ? 250 : 50)
 const step = 28
 /** How long a person takes to walk by, and until the next one comes. */
 const walk = { lasts: 7000, every: 11_000 }
@@ -94,7 +96,7 @@ function drawScene(brush: Brush, look: CameraLook, time: number): void {
   brush.restore()
 }
 
-/** Draws it into the canvas 20 times a second; answers how to stop. Black while nothing plays, still while frozen. */
+/** Draws it into the canvas 20 times a second, or four times for a user who wants less motion; answers how to stop. Black while nothing plays, still while frozen. */
 export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraLook): () => void {
   Object.assign(canvas, { width, height })
   const brush = canvas.getContext('2d')
@@ -114,7 +116,7 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
     write(brush, `${new Date(time).toLocaleTimeString('en-GB')}  ${look.name}`, 16, 28)
   }
   draw()
-  const timer = setInterval(draw, framePause)
+  const timer = setInterval(draw, getFramePause())
   return () => clearInterval(timer)
 }
 
