@@ -11,7 +11,7 @@ const manuals = observable.map<string, UserManual>({}, { deep: false })
 
 export const getUserManual = ({ deviceid }: Thing): UserManual | undefined => manuals.get(deviceid)
 
-const keep = (id: string, manual?: UserManual | null) =>
+const show = (id: string, manual?: UserManual | null) =>
   runInAction(() => (manual ? manuals.set(id, manual) : manuals.delete(id)))
 
 /** Shows the manual from last time until the cloud answers. */
@@ -22,11 +22,11 @@ export async function loadUserManual({ deviceid, groupThing }: Thing): Promise<v
     const asked = ThingHttp.getUserManual({ thingList: [{ id: deviceid }] })
     asked.catch(() => undefined) // told below
     const stored = await DataStorageUtils.get<UserManual>(key)
-    if (stored) keep(deviceid, stored)
+    if (stored) show(deviceid, stored)
     const { error, data } = await asked
     if (error !== 0) throw { error }
     const manual = data?.thingList?.[0]?.userManual
-    keep(deviceid, manual)
+    show(deviceid, manual)
     if (manual) await DataStorageUtils.save(key, manual)
     else if (stored) await DataStorageUtils.delete(key)
   } catch (error) {

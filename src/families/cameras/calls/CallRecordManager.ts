@@ -36,9 +36,9 @@ export class CallRecordManager {
   /** True once the stored calls are read. */
   @observable accessor isLoaded = false
   private readonly loading = DataStorageUtils.get<unknown>(StorageKeys.CALL_RECORD).then((stored) =>
-    this.take(readRecords(stored)),
+    this.show(readRecords(stored)),
   )
-  @action private take(records: readonly CallRecord[]): void {
+  @action private show(records: readonly CallRecord[]): void {
     this.records = records
     this.isLoaded = true
   }
@@ -46,7 +46,7 @@ export class CallRecordManager {
   /** Deletes the stored calls, too. */
   async forget(): Promise<void> {
     await this.loading
-    this.take([])
+    this.show([])
   }
 
   getRecords = (): readonly CallRecord[] => this.records.filter(isYoung)
@@ -66,7 +66,7 @@ export class CallRecordManager {
       { type, duration, trigTime, deviceid },
       ...records.filter((one) => isYoung(one) && isOther(one)),
     ]
-    this.take(add(this.records))
+    this.show(add(this.records))
     void DataStorageUtils.change(StorageKeys.CALL_RECORD, (stored) => add(readRecords(stored)))
   }
 }

@@ -23,7 +23,7 @@ import { formatSecs2HMS } from './formatSecs2HMS'
 import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
 
 /** The page stays open for so long after the call, to show why it ended. */
-const goodbye = 2000
+const closeDelay = 2000
 
 function describe({
   voiceCallState,
@@ -72,7 +72,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
   const isOver = Boolean(failureTips)
   useEffect(() => {
     if (!isOver || !isFront) return undefined
-    const timer = setTimeout(() => navigation.goBack(), goodbye)
+    const timer = setTimeout(() => navigation.goBack(), closeDelay)
     return () => clearTimeout(timer)
   }, [isOver, isFront, navigation])
   const word = describe(call)

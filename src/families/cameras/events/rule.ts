@@ -24,7 +24,7 @@ export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']
 const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
 
 /** Stores the cloud's answer. */
-function keep(camera: Thing, reply: Result<any>): void {
+function storeReply(camera: Thing, reply: Result<any>): void {
   if (reply.error) throw reply
   const { deviceid } = camera
   if (reply.data) toCurrent(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
@@ -53,11 +53,11 @@ async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEve
     operation: new Operation(Operation.createBaseOperation({ deviceid }, sensorInfo, event)),
     sceneId: getRule(toCurrent(camera))?.['sceneId'],
   })
-  keep(camera, await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()))
+  storeReply(camera, await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()))
 }
 
 export const switchRule = (camera: Thing, isOn: boolean): Promise<void> =>
   inOrder(camera, async () => {
     const sceneId = getRule(toCurrent(camera))?.['sceneId']
-    keep(camera, await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } }))
+    storeReply(camera, await sceneHttp.deviceFeatureExecute({ sceneId, info: { disable: !isOn } }))
   })

@@ -25,7 +25,7 @@ const times = { photo: 5000, flip: 6000, save: 10_000 }
 /** How far one step turns a camera that is turned through the cloud. */
 const degrees = 15
 
-const sayRed = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
+const showError = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 
@@ -185,7 +185,7 @@ export class CameraTools {
   /** Works without a picture, too. Asks first, as another phone may have flipped it. */
   flip = () =>
     this.run('flip', async () => {
-      if (!(await this.readFlip())) return sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+      if (!(await this.readFlip())) return showError('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       const next = !this.isFlipped
       const write = () => cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), times.flip)
       const hasTurned = async () => (await this.readFlip()) && this.isFlipped === next
@@ -193,7 +193,7 @@ export class CameraTools {
         await writeSurely(write, hasTurned)
         runInAction(() => (this.isFlipped = next))
       } catch {
-        sayRed('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+        showError('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       }
     })
 

@@ -18,7 +18,7 @@ import { cameraRead } from '../shared/cameraCalls'
 
 const tag = 'P2pSession '
 /** Status of a camera that has as many viewers as it can serve. */
-const crowded = 5
+const tooManyViewers = 5
 
 /** Cameras report a wrong password twice. The second report comes within this time. */
 const repeatTime = 500
@@ -37,7 +37,7 @@ type Wait = keyof typeof patience
 
 const player = new Queues()
 /** A camera that doesn't answer holds up the next one for so long. */
-const longestTurn = 3000
+const maxStartTime = 3000
 
 /** The module's functions that start and stop the sound in each direction. */
 const sounds = {
@@ -277,7 +277,7 @@ export class P2pSession {
   }
   /** Starts and stops go to the phone's one player in the order in which they were asked. */
   private play(name: string, work: () => Promise<unknown>): void {
-    this.call(name, () => player.run('play', () => cameraRead(work, longestTurn)))
+    this.call(name, () => player.run('play', () => cameraRead(work, maxStartTime)))
   }
 
   // Events
@@ -289,7 +289,7 @@ export class P2pSession {
     if (!isUp) this.isLinked = false
     if (isUp) this.onLinkUp()
     else if (Number(host_status) === wrongPassword && this.phase === 'waiting') void this.renewPassword()
-    else if (Number(host_status) === crowded && this.phase === 'waiting') {
+    else if (Number(host_status) === tooManyViewers && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()
     }

@@ -38,7 +38,7 @@ function usePlayback(length = 0) {
   const [seconds, setSeconds] = useState(length)
   const hasBegun = useRef(false)
   /** 'play' was sent, and no 'stop' since. */
-  const isAsked = useRef(false)
+  const isPlaySent = useRef(false)
   const send = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
   const fail = (reason: TextKey) => {
     hasBegun.current = false
@@ -48,27 +48,27 @@ function usePlayback(length = 0) {
   const play = () => {
     if (!netWorkStore.network.isNetConnected) return fail('CUSTOM_CAMERA_NETWORK_OFFLINE')
     setPhase('waiting')
-    isAsked.current = true
+    isPlaySent.current = true
     send(hasBegun.current ? 'resume' : 'play')
   }
   const end = () => {
-    if (isAsked.current) send('stop')
-    isAsked.current = hasBegun.current = false
+    if (isPlaySent.current) send('stop')
+    isPlaySent.current = hasBegun.current = false
   }
-  const take = ({ type, data }: { type: PlayBackMessage; data?: unknown }) => {
+  const onMessage = ({ type, data }: { type: PlayBackMessage; data?: unknown }) => {
     const reason = prompts[type]
     if (reason) {
-      isAsked.current = false
+      isPlaySent.current = false
       fail(reason)
     } else if (type === 'startPlaySuccess') {
-      if (!isAsked.current) return send('stop') // the page was left meanwhile
+      if (!isPlaySent.current) return send('stop') // the page was left meanwhile
       hasBegun.current = true
       if (Number(data)) setSeconds(Number(data))
       setPhase('playing')
     } else if (type === 'progressValue') setPlace(Number(data))
     else if (type === 'pauseSuccess') setPhase('resting')
     else if (type === 'stopPlaySuccess') {
-      isAsked.current = hasBegun.current = false
+      isPlaySent.current = hasBegun.current = false
       setPhase('resting')
     } else if (type === 'captureSuccess') toast('snapshotSuccessTips')
     else if (type === 'captureFail') toast('operat_fail_retry')
@@ -82,14 +82,14 @@ function usePlayback(length = 0) {
     setPlace(next)
     send('setSeek', next)
   }
-  return { view, phase, prompt, place, seconds, send, play, end, take, seek }
+  return { view, phase, prompt, place, seconds, send, play, end, onMessage, seek }
 }
 
 /** Plays the clip of one alarm. */
 export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMeariReplayScreen'>) {
   const { navigation, route } = props
   const { alarmInfo, isBorrowed } = route.params
-  const { view, phase, prompt, place, seconds, send, play, end, take, seek } = usePlayback(alarmInfo.seconds)
+  const { view, phase, prompt, place, seconds, send, play, end, onMessage, seek } = usePlayback(alarmInfo.seconds)
   useFront(navigation, play, end)
 
   const remove = async () => {
@@ -124,7 +124,12 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
           },
         ]}
       >
-        <MeariPlayBackView ref={view} height={(columnWidth() * 9) / 16} playerData={alarmInfo} onPlayerMessage={take} />
+        <MeariPlayBackView
+          ref={view}
+          height={(columnWidth() * 9) / 16}
+          playerData={alarmInfo}
+          onPlayerMessage={onMessage}
+        />
       </PlayerFrame>
     </Page>
   )

@@ -38,17 +38,17 @@ function usePlace(seconds: number) {
     setPlace(next)
     view.current?.send('seek', next)
   }
-  const take = (time: number) => {
+  const updatePlace = (time: number) => {
     const wish = target.current
     if (wish && Math.abs(time - wish.place) > jump.near && Date.now() < wish.until) return
     target.current = undefined
     begin(true)
     setPlace(Math.floor(time))
   }
-  const takeLength = (duration: number) => {
+  const updateLength = (duration: number) => {
     if (Number.isFinite(duration) && duration > 0) setLength(duration)
   }
-  return { view, place, length, hasBegun, seek, take, takeLength }
+  return { view, place, length, hasBegun, seek, updatePlace, updateLength }
 }
 
 interface Props<R extends Recording> {
@@ -80,7 +80,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
   const [isMuted, mute] = useState(false)
   const [speed, setSpeed] = useState(1)
   const [busy, setBusy] = useState<string>()
-  const { view, place, length, hasBegun, seek, take, takeLength } = usePlace(record.seconds)
+  const { view, place, length, hasBegun, seek, updatePlace, updateLength } = usePlace(record.seconds)
 
   useFront(
     navigation,
@@ -173,8 +173,8 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
           paused={!isPlaying}
           muted={isMuted}
           rate={speed}
-          onLoad={({ duration }) => takeLength(duration)}
-          onProgress={({ currentTime }) => take(currentTime)}
+          onLoad={({ duration }) => updateLength(duration)}
+          onProgress={({ currentTime }) => updatePlace(currentTime)}
           onEnd={end}
           onError={() => setBroken(true)}
           style={StyleSheet.absoluteFill}

@@ -31,7 +31,7 @@ type VideoType = keyof typeof kinds
 const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: 'CAMERA_KIND_HUMAN' } as const
 
 /** Stops after so many recordings without enough matches, until the user asks to go on. */
-const searched = 100
+const searchLimit = 100
 /** So many matches fill a screen. */
 const screenful = 8
 
@@ -90,7 +90,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
   if (records.length < before.read) startSearch({ read: 0, shown: 0 }) // the list was reloaded
   const hasFewMatches = shown - before.shown < screenful
   const mayGoOn = hasFewMatches && state === 'there'
-  const isSearchLong = records.length - before.read >= searched
+  const isSearchLong = records.length - before.read >= searchLimit
   // recordings of the chosen kind may be on a later page
   useEffect(() => {
     if (mayGoOn && !isSearchLong) void book.loadMore()

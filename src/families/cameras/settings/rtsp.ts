@@ -55,13 +55,13 @@ const toReach = ({ isOn: isServed, isAutomatic, ipAddress }: StreamRecord) => [i
 /** Changes these fields in the camera's current record, which is always written whole. */
 async function change(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
   const next = { ...(await readWhole(did)), ...part }
-  const isTaken = async () => isSame(toReach(toStream(await readWhole(did))), toReach(toStream(next)))
-  await writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next)), isTaken)
+  const isStored = async () => isSame(toReach(toStream(await readWhole(did))), toReach(toStream(next)))
+  await writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next)), isStored)
   return next
 }
 function changePassword(did: string, password: string): Promise<void> {
-  const isTaken = async () => (await cameraRead(() => CustomCameraModule.getRTSPUserPwd(did))).newPwd === password
-  return writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password)), isTaken)
+  const isStored = async () => (await cameraRead(() => CustomCameraModule.getRTSPUserPwd(did))).newPwd === password
+  return writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password)), isStored)
 }
 export const switchStream = (did: string, rtspEnable: boolean): Promise<unknown> => change(did, { rtspEnable })
 

@@ -117,7 +117,7 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   const { did, thing } = route.params
   const hasSwitch = DeviceFunctionCreator.isSupportCameraRTSPSwitch(thing)
   const [isOn, turn] = useState(opened.isOn)
-  const [saved, keep] = useState<StreamSettings>(opened)
+  const [saved, setSaved] = useState<StreamSettings>(opened)
   const { value, edit } = useEdits((): StreamSettings => opened)
   const isChanged = !isSame(value, saved)
 
@@ -132,7 +132,7 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
     let now = value
     const write = async () => void (now = await writeStream(did, saved, value))
     if (!(await awaitChange(attempted('stream settings', write, did)))) return
-    keep(now)
+    setSaved(now)
     edit(now)
     if (!hasAddress(now)) return toast('IOT_CAMERA_RTSP_NO_ADDRESS')
     navigation.push('IOTCameraRTSPURLScreen', { rtspUrl: getStreamAddress(now) })

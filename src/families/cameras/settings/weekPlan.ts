@@ -47,8 +47,8 @@ export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
   const isOn = (day: number) => days.includes(day)
   const until = end === dayEnd ? dayEnd + 1 : end
   if (texts) {
-    const keep = (text: string) => (text.includes('1') ? text : write([start, until]))
-    return texts.map((text, place) => ({ weekPlan: isOn(place + 1) ? keep(text) : none }))
+    const withTime = (text: string) => (text.includes('1') ? text : write([start, until]))
+    return texts.map((text, place) => ({ weekPlan: isOn(place + 1) ? withTime(text) : none }))
   }
   const text = (day: number): string => {
     if (!isCrossDay({ start, end })) return isOn(day) ? write([start, until]) : none

@@ -21,7 +21,11 @@ import type { LiveConnection } from '../webrtc/LiveConnection'
 import { useLiveConnection } from '../webrtc/useLiveConnection'
 import { tabletViewer } from '../webrtc/viewers'
 
-const why = ['PIMRA_APP_CAMERA_PROMPT_TITLE', 'PIMRA_APP_CAMERA_PROMPT_PER', 'PIMRA_APP_CAMERA_PROMPT_NET'] as const
+const possibleReasons = [
+  'PIMRA_APP_CAMERA_PROMPT_TITLE',
+  'PIMRA_APP_CAMERA_PROMPT_PER',
+  'PIMRA_APP_CAMERA_PROMPT_NET',
+] as const
 
 const Tools = (props: { connection: LiveConnection; isFloating?: boolean }) => (
   <>
@@ -65,7 +69,7 @@ export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraL
       tools={<Tools isFloating connection={connection} />}
       onLeaveFull={() => turnFull(false)}
       waitText={I18n.t('connected_device_wait')}
-      prompt={why.map((key) => I18n.t(key)).join('\n')}
+      prompt={possibleReasons.map((key) => I18n.t(key)).join('\n')}
       buttons={[{ name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => connection.retry() }]}
       texts={[writeRate(connection.bps)]}
       mark={phase === 'playing' && !!protocol?.battery && <BatteryMark percent={protocol.battery} />}

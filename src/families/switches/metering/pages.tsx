@@ -32,9 +32,9 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
 /** A switch with its current readings. */
 export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
 
-const turnAndTell = async (thing: Thing) => (await toggleAll(thing)) && toast('SUCCED')
+const toggleWithToast = async (thing: Thing) => (await toggleAll(thing)) && toast('SUCCED')
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
-  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void turnAndTell(thing) },
+  { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleWithToast(thing) },
 ]
 const severalBehindHub = multipleChannelDetail({
   Top: Live,

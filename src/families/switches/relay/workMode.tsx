@@ -81,7 +81,7 @@ export const motorSwitches = [
   { id: 2, name: 'MOTOR_SWITCH_BUTTONS', description: 'MOTOR_SWITCH_BUTTONS_DESC' },
   { id: 3, name: 'MOTOR_SWITCH_BUTTON', description: 'MOTOR_SWITCH_BUTTON_DESC' },
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
-const knowsMotorSwitch = ({ motor }: WorkSettings) => motorSwitches.some(({ id }) => id === motor.motorSwMode)
+const hasMotorSwitch = ({ motor }: WorkSettings) => motorSwitches.some(({ id }) => id === motor.motorSwMode)
 
 function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number): Params {
   if (mode === WorkMode.asSwitch) return { ...swMode, ...swReverse }
@@ -212,7 +212,7 @@ interface Work {
   onSaved?: (() => void) | undefined
 }
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
-  if (mode === WorkMode.asMotor && !knowsMotorSwitch(settings)) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
+  if (mode === WorkMode.asMotor && !hasMotorSwitch(settings)) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
   const relay = relayOf(toCurrent(thing))!
   const params = relay.getSendChangeModeParams(pickSettings(settings, mode), mode)
   await sendWork(thing, params, { lan: relay.getSetWorkApi(), isFirst, onSaved })

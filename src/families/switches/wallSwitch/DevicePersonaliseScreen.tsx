@@ -44,7 +44,7 @@ export default observer(function DevicePersonaliseScreen({
   const isQuiet = Boolean(wall?.doNotDisturb)
   const times = quietTimesOf(thing).known()
   /** Proposes quiet hours for a switch that has none. */
-  const turnQuiet = async (next: boolean) => {
+  const changeQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
     if (next && !hasTimes && !(await quietTimesOf(thing, quietly).change((now) => ({ ...usualTimes, ...now }))))
       return false
@@ -96,7 +96,7 @@ export default observer(function DevicePersonaliseScreen({
           '\n',
         )}
       >
-        <Row name={I18n.t('W6_DO_NOT_DISTURB_MODE')} on={isQuiet} onToggle={turnQuiet} />
+        <Row name={I18n.t('W6_DO_NOT_DISTURB_MODE')} on={isQuiet} onToggle={changeQuiet} />
         {isQuiet && time('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
         {isQuiet && time('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}
       </Group>

@@ -14,7 +14,7 @@ import { useOnce } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { keepCountdown } from './countdowns'
+import { saveCountdown } from './countdowns'
 import { type Delay, describeDelay, longestDelay } from './delay'
 
 const minutes = Array.from({ length: longestDelay }, (_, row) => row + 1)
@@ -35,7 +35,7 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
     if (!(await sendSetting(thing, params, { vibrates: true, isQuiet: true, onSuccess }))) return
     // the cloud doesn't know of commands over Bluetooth
     const record = { deviceid, outlet, delay: delay.minutes, switch: delay.isOn ? 'on' : 'off', opsTime: now() }
-    void keepCountdown(record)
+    void saveCountdown(record)
     leave(navigation)
   })
   const chooseAction = () =>

@@ -48,17 +48,17 @@ test('a countdown set without internet reaches the cloud once, with the next con
   const first = await startApp()
   cloud.isThere = false
   first.connect(false)
-  await first.keepCountdown(countdown(today))
-  await first.keepCountdown(countdown(today + 1))
+  await first.saveCountdown(countdown(today))
+  await first.saveCountdown(countdown(today + 1))
   cloud.isThere = true
   first.connect(true)
   await vi.waitFor(() => expect(times().sort()).toEqual([today, today + 1]))
 
   cloud.isThere = false
-  await first.keepCountdown(countdown(today + 2))
+  await first.saveCountdown(countdown(today + 2))
   cloud.isThere = true
   cloud.losesAnswer = true
-  await first.keepCountdown(countdown(today + 3))
+  await first.saveCountdown(countdown(today + 3))
   cloud.losesAnswer = false
   const second = await startApp()
   await vi.waitFor(() => expect(times().sort()).toEqual([0, 1, 2, 3].map((more) => today + more)))

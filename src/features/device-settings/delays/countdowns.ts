@@ -11,10 +11,10 @@ declare module '../../../core/due/due' {
 }
 
 const week = 7 * 24 * 3600_000
-const tellCloud = async (record: Countdown): Promise<boolean> =>
+const addToCloud = async (record: Countdown): Promise<boolean> =>
   (await ThirdPartyDeviceApi.sendDelaySettingToServer(record)).error === 0
 /** An earlier request may have arrived although its answer was lost. */
-async function isKnown({ deviceid, opsTime }: Countdown): Promise<boolean> {
+async function isInCloud({ deviceid, opsTime }: Countdown): Promise<boolean> {
   const newest = { deviceid, num: 1, from: opsTime + 1 }
   const { error, data } = await ThirdPartyDeviceApi.getDelaySettingRecord(newest)
   if (error !== 0) throw { error }
@@ -22,9 +22,9 @@ async function isKnown({ deviceid, opsTime }: Countdown): Promise<boolean> {
 }
 
 /** Bluetooth works without the internet: the cloud's list gets the entry with the next connection. */
-export const keepCountdown = (record: Countdown): Promise<unknown> =>
-  due.run('countdown', `${record.deviceid} ${record.opsTime}`, record, () => tellCloud(record)).catch(() => undefined) // it stays due
-const finish = async ({ detail }: Due<'countdown'>): Promise<boolean> => (await isKnown(detail)) || tellCloud(detail)
+export const saveCountdown = (record: Countdown): Promise<unknown> =>
+  due.run('countdown', `${record.deviceid} ${record.opsTime}`, record, () => addToCloud(record)).catch(() => undefined) // it stays due
+const finish = async ({ detail }: Due<'countdown'>): Promise<boolean> => (await isInCloud(detail)) || addToCloud(detail)
 export const followCountdowns = (): (() => void) =>
   due.follow('countdown', {
     finish,

@@ -40,15 +40,15 @@ export default function InchingSelectTimeScreen({ navigation, route }: ScreenPro
   const styles = pageStyles.use()
   const [{ list, value, read }] = useState(() => createWheels(params))
   const [rows, setRows] = useState<readonly number[]>(value)
-  const isTurned = rows.some((row, column) => row !== value[column])
+  const isChanged = rows.some((row, column) => row !== value[column])
   const submit = () => {
     // a device may hold a time between two rows: it stays unless the user chooses another
-    const time = isTurned ? read(rows) : params.defaultTime
+    const time = isChanged ? read(rows) : params.defaultTime
     if (!time) return toast('INCHING_TOO_SHORT')
     params.onSubmitTime(time, params.id ?? 0)
     navigation.pop()
   }
-  useHeader(navigation, params.title, I18n.t('SAVE'), submit, isTurned)
+  useHeader(navigation, params.title, I18n.t('SAVE'), submit, isChanged)
   return (
     <Page>
       <Wheels

@@ -13,7 +13,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { Interlock } from './Interlock'
 import { LeftTimers } from './LeftTimers'
-import { isLocked, knowsGroups, turnLock } from './locks'
+import { hasLockGroups, isLocked, turnLock } from './locks'
 import { useDevice } from './useDevice'
 
 /** Explains the lock. The button opens the groups, or turns the lock of a device without groups. */
@@ -29,7 +29,7 @@ export default observer(function DeviceInnerLockScreen({ navigation, route }: Sc
   }, [deviceid])
   if (!thing) return <Page />
   const isOn = isLocked(thing)
-  const hasGroups = knowsGroups(thing)
+  const hasGroups = hasLockGroups(thing)
   const button = hasGroups ? (
     <MainButton
       name={I18n.t('LOCK_CHOOSE')}

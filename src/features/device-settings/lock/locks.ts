@@ -39,7 +39,7 @@ export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((gro
 export const isLocked = ({ protocol }: Thing): boolean => protocol.lockObject?.lock === 1
 
 /** Other devices have one lock for all channels. */
-export function knowsGroups(thing: Thing): boolean {
+export function hasLockGroups(thing: Thing): boolean {
   if (Array.isArray(thing.protocol.lockObject?.locks)) return true
   const hasOneLock = 'lock' in thing.params || Boolean(stateOf(thing, HBKN_M8_PROTOCOL))
   return !hasOneLock && DeviceHelper.getDeviceChannelNumber(thing) > 1

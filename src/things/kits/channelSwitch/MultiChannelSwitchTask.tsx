@@ -8,9 +8,9 @@ import { MultiChannelSwitchOperation } from './MultiChannelSwitchOperation'
 import type { Channel } from './records'
 
 /** The word for "No change" in scenes. Timers use another one. */
-export const keep = 'keep'
-export const dropKept = (channels: readonly Channel[]): Channel[] =>
-  channels.filter((channel) => channel.switch !== keep)
+export const unchanged = 'keep'
+export const getChosen = (channels: readonly Channel[]): Channel[] =>
+  channels.filter((channel) => channel.switch !== unchanged)
 
 /** A scene's action for the channels of a switch. */
 export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
@@ -20,10 +20,10 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
 
   override getDefaultValue(): Channel[] {
     const length = DeviceHelper.getDeviceChannelNumber(this.device)
-    return Array.from({ length }, (_, outlet) => ({ outlet, switch: keep }))
+    return Array.from({ length }, (_, outlet) => ({ outlet, switch: unchanged }))
   }
   override verify(): Verified {
-    const chosen = dropKept(this.value)
+    const chosen = getChosen(this.value)
     // A member of a group may drive a motor now.
     if (chosen.length && !guardThing(this.device, { [this.key]: chosen }))
       return { error: VERIFY_CODE.DUAL_M8_MODE_ERROR, msg: I18n.t('M8_CHANGE_MODE_SCENE_ALERT') }
@@ -33,7 +33,7 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
   override getServerParams(): Params {
     if (this.disable) return {}
     // The cloud runs scenes without the app, so that excluded channels must be in the action.
-    return guardThing(this.device, { [this.key]: dropKept(this.value) }) ?? {}
+    return guardThing(this.device, { [this.key]: getChosen(this.value) }) ?? {}
   }
   override renderTaskPicker(onChange?: OnChangeOperation): ReactNode {
     const flip = Boolean(this.otherProps['supportFlip']?.())
