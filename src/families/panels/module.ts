@@ -38,7 +38,7 @@ const pages = {
   Uiid223_Pimra_App_DetailScreen: () => import('./pimra/page'),
   HMIThermostatDetailScreen: () => import('./switchPanel/thermostatPage'),
 }
-/** What can be set of a hub or panel. */
+/** Settings of hubs and panels. */
 const settingPages = {
   intellMiravoProSecuritySettingsScreen: page(largePanel, 'settings'),
   intellMiravoProSecurityLogsScreen: page(largePanel, 'log'),
@@ -69,7 +69,7 @@ const largePanelPages = {
   PersonalizationSettingScreen: () => import('./miravoPro/screen/PersonalizationSettingScreen'),
   CustomScreen: () => import('./miravoPro/screen/CustomScreen'),
 }
-/** One of the panel's three pages of devices, or of scenes. */
+/** Screens for one of the panel's three pages of devices or scenes; `id` counts the pages from 0. */
 const onePage = {
   ConfigureDeviceGroupScreen: page(panelPages, 'devicePage'),
   ConfigureSceneGroupScreen: page(panelPages, 'scenePage'),
@@ -94,13 +94,13 @@ declare module '../../core/module' {
       Record<keyof typeof onePage, { thing: Thing; id: number }>,
       Record<keyof typeof thermostatPages, { thing: Thing; detailInfo: Thermostat }> {
     NewScreenSetting: { thing: Thing }
-    /** `chosen` is what the page before has ticked and not saved yet. */
+    /** `chosen`: the pages ticked on the previous screen, which hasn't saved them yet. */
     PanelScreenSortScreen: { thing: Thing; chosen: readonly ShownPage[]; onSaved(): void }
     /** `index` counts the panel's buttons from 1. */
     SceneDetailEditingScreen: { thing: Thing; index: number }
-    /** Without an id it is a new one. */
+    /** Without an `id`, the screen adds a new web page. */
     BrowserEditScreen: { thing: Thing; id?: string }
-    /** `routeKey` is that of the first step, which closes with this one. */
+    /** The second step of a new thermostat. `routeKey` is that of the first step, which closes with this one. */
     TemAndHumOperateScreen: {
       thing: Thing
       sourceInfo: SourceInfo
@@ -109,17 +109,17 @@ declare module '../../core/module' {
       touched: Touched
       onTouched(touched: Touched): void
     }
-    /** Without a plan it makes a new one. */
+    /** Without a `plan`, the screen adds a new one. */
     ThemostatScheduleScreen: { thing: Thing; detailInfo: Thermostat; plan?: AutoPlan }
     DorrikAlarmModeSettingScreen: ModeParams
     DorrikAlarmRemindScreen: AlarmParams
     DorrikAlarmRemindMusicScreen: AlarmParams
     MiravoProAlarmModeSettingScreen: ModeParams
     MiravoProAlarmRemindScreen: AlarmParams
-    /** `routKey` is that of the page to which the choice leads back; without it the thermostat opens. */
+    /** `routKey`: the screen to return to after the choice; without it the thermostat opens. */
     SelectTaskDevice: { thing: Thing; routKey?: string }
     SelectTemperatureMode: { thing: Thing; task: Pick<Task, 'id' | 'outlet'>; routKey: string; opens: boolean }
-    /** Without a `tid` it is a new one. */
+    /** Without a `tid`, the screen adds a new period. */
     AddTempAndEffectiveTimePeriodScreen: { thing: Thing; feature: Feature; tid?: string }
   }
 }

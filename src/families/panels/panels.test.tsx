@@ -63,7 +63,7 @@ describe('the home hub', () => {
   }
   const payloadOf = (command?: Params) => command?.['directive'].payload
 
-  it('arms the usual mode; after a refusal the next try says the same', async () => {
+  it('arms the default mode; after a refusal the next try sends the same command', async () => {
     const { hub, sent } = aHub()
     expect([guard.getArmed(hub), guard.getUsual!(hub)]).toEqual([undefined, 1])
     vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
@@ -76,7 +76,7 @@ describe('the home hub', () => {
     expect(guard.getArmed(hub)).toBeUndefined()
   })
 
-  it('says when nothing follows an accepted command', async () => {
+  it('tells the user if the hub accepts a command but doesn’t report its new state', async () => {
     vi.useFakeTimers()
     const arming = guard.arm(aHub().hub, 1, true)
     await vi.advanceTimersByTimeAsync(3000)
@@ -101,7 +101,7 @@ describe('the home hub', () => {
     expect(guard.getArmed(hub)).toBe(2)
   })
 
-  it('a changed mode is also changed in the scenes that arm it, if need be later: they would bring back the old sensors', async () => {
+  it('a changed mode is also changed in the scenes that arm it, if necessary later: they contain the old sensors', async () => {
     const { hub } = aHub()
     const aScene = (id: string, sid: number) => {
       const directive = { name: 'updateSecurityMode', payload: record(sid, { enable: true }) }
@@ -133,7 +133,7 @@ describe('the home hub', () => {
     SceneStore.clearSceneStore()
   })
 
-  it('leaves scenes as they are that should have followed a mode yesterday', async () => {
+  it('no longer updates scenes that should have followed a change of yesterday', async () => {
     aHub()
     runInAction(() => {
       Object.assign(currentUserStore, { at: 'token', apikey: 'alex' })
@@ -150,7 +150,7 @@ describe('the home hub', () => {
     runInAction(() => Object.assign(currentUserStore, { at: '', apikey: '' }))
   })
 
-  it('an action holds one command', () => {
+  it('a scene action contains one command only', () => {
     const { hub: device } = aHub()
     const { security: Security, bridge: Speaker } = hubScenes.taskOperations!
     const directive = { name: 'updateSecurityMode', payload: record(1) }
@@ -172,21 +172,21 @@ describe('the home hub', () => {
 })
 
 describe('the large panel', () => {
-  it('goes by the sensors that are still behind it', async () => {
+  it('ignores sensors that were removed from it', async () => {
     const triggers = [{ deviceid: door }, { deviceid: 'removed' }]
     const subDevices = [{ deviceid: door, uiid: 3026 }]
     const [panel] = aHome(templates, { uiid: 195, params: { securitySetting1: { triggers }, subDevices } }).things
     expect(panelGuard.getMode(panel!, 0).known().sensors).toEqual([{ id: door }])
   })
 
-  it('its log names the modes as people do', () => {
+  it('its log translates the names of the modes', () => {
     const pager = new PanelLog({ thing: null, getHistoryMethod: vi.fn() })
     const tell = (defenceName: string) =>
       pager.createResultItem({ opsTime: 1, request: JSON.stringify({ defenceName, deviceName: 'Door' }) }).bottomText
     expect([tell('away_mode'), tell('Fishing')]).toEqual(['Alarm in Away mode: Door', 'Alarm in Fishing mode: Door'])
   })
 
-  it('keeps a sensor that stands in another home', async () => {
+  it('keeps a sensor that belongs to another home', async () => {
     const triggers = [{ deviceid: 'elsewhere', uiid: 3026 }]
     const [panel] = aHome(templates, {
       uiid: 195,
@@ -203,7 +203,7 @@ describe('the large panel', () => {
     })
   })
 
-  it('takes in devices by two facts and remotes by three', () => {
+  it('adds a device by id and type, and a remote by id, name and type', () => {
     const [panel] = aHome(templates, { uiid: 195, params: { subDevMaxNum: 2 } }).things
     const { protocol } = panel!
     const told = vi.spyOn(AppEventEmitter, 'emit').mockReturnValue(undefined)
@@ -246,7 +246,7 @@ describe('the large panel', () => {
     expect([siren.value, offersAlways()]).toEqual([{ ...always, duration: 10 }, false])
   })
 
-  it('an action leaves out what the user hasn’t chosen: it would disarm', () => {
+  it('an action leaves out what the user hasn’t chosen: an empty mode would disarm the panel', () => {
     const [device] = aHome(templates, { uiid: 195 }).things
     const operations = Object.entries(panelScenes.taskOperations!).flatMap(([key, Operation]) =>
       (Operation as any).createWithObject({ openLED: false }, device, key),
@@ -290,7 +290,7 @@ describe('the switch panel', () => {
     expect(protocol.protocolSetTemp(direction)).toEqual(next === -1 ? -1 : { ATCMode: 0, ATCExpect0: next })
   })
 
-  it('its firmware says what it can show; newer ones leave that to the cloud', async () => {
+  it('the firmware version decides which devices it can show; for newer versions the cloud lists them', async () => {
     const ask = vi
       .spyOn(ThingHttp, 'getSupportUiids')
       .mockResolvedValue({ error: 0, data: { uiids: [{ uiid: 1 }, 7] } })
@@ -309,7 +309,7 @@ describe('the switch panel', () => {
     expect(await has('1.3.0')).toEqual([137, 151, 147, 44])
   })
 
-  it('new widgets take the empty places; what can’t be read stays', () => {
+  it('new widgets take the empty places; entries that can’t be read stay', () => {
     const [idle, odd, lamp] = [{ ctype: 'idle' }, { ctype: 'clock', face: 2 }, { ctype: 'device', id: 'lamp' }]
     const heater = { ctype: 'device', id: 'heater' } as const
     expect(arrange([lamp, odd, idle, idle], [heater, lamp as never], [])).toEqual([lamp, odd, heater, idle])
@@ -332,7 +332,7 @@ it('a heater goes off with its thermostat', async () => {
   await vi.waitFor(() => expect(sent).toEqual([{ ATCEnable: 0 }, { switches: [{ outlet: 1, switch: 'off' }] }]))
 })
 
-it('a panel whose thermometer is silent doesn’t tell the room’s temperature, and offers its own', async () => {
+it('a panel whose external sensor is offline hides the room’s temperature, and offers its own sensor', async () => {
   vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
   const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
   const { panel } = aPanel({ ATCEnable: 1, tempsource: 1, sDeviceid: 'device 1' })
@@ -346,9 +346,9 @@ it('a panel whose thermometer is silent doesn’t tell the room’s temperature,
 })
 
 test.each([
-  ['the room’s temperature', 22.4, [{ ATCMode: 0, ATCExpect0: 24 }]],
-  ['nothing, and rests, while that isn’t known either', 'unavailable', []],
-])('a target that was never chosen begins at %s', async (_, temperature, expected) => {
+  ['starts at the room’s temperature', 22.4, [{ ATCMode: 0, ATCExpect0: 24 }]],
+  ['can’t be changed while the room’s temperature is unknown, too', 'unavailable', []],
+])('a target that was never chosen %s', async (_, temperature, expected) => {
   vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
   const { panel, sent } = aPanel({ ATCEnable: '1', ATCExpect0: null, temperature })
   openPage(ThermostatPage, panel)
@@ -362,7 +362,7 @@ describe('the periods of a panel', () => {
   const odd = { tid: 'odd', week: [2], from: '08:00' } // until when?
   const kept = { tid: 'a', week: [2, 3], allDay: false, from: '06:30', to: '08:00', temperature: 21, note: 'x' }
 
-  it('are written whole, by the clock that they had, with what can’t be read', async () => {
+  it('are saved in the time zone of the stored list, together with entries that can’t be read', async () => {
     const { panel } = aPanel()
     const zone = cloudTimers.getZoneRecord().timeZone + 2
     const saturday = { tid: 'whole', week: [7], allDay: true, temperature: 19 }
@@ -387,7 +387,7 @@ describe('the periods of a panel', () => {
     expect(list.known()).toMatchObject([odd, { from: '04:30' }, { id: 'whole' }, { id: 'b', from: '23:00', week: [7] }])
   })
 
-  it('a whole day comes back as the same day from a list whose clock is behind', async () => {
+  it('a whole-day period stays on its day in a list with another time zone', async () => {
     const { panel } = aPanel()
     const timeZone = cloudTimers.getZoneRecord().timeZone - 2
     const data = { spanInfo: { timers: [kept] }, timeZone, dst: 0 }
@@ -400,7 +400,7 @@ describe('the periods of a panel', () => {
     expect(list.known()![1]).toMatchObject({ week: [7], allDay: true })
   })
 
-  it('nothing is written where they can’t be read', async () => {
+  it('aren’t saved while the stored ones can’t be read', async () => {
     const { panel } = aPanel()
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList').mockClear()
@@ -413,7 +413,7 @@ describe('the periods of a panel', () => {
     ])
   })
 
-  it('an answer without them is an empty week only where none were known', async () => {
+  it('an answer without periods counts as an empty week only if none were known', async () => {
     const { panel } = aPanel()
     const ask = vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data: {} })
     const list = periodsOf(panel, 'ATC')
@@ -438,7 +438,7 @@ describe('the periods of a panel', () => {
     ['on a whole day', span([3], '', '', true), span([2], '20:00', '01:00'), true],
     ['one after the other', span([2], '06:00', '08:00'), span([2], '08:00', '10:00'), false],
     ['on different days', span([2], '06:00', '08:00'), span([3], '06:00', '08:00'), false],
-  ])('two of them %s', (_, one, other, isBoth) => {
+  ])('finds whether two periods overlap: %s', (_, one, other, isBoth) => {
     expect([findOverlap(one, [other]), findOverlap(other, [one])]).toEqual(
       isBoth ? [other, one] : [undefined, undefined],
     )
@@ -448,7 +448,7 @@ describe('the periods of a panel', () => {
     ['06:00', 'a', 30],
     ['06:30', 'b', 690],
     ['19:00', 'a', 690],
-  ])('on a Monday at %s comes %s in %i minutes', (time, id, minutes) => {
+  ])('on a Monday at %s, the next period is %s, in %i minutes', (time, id, minutes) => {
     const evening = { id: 'b', week: [2], allDay: false, from: '18:00', to: '22:00' }
     const periods = [{ id: 'a', ...kept } as Period, evening]
     const next = findNext(periods, new Date(`2026-12-21T${time}:00`))
@@ -459,7 +459,7 @@ describe('the periods of a panel', () => {
 describe('the source of a panel’s readings', () => {
   const request = (thing: Thing) => bindSource(thing, { tempsource: sources.device, deviceid: 'device 1' })
 
-  it('is told to the cloud unless one of them is offline', async () => {
+  it('is sent to the cloud unless the panel or the source is offline', async () => {
     const { panel } = aPanel()
     const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
     expect(await request(panel)).toBe(true)
@@ -467,7 +467,7 @@ describe('the source of a panel’s readings', () => {
     panel.online = false
     expect([await request(panel), bind.mock.calls.length, toasts.length]).toEqual([false, 1, 1])
   })
-  it('is the panel’s own once the other one has left the home, with the next "Save"', async () => {
+  it('becomes the panel’s own sensor with the next "Save", if the other one has left the home', async () => {
     const { panel } = aPanel({ tempsource: 1, sDeviceid: 'gone' })
     runInAction(() => (ThingsStore.isKnownWhole = true))
     const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })

@@ -23,7 +23,7 @@ test('pages that this app doesn’t know keep their places in the order', () => 
   expect(idsOf([...shown, ...hidden])).toEqual([...record.map(({ id }) => id), 'web'])
 })
 
-it('pages that others have stored twice are one, and those without a name can be told apart', async () => {
+it('pages that other clients have stored twice are listed once, and those without a name are numbered', async () => {
   const showablePannels = ['thingList', 'web', 'web', null, 'thingList1']
   const params = { screenList2: ['a'], screenList5: ['b'], websites: [{ id: 'w' }], showablePannels }
   const { things, sent } = aHome(templates, { uiid: 195, params })
@@ -35,7 +35,7 @@ it('pages that others have stored twice are one, and those without a name can be
   expect(sent).toEqual([{ showablePannels: ['thingList', 'thingList1', 'sceneList1'] }])
 })
 
-it('buttons of a scene panel can be read, whatever others have stored', () => {
+it('reads the buttons of a scene panel even from malformed entries', () => {
   const HMI_resources = [
     { index: 5, title: 7, icon: '3' },
     { title: null, sceneNum: 9 },
@@ -46,7 +46,7 @@ it('buttons of a scene panel can be read, whatever others have stored', () => {
     { index: 2, title: 'Good night', icon: 2, sceneNum: 9 },
   ])
 })
-it('a scene panel that has stored fewer buttons has six all the same', async () => {
+it('a scene panel that has stored fewer than six buttons still shows six', async () => {
   const odd = { index: 1, title: 'Mine', icon: 99, sceneNum: 4, more: true }
   const { things, sent } = aHome(templates, { uiid: 172, params: { HMI_resources: [odd, null] } })
   expect(getButtons(things[0]!).map(({ index }) => index)).toEqual([1, 2, 3, 4, 5, 6])
@@ -62,7 +62,7 @@ beforeEach(() => {
 it.each([
   ['its owner’s phone', { geo: '1,2' }, { latitude: 50.7, longitude: 7.1 }, [{ geo: '50.7,7.1', cityStr: 'Bonn' }]],
   ['what it had reported', { geo: '50.73,7.1' }, refused, [{ geo: '50.73,7.1', cityStr: 'Bonn' }]],
-  ['nothing: the phone is nowhere', { geo: 'x,7' }, { latitude: 0, longitude: 0 }, []],
+  ['nothing: the phone has no position', { geo: 'x,7' }, { latitude: 0, longitude: 0 }, []],
   ['nothing: it never had a position', {}, refused, []],
   ['nothing: it has a city', { cityStr: 'Rome' }, { latitude: 50.7, longitude: 7.1 }, []],
 ])('a switch panel gets its place from %s', async (_, params, position, commands) => {

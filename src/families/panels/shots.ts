@@ -17,7 +17,8 @@ const week = [
   period('1', [2, 3, 4, 5, 6], '06:30', '08:00', 21),
   period('2', [1, 2, 3, 4, 5, 6, 7], '17:30', '22:00', 22),
 ]
-const heats = (panel: Thing, heater: Thing, params: object = {}) => {
+/** Lets the panel's thermostat control this heater. */
+const setUpThermostat = (panel: Thing, heater: Thing, params: object = {}) => {
   heater.updateParams({ switch: 'on' })
   panel.updateParams({
     HMI_ATCDevice: { id: heater.deviceid, outlet: 0, type: 'heat', precision: 1 },
@@ -42,8 +43,8 @@ const actionsOf =
       onSubmitDeviceInfo: none,
     })
 
-/** The large panel's params once it has been set up. */
-const fills = ({ thing }: Parameters<Shots[string]>[0], params: object = {}): Thing => {
+/** Gives the large panel pages, web pages and thermostats. */
+const setUpLargePanel = ({ thing }: Parameters<Shots[string]>[0], params: object = {}): Thing => {
   const panel = thing('Large panel')
   const ids = ['Fan heater', 'Kettle', 'Desk lamp', 'Office air', 'Office panel'].map((name) => thing(name).deviceid)
   const [heater, , , air] = ids
@@ -84,9 +85,9 @@ const largePage =
     route: 'ConfigureDeviceScreen' | 'ConfigureWebPageScreen' | 'ThemostatListScreen' | 'NewThermostatScreen',
   ): Shots[string] =>
   (phone) =>
-    phone.open(route, { thing: fills(phone) })
-const fillsScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
-  const panel = fills(phone)
+    phone.open(route, { thing: setUpLargePanel(phone) })
+const setUpScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
+  const panel = setUpLargePanel(phone)
   panel.updateParams({
     screenList4: ['1', '2'],
     screenName4: 'Evening',
@@ -105,28 +106,30 @@ const thermostat =
     params?: object,
   ): Shots[string] =>
   (phone) => {
-    const thing = fills(phone, params)
+    const thing = setUpLargePanel(phone, params)
     phone.open(route, { thing, detailInfo: getThermostats(thing)[0]! })
   }
 
 export default {
   'Large panel: pages': largePage('ConfigureDeviceScreen'),
-  'Large panel: one page': (phone) => phone.open('ConfigureDeviceGroupScreen', { thing: fills(phone), id: 0 }),
-  'Large panel: empty page': (phone) => phone.open('ConfigureDeviceGroupScreen', { thing: fills(phone), id: 2 }),
-  'Large panel: choice': (phone) => phone.open('DeviceSceneGroupSetScreen', { thing: fills(phone), id: 0 }),
-  'Large panel: scenes': (phone) => phone.open('SceneGroupSetScreen', { thing: fills(phone), id: 0 }),
-  'Large panel: all pages': (phone) => phone.open('ConfigureDeviceSetScreen', { thing: fills(phone) }),
-  'Large panel: energy': (phone) => phone.open('ConfigureEnergySetScreen', { thing: fills(phone) }),
-  'Large panel: move': (phone) => phone.open('DeviceMoveScreen', { thing: fills(phone), id: 0 }),
+  'Large panel: one page': (phone) =>
+    phone.open('ConfigureDeviceGroupScreen', { thing: setUpLargePanel(phone), id: 0 }),
+  'Large panel: empty page': (phone) =>
+    phone.open('ConfigureDeviceGroupScreen', { thing: setUpLargePanel(phone), id: 2 }),
+  'Large panel: choice': (phone) => phone.open('DeviceSceneGroupSetScreen', { thing: setUpLargePanel(phone), id: 0 }),
+  'Large panel: scenes': (phone) => phone.open('SceneGroupSetScreen', { thing: setUpLargePanel(phone), id: 0 }),
+  'Large panel: all pages': (phone) => phone.open('ConfigureDeviceSetScreen', { thing: setUpLargePanel(phone) }),
+  'Large panel: energy': (phone) => phone.open('ConfigureEnergySetScreen', { thing: setUpLargePanel(phone) }),
+  'Large panel: move': (phone) => phone.open('DeviceMoveScreen', { thing: setUpLargePanel(phone), id: 0 }),
   'Large panel: web': largePage('ConfigureWebPageScreen'),
-  'Large panel: web page': (phone) => phone.open('BrowserEditScreen', { thing: fills(phone), id: 'News' }),
-  'Large panel: its screen': (phone) => phone.open('PersonalizationSettingScreen', { thing: fills(phone) }),
-  'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: fillsScreen(phone) }),
+  'Large panel: web page': (phone) => phone.open('BrowserEditScreen', { thing: setUpLargePanel(phone), id: 'News' }),
+  'Large panel: its screen': (phone) => phone.open('PersonalizationSettingScreen', { thing: setUpLargePanel(phone) }),
+  'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: setUpScreen(phone) }),
   'Large panel: order of pages': (phone) => {
-    const thing = fillsScreen(phone)
+    const thing = setUpScreen(phone)
     phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).known(), onSaved: none })
   },
-  'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: fills(phone) }),
+  'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: setUpLargePanel(phone) }),
   'Large panel: guards': ({ open, thing }) =>
     open('Uiid195_MiravoPro_SubDeviceScreen', { thing: thing('Large panel') }),
   'Home hub: developer mode': ({ open, thing }) => open('DorrikMaskRomSettingScreen', { thing: thing('Home hub') }),
@@ -137,7 +140,7 @@ export default {
   },
   'Large panel: thermostats': largePage('ThemostatListScreen'),
   'Large panel: new thermostat': largePage('NewThermostatScreen'),
-  'Large panel: heats': thermostat('ThemostatDetailScreen'),
+  'Large panel: setUpThermostat': thermostat('ThemostatDetailScreen'),
   'Large panel: thermostat off': thermostat('ThemostatDetailScreen', { enable: false }),
   'Large panel: no target': thermostat('ThemostatDetailScreen', { manualTemplate: undefined, enable: false }),
   'Large panel: sensor gone': thermostat('ThemostatDetailScreen', { trigger: 'gone' }),
@@ -168,33 +171,33 @@ export default {
   'Large panel: log': ({ open, thing }) => open('intellMiravoProSecurityLogsScreen', { thing: thing('Large panel') }),
   'Large panel: in a scene': actionsOf('Large panel'),
   'Thermostat: by hand': ({ open, thing }) => {
-    heats(thing('Office panel'), thing('Fan heater'))
+    setUpThermostat(thing('Office panel'), thing('Fan heater'))
     open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
   },
   'Thermostat: silent sensor': ({ open, thing }) => {
     const sensor = thing('Office air')
     sensor.updateParams({ online: false })
-    heats(thing('Office panel'), thing('Fan heater'), { tempsource: 1, sDeviceid: sensor.deviceid })
+    setUpThermostat(thing('Office panel'), thing('Fan heater'), { tempsource: 1, sDeviceid: sensor.deviceid })
     open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
   },
   'Thermostat: by the week': async ({ open, thing }) => {
     const panel = thing('Office panel')
     open('HMIThermostatDetailScreen', { thing: panel })
     await new Promise((done) => setTimeout(done, 1500)) // the page has asked for the week
-    heats(panel, thing('Fan heater'), { ATCMode: 1, ATCExpect1: 21 })
+    setUpThermostat(panel, thing('Fan heater'), { ATCMode: 1, ATCExpect1: 21 })
   },
   'Thermostat: no week': ({ open, thing }) => {
-    heats(thing('Office panel'), thing('Fan heater'), { ATCMode: 1 })
+    setUpThermostat(thing('Office panel'), thing('Fan heater'), { ATCMode: 1 })
     open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
   },
   'Thermostat: temperatures': ({ open, thing }) => {
-    heats(thing('Office panel'), thing('Fan heater'))
+    setUpThermostat(thing('Office panel'), thing('Fan heater'))
     open('TempAndEffectiveTimePeriodListScreen', { thing: thing('Office panel') })
   },
   'Thermostat: one period': ({ open, thing }) =>
     open('AddTempAndEffectiveTimePeriodScreen', { thing: thing('Office panel'), feature: 'ATC' }),
   'Thermostat: device': ({ open, thing }) => {
-    heats(thing('Office panel'), thing('Fan heater'))
+    setUpThermostat(thing('Office panel'), thing('Fan heater'))
     open('ShowHMIThermostatLinkDeviceScreen', { thing: thing('Office panel') })
   },
   'Thermostat: which device': ({ open, thing }) => open('SelectTaskDevice', { thing: thing('Office panel') }),

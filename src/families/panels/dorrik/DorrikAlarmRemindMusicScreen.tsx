@@ -10,7 +10,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { getAlarmForm } from './alarmForms'
 
-/** The sounds of a hub or panel. It plays the one that is pressed. */
+/** Chooses the sound of an alarm. The hub or panel plays each sound that is pressed. */
 export default observer(function DorrikAlarmRemindMusicScreen(props: ScreenProps<'DorrikAlarmRemindMusicScreen'>) {
   const { navigation, route } = props
   const { alarmInfo, saveCallBack } = route.params

@@ -17,7 +17,7 @@ import { DORRIK_PROTOCOL } from './protocol'
 
 const meaning = ['DEVE_MODE_FREE', 'DEVE_MODE_RISK', 'DEVE_MODE_STAYS'] as const
 
-/** Opens the hub's system to developers, which can't be undone altogether. */
+/** Opens the hub's system to developers, which can't be undone completely. */
 export default observer(function DorrikMaskRomSettingScreen({
   navigation,
   route,

@@ -14,8 +14,11 @@ const kinds = [
 /** The sounds of all hubs and panels of this maker. */
 const sounds = kinds.flatMap(([kind, text]) => [1, 2, 3, 4, 5].map((turn) => ({ id: `${kind}${turn}`, text, turn })))
 
+/** The `countdown` of a sound that lasts until the hub is disarmed. */
 const always = -1
+/** The alarm of a mode for which the user has set none yet. */
 export const firstTone = { test: false, sound: 'alert1', volume: 50, countdown: 2 } as const
+/** The `sound` that silences the speaker. */
 export const muted = 'none'
 
 /** A command to the hub's speaker. */
@@ -24,11 +27,11 @@ export const play = (speaker_data: Params): Params => ({
   directive: { name: 'speaker', payload: { type: 'play_sound', speaker_data } },
 })
 
-const usual = { soundPage: 'DorrikAlarmRemindMusicScreen', wheel: { minutes: 30, first: 2 } } as const
+const shared = { soundPage: 'DorrikAlarmRemindMusicScreen', wheel: { minutes: 30, first: 2 } } as const
 
-/** How the home hub stores an alarm: `alarm_tone`. */
+/** Reads and writes an alarm as the home hub stores it, in `alarm_tone`. */
 export const toneForm: AlarmForm = {
-  ...usual,
+  ...shared,
   read({ sound, volume, countdown }) {
     const seconds = toNumber(countdown, firstTone.countdown)
     return {
@@ -42,10 +45,10 @@ export const toneForm: AlarmForm = {
   toTest: ({ sound, volume }) => ({ NO_SAVE_DB: true, ...play({ sound, volume, countdown: testTime }) }),
 }
 
-/** How the wall panels store an alarm: with the name of a file. */
+/** Reads and writes an alarm as wall panels store it, with the name of a sound file. */
 export const fileForm: AlarmForm = {
   ...buzzerForm,
-  ...usual,
+  ...shared,
   getSounds: (hub) => toneForm.getSounds!(hub).map(({ id, name }) => ({ id: `ring/${id}.mp3`, name })),
 }
 

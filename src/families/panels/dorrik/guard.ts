@@ -14,12 +14,13 @@ import { modesOf, readGuarding, readName, readSensors, untilReported, writeName 
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
 const getState = (hub: Thing) => stateOf(toCurrent(hub), DORRIK_PROTOCOL)
+/** The hub's record of a mode; `place` counts the modes from 0. */
 export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
   ...getState(hub)?.securityModesList[place],
   sid: place + 1,
 })
 
-/** Hubs write it as a number, a text or a yes. */
+/** Reads `arm_state`, which is a number, a text or a boolean, depending on the hub. */
 const isArmed = (state: unknown): boolean => toNumber(state, Number(Boolean(state))) !== 0
 
 /** The command that changes a mode. `enable` arms or disarms it. */
@@ -36,7 +37,7 @@ function readMode(hub: Thing, place: number): SecurityMode {
   return { name: readName(name), alarm, sensors: readGuarding(hub, list).filter(({ enable }) => enable) }
 }
 
-/** The hub lists all devices behind it, whether they trigger the alarm or not. */
+/** The record of a changed mode. It lists all devices behind the hub, also those that trigger no alarm. */
 function writeMode(hub: Thing, place: number, { name, alarm, sensors }: SecurityMode): SecurityRecord {
   const { enable: _, ...record } = getRecord(hub, place)
   const chosen = new Set(sensors.map(({ id }) => id))
@@ -78,11 +79,11 @@ export const guard: Guard = {
           }),
       },
     ),
-  /** The hub's state on screen changes only when the hub reports it. */
+  /** Arms or disarms a mode. The app shows the new state once the hub has reported it. */
   async arm(hub, place, isOn) {
     const isDone = await sendMode(hub, { ...getRecord(hub, place), enable: isOn })
-    const isSo = () => guard.getArmed(hub) === (isOn ? place : undefined)
-    if (isDone && !(await untilReported(isSo))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // the user might leave and rely on it
+    const isReported = () => guard.getArmed(hub) === (isOn ? place : undefined)
+    if (isDone && !(await untilReported(isReported))) toast('GUARD_UNCONFIRMED', { name: toCurrent(hub).name }) // the user might leave and rely on it
     return isDone
   },
   alarm: toneForm,

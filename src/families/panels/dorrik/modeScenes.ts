@@ -22,7 +22,7 @@ declare module '../../../core/due/due' {
   }
 }
 
-/** False when some scenes keep an old mode. */
+/** Updates the scenes that arm the hub with the present settings of its modes. False if some keep old settings. */
 async function renewScenes(hub: Thing): Promise<boolean> {
   try {
     if (!SceneStore.isFinishRequest) await requestSceneList()
@@ -34,7 +34,10 @@ async function renewScenes(hub: Thing): Promise<boolean> {
   }
 }
 
-/** Changes a mode of the hub, then the scenes. Returns as soon as the hub has answered. */
+/**
+ * Runs `change`, which changes a mode of the hub, then updates the scenes. Returns the hub's answer without waiting for
+ * them.
+ */
 export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<boolean> {
   const { apikey } = currentUserStore
   return due.runAnsweringEarly(
@@ -54,7 +57,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
 }
 type Answer = (isDone: boolean) => void
 
-/** Renews the scenes for which that has failed, within ten minutes. Returns how to stop. */
+/** Tries again to update scenes that couldn't be updated before, within ten minutes. Returns how to stop. */
 export const followLateScenes = (): (() => void) =>
   due.follow('guardScenes', {
     canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isKnownWhole,

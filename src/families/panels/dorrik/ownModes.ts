@@ -11,16 +11,19 @@ import { type GuardModes, type Guarding, nameMode } from '../../sensors/security
 
 // Shared by hubs and panels that store their security modes themselves.
 
-/** The modes' names as long as the user hasn't named them. */
-const usualNames: readonly unknown[] = ['home_mode', 'away_mode', 'sleep_mode']
-/** The name that the user has given; empty for the usual names, which are translated. */
-export const readName = (name: unknown): string => (typeof name === 'string' && !usualNames.includes(name) ? name : '')
-/** The same, with the usual names in the phone's language. */
-export const tellName = (name: unknown): string =>
-  usualNames.includes(name) ? nameMode(usualNames.indexOf(name)) : readName(name)
+/** The stored names of modes that the user hasn't renamed. */
+const defaultNames: readonly unknown[] = ['home_mode', 'away_mode', 'sleep_mode']
+/** The name that the user has given; empty for the default names. */
+export const readName = (name: unknown): string =>
+  typeof name === 'string' && !defaultNames.includes(name) ? name : ''
+/** The name to show: the default names are translated. */
+export const translateName = (name: unknown): string =>
+  defaultNames.includes(name) ? nameMode(defaultNames.indexOf(name)) : readName(name)
+/** The name to store; without one by the user, the default name. */
 export const writeName = (name: string, place: number, known: unknown): unknown =>
-  name || (usualNames.includes(known) ? known : usualNames[place])
+  name || (defaultNames.includes(known) ? known : defaultNames[place])
 
+/** Reads a stored list of sensors, without entries that can't be read. */
 export const readSensors = (list: unknown): Guarding[] =>
   toList<Params>(toJS(list)).flatMap((one) => {
     if (!isRecord(one) || !one['deviceid']) return []
@@ -32,6 +35,7 @@ export const readSensors = (list: unknown): Guarding[] =>
 export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
+/** The parts of a `Guard` that are the same for all these hubs; `mode` and `alarm` are the screens that edit them. */
 export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardModes, 'findOthers' | 'routes'> => ({
   async findOthers(hub) {
     const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))
@@ -41,10 +45,12 @@ export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardMode
   routes: { mode, alarm },
 })
 
-const reportTime = 3000
-/** After it has accepted a command, a hub reports its new state. False if that doesn't come within three seconds. */
-export const untilReported = (isSo: () => boolean): Promise<boolean> =>
-  when(isSo, { timeout: reportTime }).then(
+const reportTimeout = 3000
+/**
+ * Waits until the hub has reported its new state, after it has accepted a command. False if that doesn't come in time.
+ */
+export const untilReported = (isReported: () => boolean): Promise<boolean> =>
+  when(isReported, { timeout: reportTimeout }).then(
     () => true,
     () => false,
   )

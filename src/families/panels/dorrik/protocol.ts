@@ -10,7 +10,7 @@ export interface SecurityRecord {
   sid: number
   /** "home_mode", "away_mode", "sleep_mode", or the user's own word. */
   name?: string
-  /** It is armed. */
+  /** Whether this mode is armed. */
   enable?: boolean
   /** A touch on the hub's picture arms this mode. */
   default_armed?: boolean
@@ -27,9 +27,9 @@ export class DORRIK_PROTOCOL extends HUB_PROTOCOL {
   @observable accessor defaultMode = 1
   /** `sid` of the mode that was armed last. `arm_state` says whether it still is. */
   @observable accessor currentMode = 1
-  /** Its system is open to developers, or once was. */
+  /** Whether its system is open to developers, or once was. */
   @reported accessor rooted = false
-  /** It is open now. */
+  /** Whether its system is open to developers now. */
   @reported accessor maskrom = false
 
   override get subDevMaxNum(): number {

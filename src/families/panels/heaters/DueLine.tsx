@@ -3,7 +3,7 @@ import { TriangleAlert } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
-/** Says on a page which change isn't complete yet. */
+/** A warning on a thermostat's page: this change isn't complete yet. */
 export const DueLine = ({ text }: { text: string | undefined }) =>
   text ? (
     <Group>

@@ -14,13 +14,17 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 import { getRunning } from '../switchPanel/task'
 import { type HeaterOff, isDue, isHeaterOn, outletOf, type StillOn, turnHeaterOff } from './switchOff'
 
+/** The params that switch on what a thermostat has left on. */
 const toOn = (device: Thing, left: StillOn): Params => {
   if ('on' in left) return left.on
   const outlet = outletOf(device, left)
   return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
 }
 
-/** The channels of a heater that thermostats control now. Fails while their scenes can't be read. */
+/**
+ * The channels of a heater that thermostats control now, as params that switch them on. Throws while the scenes of a
+ * panel can't be read.
+ */
 async function findControlledOf(heater: Thing): Promise<Params[]> {
   const { deviceid } = heater
   const panels = ThingsStore.thingsList.filter(

@@ -48,9 +48,9 @@ beforeEach(() => {
 })
 
 it.each([
-  ['goes off once it is heard again', 0, [off]],
+  ['goes off once it is online again', 0, [off]],
   ['stays on for a thermostat that was switched on meanwhile', 1, []],
-])('a heater out of reach %s', async (_, ATCEnable, expected) => {
+])('a heater that is offline %s', async (_, ATCEnable, expected) => {
   const { panel, setOnline, sent, task } = aRoom()
   setOnline(false)
   panel.updateParams({ ATCEnable: 0 })
@@ -83,7 +83,7 @@ it.each([
   stop()
 })
 
-it('what speaks in yes and no is understood, too', () => {
+it('devices that report their channels as true and false are understood, too', () => {
   const on = { switch_01: true, switch_02: false }
   expect([readOnSwitches(on), turnOff(on), turnOff({ switch: true })]).toEqual([
     [{ outlet: 1, switch: 'on' }],
@@ -92,7 +92,7 @@ it('what speaks in yes and no is understood, too', () => {
   ])
 })
 
-it('a heater that has never told its state gets “off” all the same', async () => {
+it('a heater that has never reported its state gets “off”, too', async () => {
   const { things, sent } = aHome(templates, { uiid: 133 })
   const [heater] = things
   heater!.protocol = fresh(PROTOCOL)({}, heater!)
@@ -100,7 +100,7 @@ it('a heater that has never told its state gets “off” all the same', async (
   expect(sent).toEqual([off])
 })
 
-it('two channels that were left on both go off once they are heard again', async () => {
+it('two channels that were left on both go off once the heater is online again', async () => {
   const { things, sent } = aHome(templates, { uiid: 133, params: turned('on', 0, 1) })
   const [heater] = things
   runInAction(() => (heater!.online = false))
@@ -112,7 +112,7 @@ it('two channels that were left on both go off once they are heard again', async
   expect(sent).toEqual([turned('off', 0), turned('off', 1)])
 })
 
-it('a wall switch that another phone has deleted leaves nothing on', async () => {
+it('when another phone deletes a wall switch, its heater goes off', async () => {
   const { panel, sent } = aRoom()
   const stop = watchDeletions()
   thingEvents.thingDeleted.emit(panel)
@@ -121,9 +121,9 @@ it('a wall switch that another phone has deleted leaves nothing on', async () =>
 })
 
 it.each([
-  ['is reached', true],
-  ['comes back later', false],
-])('a wall switch is deleted, and its heater goes off that %s', async (_, isReached) => {
+  ['at once', true],
+  ['as soon as it is online', false],
+])('when a wall switch is deleted, its heater goes off %s', async (_, isReached) => {
   const { panel, setOnline, sent } = aRoom()
   setOnline(isReached)
   const stops = [watchDeletions(), followHeaters()]

@@ -7,7 +7,7 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { leaveThermostats } from './leaveThermostats'
 
-it('a relay gets no motor while a thermostat that controls it may not have loaded yet', async () => {
+it('a relay can’t be set to control a motor while a thermostat that uses it may not have loaded yet', async () => {
   const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const thermostat = { id: 'a', operations: ['device 0'] }

@@ -11,7 +11,8 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 /**
- * Before a relay gets a motor: a thermostat would go on switching it, so the user has to choose another device there first.
+ * Call it before a relay is set to control a motor. If a thermostat switches the relay, it tells the user to choose
+ * another device there first, and returns undefined.
  */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device

@@ -17,6 +17,7 @@ import { turnOff } from '../miravoPro/thermostat/operated'
 /** What a thermostat has switched on of a heater: one channel, or all that these params switch on. */
 export type StillOn = { outlet?: number } | { on: Params }
 
+/** A heater that has to be turned off, in its home. */
 export interface HeaterOff {
   home: string
   heater: string
@@ -42,11 +43,11 @@ export function readOnSwitches({ switches, ...params }: Params = {}): Params[] {
 }
 
 export const hasChannels = (device: Thing): boolean => DeviceHelper.getDeviceChannelNumber(device) > 1
-/** A device with a single channel is switched as a whole. */
+/** The channel to switch; undefined for a device with a single channel, which is switched as a whole. */
 export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number | undefined =>
   hasChannels(device) ? outlet : undefined
 
-/** Whether what these params switch on is on; undefined where the device doesn't say so. */
+/** Whether one of the channels that these params switch on is on now; undefined if the device hasn't reported it. */
 export function readRunning(device: Thing, on: Params): boolean | undefined {
   const switches = readOnSwitches(on)
   if (!switches.length) return readOn(device)
@@ -54,16 +55,19 @@ export function readRunning(device: Thing, on: Params): boolean | undefined {
   return states.includes(true) || (states.includes(undefined) ? undefined : false)
 }
 
-/** An unknown state counts as on where "off" can be sent; a channel that can only be toggled must have reported "on". */
+/**
+ * Whether the heater has to be turned off. An unknown state counts as on if "off" can be sent; a channel that can only
+ * be toggled must have reported "on".
+ */
 export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
   'on' in left ? readRunning(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
-/** True when it is off now. */
+/** Turns the heater off. True if it is off then. */
 export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
   if (!isHeaterOn(device, left)) return true
   return 'on' in left ? commandThing(device, turnOff(left.on)) : toggleThing(device, outletOf(device, left))
 }
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
-const describe = (heater: string, left: StillOn): HeaterOff => ({ home: homeStore.currentHome.id, heater, left })
+const createDetail = (heater: string, left: StillOn): HeaterOff => ({ home: homeStore.currentHome.id, heater, left })
 
 const isReached = (device: Thing | undefined): boolean => Boolean(device && DeviceHelper.isOnline(device))
 const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { name })
@@ -72,7 +76,7 @@ const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { nam
 export async function switchOff(heater: string, left: StillOn): Promise<void> {
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return
-  const detail = describe(heater, left)
+  const detail = createDetail(heater, left)
   await due.run('heaterOff', getId(detail), detail, async () => {
     if (!device) return false
     if (isReached(device)) return turnHeaterOff(device, left)
@@ -85,7 +89,7 @@ export async function switchOff(heater: string, left: StillOn): Promise<void> {
  * Makes a change after which the thermostat no longer controls the heater, then turns that off. Returns after the change.
  */
 export function switchOffAfter(heater: string, left: StillOn, change: () => Promise<boolean>): Promise<boolean> {
-  const detail = describe(heater, left)
+  const detail = createDetail(heater, left)
   return due.runAnsweringEarly('heaterOff', getId(detail), detail, async (answer) => {
     const isDone = await change()
     answer(isDone)
@@ -96,20 +100,20 @@ export function switchOffAfter(heater: string, left: StillOn, change: () => Prom
 
 /** Remembers to turn the heater off once `leaving` has been deleted. The app may be closed before. */
 export function switchOffAfterDeletion(leaving: Thing, heater: string, left: StillOn): Promise<void> {
-  const detail = { ...describe(heater, left), leaving: leaving.deviceid }
+  const detail = { ...createDetail(heater, left), leaving: leaving.deviceid }
   return due.remember('heaterOff', getId(detail), detail)
 }
 
-/** False while the device is still there that is to be deleted. */
+/** Whether the heater may be turned off by now: not before the `leaving` device has been deleted. */
 export const isDue = ({ leaving }: HeaterOff): boolean => !leaving || !ThingsStore.findDeviceEntityById(leaving)
 
-/** Names one of these heaters that still has to be turned off, for the page of their thermostat. For observers. */
+/** Names one of these heaters that still has to be turned off, for the thermostat's page; else empty. For observers. */
 export function describeUnreached(heaters: readonly (Thing | undefined)[]): string {
   const waiting = due.listWaiting('heaterOff').filter(({ detail }) => isDue(detail))
   const lost = heaters.find((one) => waiting.some(({ detail }) => detail.heater === one?.deviceid))
   return lost ? I18n.t('HEATER_UNREACHED', { name: lost.name }) : ''
 }
-/** After a deletion: tells which heater can't be turned off now. */
+/** After a device was deleted: tells the user which of its heaters are offline and can't be turned off now. */
 export function tellUnreachedAfterDeletion({ deviceid }: Thing): void {
   for (const { detail } of due.listWaiting('heaterOff')) {
     const device = ThingsStore.findDeviceEntityById(detail.heater)

@@ -15,16 +15,16 @@ import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
 interface WheelProps extends ComponentProps<typeof QXColorWheel> {
   thing: Thing
-  /** What the device calls the parts of its colour. */
+  /** The names of the device's params for red, green and blue. */
   protocolKeyR: string
   protocolKeyG: string
   protocolKeyB: string
-  /** The user has let go. */
+  /** Called when the user lets go of the wheel. */
   onChangeColor?(color: string): void
   containStyle?: StyleProp<ViewStyle>
 }
 
-/** Chooses the colour of a hub's light; the page sends it. */
+/** A wheel that shows and chooses the colour of a hub's light. Its parent sends the colour. */
 export const ZigbeeMainDeviceColorWheel = observer(function ZigbeeMainDeviceColorWheel(props: WheelProps) {
   const { thing, protocolKeyR, protocolKeyG, protocolKeyB, onChangeColor, containStyle, ...wheel } = props
   const handle = useRef<QXColorWheelHandle>(null)
@@ -49,7 +49,7 @@ export const ZigbeeMainDeviceColorWheel = observer(function ZigbeeMainDeviceColo
 
 const white: Rgb = { r: 255, g: 255, b: 255 }
 
-/** Colour and brightness, in a sheet over the hub's page. */
+/** Colour and brightness of the hub's light, in a sheet over the page. */
 export const LightSheet = observer(function LightSheet({ thing }: { thing: Thing }) {
   const device = toCurrent(thing)
   const protocol = stateOf(device, ZIGBEE_MAIN_DEVICE_PROTOCOL)

@@ -16,6 +16,7 @@ interface Parts {
   hasTone?: boolean
 }
 
+/** Buttons in the page's bar, for the hub's light and its signal tone. */
 function useOwnEntries(thing: Thing, { alert }: ZIGBEE_MAIN_DEVICE_PROTOCOL, parts: Parts): DetailBarEntry[] {
   const openSheet = useSheet()
   const [asked, ask] = useAsked<'tone'>()
@@ -31,8 +32,8 @@ function useOwnEntries(thing: Thing, { alert }: ZIGBEE_MAIN_DEVICE_PROTOCOL, par
     chosen: hasTone,
     busy: asked === 'tone',
     onPress() {
-      const isMeant = (findAsked(thing, 'alert') ?? alert) !== 'off'
-      void ask('tone', commandThing(thing, { alert: isMeant ? 'off' : 'on' }))
+      const isToneOn = (findAsked(thing, 'alert') ?? alert) !== 'off'
+      void ask('tone', commandThing(thing, { alert: isToneOn ? 'off' : 'on' }))
     },
   }
   return [...(parts.hasLight ? [light] : []), ...(parts.hasTone ? [tone] : [])]

@@ -9,7 +9,7 @@ export class ZIGBEE_MAIN_DEVICE_PROTOCOL extends HUB_PROTOCOL {
   @reportedNumber accessor colorG: number | undefined
   @reportedNumber accessor colorB: number | undefined
   @reportedNumber accessor bright: number | undefined
-  /** "on" or "off"; hubs without a tone say nothing. */
+  /** "on" or "off"; undefined for hubs without a signal tone. */
   @reportedText accessor alert: string | undefined
 
   get color(): Rgb | undefined {

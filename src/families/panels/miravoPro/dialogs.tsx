@@ -6,7 +6,7 @@ import { Info } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 
-/** An update of the panel also updates the devices behind it, which takes long. */
+/** Warns that an update of the panel takes long, as it also updates the devices behind it. */
 export function LongUpdate() {
   const styles = textStyles.use()
   return (

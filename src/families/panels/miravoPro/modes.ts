@@ -13,6 +13,7 @@ import { modesOf, readGuarding, readName, writeName } from '../dorrik/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
+/** The alarm of a mode for which the user has set none yet. */
 export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
 
 const getSetting = (panel: Thing, place: number): Unread =>

@@ -18,7 +18,7 @@ const entries = [
   { route: 'PersonalizationSettingScreen', name: 'PERSONALIZATION_SETTING', icon: Monitor },
 ] as const satisfies readonly { route: string; name: TextKey; icon: typeof Gauge }[]
 
-/** What the panel shows, which only its owner sets, and how it guards the home. */
+/** The large panel's page. Its owner can open all settings, guests only the security page. */
 export default detailScreen(function PanelPage({ thing, navigation, params }) {
   const isOwn = thing.belongToCurrentUser()
   const armed = panelGuard.getArmed(thing)

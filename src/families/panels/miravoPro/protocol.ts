@@ -28,8 +28,9 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedRecord() accessor buzzerAlarm: Unread | undefined
   /** Its thermostats. */
   @reportedWhole accessor temp_control: readonly unknown[] = []
+  /** The pages that its screen shows, in their order. */
   @reportedWhole accessor showablePannels: readonly unknown[] | undefined
-  /** What its pages show, in their order: ids of things or scenes. */
+  /** What each page shows, in order: ids of devices and groups (1 to 3) or of scenes (4 to 6). */
   @reportedWhole accessor screenList1: readonly unknown[] = []
   @reportedWhole accessor screenList2: readonly unknown[] = []
   @reportedWhole accessor screenList3: readonly unknown[] = []
@@ -45,7 +46,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedWhole accessor websites: readonly unknown[] = []
   /** Devices whose consumption it shows. */
   @reportedWhole accessor energyDevices: readonly unknown[] = []
-  /** Its system is open to developers, or once was. */
+  /** Whether its system is open to developers, or once was. */
   @reported accessor rooted = false
   @reportedText accessor humitureSourceDeviceid = ''
   @reported accessor guestMode = false
@@ -57,12 +58,14 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   /** The address of the picture on its resting screen. */
   @reportedText accessor customScreen = ''
 
-  /** What the cloud lets it see and switch; undefined before it was read. */
+  /** The things that the cloud lets it see and switch; undefined until they have been read. */
   @observableRef accessor relation: readonly Related[] | undefined = undefined
   /** Devices whose consumption it could show, by home. */
   @observableRef accessor meters: readonly MeterHome[] | undefined = undefined
 
-  /** A device that has joined, by its type, or a remote that was learned, by name and type. */
+  /**
+   * Adds a device that has joined (`found` is its type), or a remote that was learned (`found` is its name and type).
+   */
   @action override addValue(deviceid: string, ...found: any[]): void {
     if (found.length === 1) return super.addValue(deviceid, found[0])
     if (found.length !== 2) return

@@ -32,7 +32,7 @@ const readEntry = (one: unknown): Related[] => {
 }
 const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
 
-/** For things that are missing in the cloud's record, for example because the app was closed halfway. */
+/** The type of a thing that is missing in the cloud's record, for example because the app was closed halfway. */
 export function guessType(id: string): string {
   const thing = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id)
   if (thing?.groupThing) return relationTypes.group
@@ -40,8 +40,8 @@ export function guessType(id: string): string {
 }
 
 /**
- * An empty list may be an incomplete answer. Then it is filled with the things on the panel's pages and those of its
- * thermostats, so that the next write doesn't take them away.
+ * Replaces an empty list, which may be an incomplete answer, by the things on the panel's pages and those of its
+ * thermostats. Otherwise the next write would take them away.
  */
 export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly Related[] {
   if (fresh.length) return fresh
@@ -55,7 +55,10 @@ export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly 
   return entries.filter(({ id }, place) => id && entries.findIndex((one) => one.id === id) === place)
 }
 
-/** The cloud's record, which is written whole. The caller tells the user how a change has ended. */
+/**
+ * The cloud's record of the things that the panel may see and switch. It is written whole. The caller tells the user
+ * how a change has ended.
+ */
 export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined> =>
   stored<readonly Related[] | undefined>({
     key: `relation of ${panel.deviceid}`,

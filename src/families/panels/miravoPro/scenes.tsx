@@ -13,7 +13,7 @@ import { MiravoProUpdateTempComponent, type TempChange } from './thermostat/Mira
 import { getName, getThingTempControlItem, isPanelF } from './thermostat/record'
 import { writeTarget } from './thermostat/units'
 
-/** One param of the panel. What the user hasn't chosen isn't part of the action. */
+/** An action that sets one param of the panel. It is left out until the user has chosen a value. */
 abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
   constructor(props: SceneOperationProps) {
     super(props)
@@ -29,6 +29,7 @@ abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
   }
 }
 
+/** Arms a security mode, or disarms. */
 class SecurityOperation extends PanelOperation<number> {
   override getDesc(): string {
     return this.chosen === undefined ? '' : describeDefence(panelGuard, this.device, this.chosen)
@@ -48,7 +49,7 @@ class SecurityOperation extends PanelOperation<number> {
 const isArming = (operations: readonly SceneOperation[] = []): boolean =>
   operations.some((one) => one instanceof SecurityOperation && !one.disable && Number(one.value) > 0)
 
-/** The siren and the screen: a panel that sounds is awake. */
+/** Sounds the siren. It can't be combined with the action for the screen, as a panel that sounds is awake. */
 class SirenOperation extends PanelOperation<Params> {
   /** `args` says whether the same action arms the panel: else a siren that sounds “until you disarm” couldn't be ended. */
   override begin(operations: readonly SceneOperation[]): void {
@@ -85,6 +86,7 @@ class SirenOperation extends PanelOperation<Params> {
     )
   }
 }
+/** Wakes the screen, or puts it to sleep. */
 class ScreenOperation extends PanelOperation<boolean> {
   override getDesc(): string {
     return this.chosen === undefined ? '' : `${I18n.t('SCREEN_STATUS')}: ${I18n.t(this.chosen ? 'AWAKE' : 'SLEEP')}`
@@ -107,7 +109,7 @@ class ScreenOperation extends PanelOperation<boolean> {
   }
 }
 
-/** Another target for one of its thermostats. */
+/** Changes the target temperature of one thermostat. */
 class UpdateTempOperation extends PanelOperation<TempChange> {
   override getDesc(): string {
     if (!this.chosen) return ''

@@ -5,24 +5,27 @@ import { alarmSettings } from '../../sensors/security/alarmSettings'
 import { securityLog } from '../../sensors/security/log'
 import { modeSettings, securitySettings } from '../../sensors/security/modeSettings'
 import { fileForm } from '../dorrik/alarmForms'
-import { tellName } from '../dorrik/ownModes'
+import { translateName } from '../dorrik/ownModes'
 import { panelGuard } from './modes'
 import { isRouter } from './role'
 import { securityPage } from '../../sensors/security/page'
 
-/** The panel's log names a mode by its key. */
+/** The panel's security log, with the modes' names translated. */
 export class PanelLog extends MiravoProSecurityLogsPagingUtil {
   override createResultItem(record: OperateRecord) {
     const request = readRequest(record)
     return super.createResultItem({
       ...record,
-      request: { ...request, defenceName: tellName(request['defenceName']) } as never,
+      request: { ...request, defenceName: translateName(request['defenceName']) } as never,
     })
   }
 }
 
 const guideKey = 'PANEL_ALARM_GUIDE_SHOWN'
-/** Without remotes: they are listed with the devices that they control. */
+/**
+ * The page of security and the panel's devices. It leaves out remotes: they are listed with the devices that they
+ * control.
+ */
 export const hub = securityPage(panelGuard, {
   guideKey,
   isListed: ({ template }) => !template.device.isRemoteSubDevice,

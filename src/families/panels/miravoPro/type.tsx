@@ -7,7 +7,7 @@ import { MIRAVO_PRO_PROTOCOL } from './protocol'
 const dialogs = () => import('./dialogs')
 const LongUpdate = laterView(async () => (await dialogs()).LongUpdate)
 
-const usual = {
+const shared = {
   protocol: MIRAVO_PRO_PROTOCOL,
   icon: PanelPicture,
   device: { isZigbee: true, requestPriority: { wifi: 10 } },
@@ -26,14 +26,14 @@ export const guardingPanel = deviceType({
   uiid: 203,
   name: 'Guarding wall panel',
   page: 'Uiid203_SubDeviceScreen',
-  ...usual,
+  ...shared,
 })
 
 export default deviceType({
   uiid: 195,
   name: 'Large wall panel',
   page: 'Uiid195_MiravoPro_DetailScreen',
-  ...usual,
+  ...shared,
   features: [
     'PANNEL_ROOT_SETTING',
     'TURBO_MODE',

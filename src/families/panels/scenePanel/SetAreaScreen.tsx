@@ -16,13 +16,13 @@ import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { readGeo, writeGeo } from '../shared/geo'
-import { SCENE_PANEL_PROTOCOL, usualGeo } from './protocol'
+import { SCENE_PANEL_PROTOCOL, defaultGeo } from './protocol'
 
 /** The city whose weather and sunset the panel uses. */
 export default observer(function SetAreaScreen({ navigation, route }: ScreenProps<'SetAreaScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { geo } = stateOf(thing, SCENE_PANEL_PROTOCOL) ?? {}
-  const now = geo === usualGeo ? undefined : readGeo(geo)
+  const now = geo === defaultGeo ? undefined : readGeo(geo)
   const { value: city } = useLoaded(`${geo}`, async () => now && getCityListByKeyWord({ ...now, getCityStr: true }))
   const choose = async ({ location }: Place) => {
     if (!isPlace(location)) return toast('PLEASE_SELECT_A_CITY')

@@ -18,7 +18,7 @@ import {
   Shield,
   Sunrise,
 } from '../../../ui/icons'
-import { getUsualButtons, SCENE_PANEL_PROTOCOL, type SceneButton } from './protocol'
+import { getDefaultButtons, SCENE_PANEL_PROTOCOL, type SceneButton } from './protocol'
 
 /** The pictures that a button can have, by the panel's numbers from 1. */
 export const buttonPictures = [
@@ -41,7 +41,7 @@ const getState = (panel: Thing) => stateOf(toCurrent(panel), SCENE_PANEL_PROTOCO
 
 /** Its six buttons, in their order on the wall. */
 export const getButtons = (panel: Thing): SceneButton[] =>
-  getUsualButtons().map((usual, place) => {
+  getDefaultButtons().map((usual, place) => {
     const known = getState(panel)?.HMI_resources[place]
     if (!isRecord(known)) return usual
     const { title, icon } = known

@@ -19,22 +19,22 @@ const usual = [
   'DEVICE_LEFT_BUTTON',
   'DEVICE_RIGHT_BUTTON',
 ] as const satisfies readonly TextKey[]
-export const getUsualButtons = (): SceneButton[] =>
+export const getDefaultButtons = (): SceneButton[] =>
   usual.map((title, place) => ({ index: place + 1, title: I18n.t(title), icon: place + 1, sceneNum: place + 1 }))
 
 /** The place of a panel that has never been told one. */
-export const usualGeo = '23.124,113.248'
+export const defaultGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */
 export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
-  @reportedWhole accessor HMI_resources: readonly unknown[] = getUsualButtons()
+  @reportedWhole accessor HMI_resources: readonly unknown[] = getDefaultButtons()
   /** Latitude and longitude, joined by a comma. */
-  @reportedText accessor geo = usualGeo
+  @reportedText accessor geo = defaultGeo
 
   /** The whole list with this button replaced. */
   setHMIResources(button: SceneButton): Params {
     const known = this.HMI_resources
-    const all = [...known, ...getUsualButtons().slice(known.length)] // other clients may have stored fewer
+    const all = [...known, ...getDefaultButtons().slice(known.length)] // other clients may have stored fewer
     return { HMI_resources: all.map((one, place) => (place === button.index - 1 ? button : one)) }
   }
 }

@@ -2,7 +2,7 @@ import { choiceScreen } from '../../../../things/settings/choiceScreen'
 
 const [celsius, fahrenheit] = [0, 1]
 
-/** How the panel itself writes temperatures. */
+/** Chooses whether the panel itself shows °C or °F. */
 export default choiceScreen({
   title: 'THERMOSTAT_TEMP_UNIT',
   choices: [

@@ -16,9 +16,9 @@ import { useFault } from '../../../../ui/rows/useFault'
 import { showPage } from '../screen/shownPages'
 import { readAddress, websitesOf } from './websites'
 
-const longestName = 15
+const maxNameLength = 15
 
-/** One web page of a panel. */
+/** Adds, edits or deletes a web page that the panel offers. */
 export default observer(function BrowserEditScreen({ navigation, route }: ScreenProps<'BrowserEditScreen'>) {
   const { id } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -57,7 +57,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
           placeholder={I18n.t('ENTER_A_NAME')}
           value={name}
           fault={nameFault}
-          maxLength={longestName}
+          maxLength={maxNameLength}
           onChangeText={(text) => draft.edit({ name: text })}
           isAtEnd
         />

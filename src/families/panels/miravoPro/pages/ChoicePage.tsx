@@ -35,15 +35,16 @@ import { describeItem } from './items'
 import { type PageChange, savePages } from './savePages'
 import { useCandidates } from './useCandidates'
 
-const longestName = 15
+const maxNameLength = 15
 const noneTexts = {
   device: 'WIDGETS_NONE',
   scene: 'SCENE_NONE_TO_CHOOSE',
   energy: 'ACCOUNT_EMPTY_ENERGY_DEVOCE',
 } as const
+/** Whether the user can't tick or untick an entry. */
 const isFixed = (type: SupportType): boolean => type === SUPPORT_TYPE.CHECK_NO_CHOOSE || type === SUPPORT_TYPE.DISABLE
 
-interface Look {
+interface Options {
   kind: Kind
   /** At least one entry has to be chosen. */
   needsOne?: boolean
@@ -51,13 +52,16 @@ interface Look {
   isWhole?: boolean
 }
 
-/** An earlier save was cut off, so that the cloud doesn't let the panel see all of this page: it can be saved again. */
+/**
+ * Whether the cloud doesn't let the panel see everything on this page, as an earlier save was cut off. It can be saved
+ * again.
+ */
 function hasUnseen(panel: Thing, kind: Kind, { items }: PanelPage): boolean {
   const relation = kind === 'device' ? relationOf(panel).known() : undefined
   return Boolean(relation) && items.some((item) => !relation!.some(({ id }) => id === item.id))
 }
 
-/** The changes of these pages: removed entries leave all of them, new ones come to the first. */
+/** The changes to save: removed entries leave all these pages, new ones are added to the first. */
 const toChanges = (
   ids: readonly number[],
   name: string | undefined,
@@ -78,19 +82,20 @@ const NameField = ({ name, onRename }: { name: string; onRename(name: string): v
     leftText={I18n.t('SPLIT_SCREEN_NAME')}
     placeholder={I18n.t('ENTER_A_NAME')}
     value={name}
-    maxLength={longestName}
+    maxLength={maxNameLength}
     onChangeText={onRename}
     wrapStyle={{ borderRadius: radius.card, marginBottom: VerticalSize(36) }}
     isAtEnd
   />
 )
+/** Says to which page new entries are added. */
 const AllNote = ({ page }: { page: string }) => (
   <QXText role="note" style={{ marginBottom: VerticalSize(24), marginHorizontal: HorizontalSize(30) }}>
     {I18n.t('PAGES_ALL_NOTE', { page })}
   </QXText>
 )
 
-/** The list isn't whole: it lacks these homes. */
+/** Names the other homes, whose devices couldn't be loaded, and can try again. */
 const OthersFailed = ({ onRetry }: { onRetry(): void }) => (
   <View style={{ marginBottom: VerticalSize(36) }}>
     <Group>
@@ -106,8 +111,8 @@ const OthersFailed = ({ onRetry }: { onRetry(): void }) => (
   </View>
 )
 
-/** Edits a page: its name and its entries. */
-export const choicePage = ({ kind, needsOne, isWhole }: Look) =>
+/** Creates the screen that edits the name and entries of a page. */
+export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
   observer(function ChoicePage({ navigation, route }: ScreenProps<'DeviceSceneGroupSetScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     const { id = 0 } = route.params

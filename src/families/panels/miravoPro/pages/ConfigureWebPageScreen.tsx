@@ -8,9 +8,9 @@ import { QuietButton } from '../../../../ui/page/Buttons'
 import { Page } from '../../../../ui/page/Page'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { SortedRows } from './SortedRows'
-import { getReadable, mostWebsites, websitesOf } from './websites'
+import { getReadable, maxWebsites, websitesOf } from './websites'
 
-/** The web pages on a panel. */
+/** Lists and sorts the web pages that a panel offers. */
 export default observer(function ConfigureWebPageScreen({ navigation, route }: ScreenProps<'ConfigureWebPageScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const list = websitesOf(thing)
@@ -23,7 +23,7 @@ export default observer(function ConfigureWebPageScreen({ navigation, route }: S
         ids.flatMap((id) => fresh.find((one) => one?.id === id) ?? []),
       ),
     )
-  const isFull = list.known().length >= mostWebsites
+  const isFull = list.known().length >= maxWebsites
   return (
     <Page
       navigation={navigation}

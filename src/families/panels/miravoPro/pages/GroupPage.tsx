@@ -12,14 +12,16 @@ import { describeItem, useNames } from './items'
 import { savePages } from './savePages'
 import { SortedRows } from './SortedRows'
 
-interface Look {
+interface Options {
   kind: Kind
+  /** The screen on which the page's entries are chosen. */
   choice: 'DeviceSceneGroupSetScreen' | 'SceneGroupSetScreen' | 'ConfigureEnergySetScreen'
+  /** The screen that moves entries to another page. */
   move?: 'DeviceMoveScreen' | 'SceneMoveScreen'
 }
 
-/** One page of a panel. */
-export const groupPage = ({ kind, choice, move }: Look) =>
+/** Creates the screen that shows and sorts the entries of one page. */
+export const groupPage = ({ kind, choice, move }: Options) =>
   observer(function GroupPage({ navigation, route }: ScreenProps<'ConfigureDeviceGroupScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     const { id = 0 } = route.params

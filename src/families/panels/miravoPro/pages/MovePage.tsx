@@ -16,7 +16,7 @@ import { type Kind, pageIds, pageOf, type PanelPage, type Shown } from './conten
 import { describeItem, useNames } from './items'
 import { savePages } from './savePages'
 
-/** Takes things from one page of the panel to another. */
+/** Creates the screen that moves entries from one page of the panel to another. */
 export const movePage = (kind: Kind) =>
   observer(function MovePage({ navigation, route }: ScreenProps<'DeviceMoveScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
@@ -35,16 +35,19 @@ export const movePage = (kind: Kind) =>
           .map((page) => ({ id: page, name: getPageName(thing, kind, page) })),
       })
       if (target === undefined) return
-      /** What the page still has when its turn comes: another phone may have moved or removed some. */
+      /**
+       * The chosen entries that are still on the page when the move begins: another phone may have moved or removed
+       * some.
+       */
       let moved: readonly Shown[] = []
       const isMoving = (item: Shown) => moved.some((one) => one.id === item.id)
-      const look = (fresh: PanelPage) => {
+      const noteMoved = (fresh: PanelPage) => {
         moved = fresh.items.filter((item) => chosen.includes(item.id))
         return fresh
       }
       // first added, then removed, so that nothing is lost in between
       const moving = savePages(thing, kind, [
-        { id, change: look },
+        { id, change: noteMoved },
         {
           id: target,
           change: (fresh) => ({ ...fresh, items: [...fresh.items.filter((item) => !isMoving(item)), ...moved] }),

@@ -19,7 +19,7 @@ import { type Kind, pageIds, pageOf } from './content'
 import { describeItem, useNames } from './items'
 
 /** How many pictures have room on a card. */
-const firstOnes = 5
+const maxPictures = 5
 
 interface CardProps {
   panel: Thing
@@ -36,7 +36,7 @@ const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardPr
     <QXTouchableOpacity accessibilityLabel={`${name}, ${count}`} onPress={onPress} style={styles.card}>
       <PanelGlass wallpaperId={id + 1} isLow>
         <LtrView style={styles.pictures}>
-          {items.slice(0, firstOnes).map((item) => (
+          {items.slice(0, maxPictures).map((item) => (
             <View key={item.id} style={styles.tile}>
               <QXImage source={describeItem(panel, kind, item).icon} style={styles.picture} />
             </View>
@@ -55,16 +55,16 @@ const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardPr
   )
 })
 
-interface Look {
+interface Options {
   kind: Kind
   title: 'MIRAVO_CONFIGURE_DEVICE' | 'MIRAVO_CONFIGURE_SCENE'
-  /** Opens one of them. */
+  /** The screen of one page. */
   page: 'ConfigureDeviceGroupScreen' | 'ConfigureSceneGroupScreen'
-  /** All that stands on them, in one list. */
+  /** The screen that edits the entries of all pages in one list. */
   choice: 'ConfigureDeviceSetScreen' | 'ConfigureSceneSetScreen'
 }
-/** The pages of a panel as it shows them. */
-export const pagesScreen = ({ kind, title, page, choice }: Look) =>
+/** Creates the screen that lists the pages of a panel, with pictures of their entries. */
+export const pagesScreen = ({ kind, title, page, choice }: Options) =>
   observer(function PagesScreen({ navigation, route }: ScreenProps<'ConfigureDeviceScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
     useNames(thing, kind)

@@ -15,7 +15,7 @@ interface Props {
   onPress?(id: string): void
 }
 
-/** What stands on a page of the panel, in its order, which is saved at once. */
+/** A list that the user can sort. A new order is saved at once. */
 export function SortedRows({ entries, note, onSorted, onPress }: Props) {
   const [moved, setMoved] = useState<readonly Entry[]>()
   const sort = async (next: Entry[]) => {

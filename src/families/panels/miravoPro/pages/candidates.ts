@@ -25,6 +25,7 @@ export const SUPPORT_TYPE = {
 export type SupportType = (typeof SUPPORT_TYPE)[keyof typeof SUPPORT_TYPE]
 const { CHECKED, UN_CHECKED, CHECK_NO_CHOOSE, DISABLE } = SUPPORT_TYPE
 
+/** A thing or scene that can be put on a page of the panel. */
 export interface Candidate extends Related {
   home: string
   /** The panel can't show its type. */
@@ -37,6 +38,7 @@ export interface Candidate extends Related {
 
 /** The name under which the cloud lists the types that this panel can show. */
 export const getSupportUiidsByMiravouiid = (uiid: number): string => `miravo-${uiid}`
+/** Requests the device types that this panel can show. */
 export async function readSupported({ uiid, params }: Thing): Promise<number[]> {
   const version = String(params['appVersion'] ?? '')
   const { error, data } = await ThingHttp.getSupportUiids({ type: getSupportUiidsByMiravouiid(uiid), version })
@@ -64,7 +66,7 @@ function toCandidate({ isGroup, roomid, ...found }: Found): Candidate {
   }
 }
 
-/** The devices and groups of the home on screen: a large one takes long to read again. */
+/** The devices and groups of the current home, without a request: a large home takes long to read. */
 const listCurrentHome = (): Candidate[] =>
   ThingsStore.thingsList
     .filter(({ itemType }) => itemType === device || itemType === group)
@@ -82,7 +84,7 @@ const listCurrentHome = (): Candidate[] =>
       }),
     )
 
-/** The same of another home. */
+/** Requests the devices and groups of another home. */
 async function readHome(familyid: string): Promise<Candidate[]> {
   const items = await HomeHttp.httpReadTheHomeThingList({ familyid })
   if (!items) throw { error: -1 }
@@ -111,14 +113,17 @@ async function readHome(familyid: string): Promise<Candidate[]> {
 
 const isCurrent = ({ id }: { id: string }): boolean => id === homeStore.currentHome.id
 
-/** All things that can be put on a page, without another request: of devices and groups those of the home on screen. */
+/** What can be put on a page, as far as it is known without a request: devices and groups only of the current home. */
 export const listCandidates: Record<Kind, (panel: Thing) => Candidate[]> = {
   device: () => (homeStore.ownHomeList.some(isCurrent) ? listCurrentHome() : []),
   scene() {
     const scenes = SceneStore.getNormalSceneList(SceneStore.sceneList).filter((one) => one.isBelongToCurrenUser)
     return scenes.map(({ id, name, familyName: home }) => ({ type: 'scene', index: 0, id: id!, name, home }))
   },
-  /** A meter that stands in two homes has the record that the panel shows already, else that of the later one. */
+  /**
+   * A meter that belongs to two homes is listed once: with the record that the panel already shows, else with the later
+   * one.
+   */
   energy(panel) {
     const shown = pageOf(panel, 'energy', 0).known().items
     const all = getMeters(panel)
@@ -137,17 +142,17 @@ export const listCandidates: Record<Kind, (panel: Thing) => Candidate[]> = {
 }
 
 export const getOtherHomes = (): Home[] => homeStore.ownHomeList.filter((home) => !isCurrent(home))
-/** Their devices and groups, home by home; fails when one can't be read. */
+/** Requests the devices and groups of the other homes, home by home. Throws if one can't be read. */
 export const readOtherHomes = (): Promise<Candidate[][]> => Promise.all(getOtherHomes().map(({ id }) => readHome(id)))
 
-/** One home as a panel is offered it: what it can't show comes last. */
+/** The devices of one home; those that the panel can't show come last. */
 export function sortForPanel(panel: Thing, home: readonly Candidate[], supported: readonly number[]): Candidate[] {
   const all = home.filter(({ id }) => id !== panel.deviceid)
   const isKnown = ({ uiid }: Candidate) => supported.includes(uiid!)
   return [...all.filter(isKnown), ...all.filter((one) => !isKnown(one)).map((one) => ({ ...one, isUnknown: true }))]
 }
 
-/** How a candidate stands on these pages before the user has touched it, and why it can't be chosen. */
+/** Whether a candidate is ticked before the user has touched it and can be changed; if not, also why. */
 export function getSupportType(
   panel: Thing,
   kind: Kind,
@@ -170,7 +175,7 @@ export function getSupportType(
   return candidate.isUnknown ? [DISABLE, I18n.t('DEVICE_NOT_SUPPORT_TITLE')] : [UN_CHECKED]
 }
 
-/** A page needs no name. */
+/** The name of a page, or its number if it has none. */
 export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
   pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
 
@@ -178,8 +183,8 @@ const describePage = (panel: Thing, kind: Kind, id: number): string =>
   I18n.t('PAGE_OTHER', { page: getPageName(panel, kind, id) })
 
 /**
- * What a press changes. A Matter bridge and all that stands behind it go together; a single thing brings its bridge, which
- * stays for as long as another one needs it.
+ * The candidates that a press ticks or unticks. A Matter bridge brings all devices behind it. A single device brings
+ * its bridge, which stays as long as another device needs it.
  */
 export function toggle(
   all: readonly Candidate[],

@@ -9,6 +9,7 @@ import { replaceReadable } from '../../shared/replaceReadable'
 
 /** What a panel shows page by page: devices and groups, scenes, or devices with their consumption. */
 export type Kind = 'device' | 'scene' | 'energy'
+/** An entry of a page. */
 export interface Shown {
   /** Of a device, a group or a scene; for consumption that of its record. */
   id: string
@@ -34,10 +35,11 @@ const params = {
   ],
 } as const
 export const pageIds = [0, 1, 2] as const
+/** The name under which the panel shows a page. */
 export const getShowable = (kind: Kind, id: number): string => (kind === 'energy' ? kind : params[kind][id]![2])
 
 const readList = (panel: Thing, param: string): unknown[] => toList(toJS(toCurrent(panel).protocol.getReported(param)))
-/** A meter. Other clients keep other kinds of entries beside them. */
+/** Reads a device with consumption; empty for other kinds of entries, which other clients keep in the same list. */
 const readMeter = (one: unknown): Shown[] => {
   const { recordId, uiid } = toRecord(one)
   return toText(recordId) ? [{ id: toText(recordId), uiid: readNumber(uiid) }] : []
@@ -57,7 +59,7 @@ const energyOf = (panel: Thing): Stored<PanelPage> =>
 
 const readItem = (one: unknown): Shown[] => (toText(one) ? [{ id: toText(one) }] : [])
 
-/** One page as the panel has it. Names and lists go out together. */
+/** One page of the panel. Its name and its list are sent together. */
 export function pageOf(panel: Thing, kind: Kind, id: number): Stored<PanelPage> {
   if (kind === 'energy') return energyOf(panel)
   const [list, name] = params[kind][id]!

@@ -23,6 +23,7 @@ import { relationOf } from '../relation'
 import type { Kind, Shown } from './content'
 
 const getState = (panel: Thing) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)
+/** The devices whose consumption the panel could show, with the names of their homes. */
 export const getMeters = (panel: Thing): (MeterHome['devices'][number] & { home: string })[] =>
   toList<MeterHome>(getState(panel)?.meters).flatMap(({ familyName: home, devices }) =>
     toList<MeterHome['devices'][number]>(devices).map((device) => ({ ...device, home })),
@@ -38,22 +39,22 @@ export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
     if (state) state.meters = meters
   },
 }
-/** Again with each new connection. For observers. */
+/** Loads the names, and again after each reconnection. For observers. */
 export const useNames = (panel: Thing, kind: Kind) =>
   useLoaded(`${panel.deviceid} ${kind} ${netWorkStore.network.isNetConnected}`, () => loadNames[kind](panel))
 
 export interface Item {
   id: string
   name: string
-  /** As the panel shows it. */
+  /** The picture on the panel. */
   icon: Picture
-  /** The same in a list. */
+  /** The picture in lists of the app. */
   sign: Picture
   /** The room or home that it stands in. */
   home: string
   isOnline: boolean
 }
-/** How something on a page looks. */
+/** The name, pictures and place of an entry on a page. */
 export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown): Item {
   if (kind === 'scene') {
     const home = SceneStore.getSceneWithID(id)?.familyName ?? ''

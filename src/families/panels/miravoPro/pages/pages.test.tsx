@@ -65,7 +65,7 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   expect([sent, toast.mock.calls]).toEqual([[], [['That didn’t work']]])
 })
 
-it('a panel whose list the cloud leaves out while it is empty gets one of all that it has', async () => {
+it('if the cloud has no list of what a panel may see, the first save writes a complete one', async () => {
   const thermostat = { id: 't', trigger: 'sensor', operations: ['heater', 'a'] }
   const params = { screenList1: ['a', 'b'], screenList2: ['c'], temp_control: [thermostat] }
   const [panel] = aHome(templates, { uiid: 195, params }).things as [Thing]
@@ -84,7 +84,7 @@ it('a panel whose list the cloud leaves out while it is empty gets one of all th
   read.mockRestore()
 })
 
-it('a page keeps the entries that only others can read, where they stand', async () => {
+it('a page keeps entries that this app can’t read in their places', async () => {
   const solar = { kind: 'solar', id: 9 }
   const meter = (recordId: string) => ({ recordId, uiid: 5, share: 0.5 })
   const params = { energyDevices: [meter('a'), solar, meter('b')], screenList1: ['a', { widget: 'clock' }, 'b'] }
@@ -98,7 +98,7 @@ it('a page keeps the entries that only others can read, where they stand', async
   ])
 })
 
-it('what another phone has taken off a page meanwhile doesn’t move to another one', async () => {
+it('entries that another phone has just removed from a page aren’t moved to another one', async () => {
   const { things, sent } = aHome(templates, { uiid: 195, params: { screenList4: ['a', 'b'], screenList6: ['c'] } })
   const panel = things[0]!
   netWorkStore.network.isNetConnected = true
@@ -124,7 +124,7 @@ it('what another phone has taken off a page meanwhile doesn’t move to another 
   ])
 })
 
-it('a page that is refused takes back those before it: the panel could not switch what is new there', async () => {
+it('if one page can’t be saved, the pages before it are restored: the panel couldn’t switch their new entries', async () => {
   const { things } = aHome(templates, { uiid: 195, params: { screenList1: ['a'], screenList2: ['b', 'c'] } })
   const panel = things[0]!
   netWorkStore.network.isNetConnected = true
@@ -165,7 +165,7 @@ function openChoice(panel: Thing, relation: object[] = []) {
   return { page, save, write }
 }
 
-it('a save that was cut off before the cloud heard of it can be repeated without a change', async () => {
+it('a save that was cut off before its request to the cloud can be repeated without a change', async () => {
   const { things } = aHome(templates, { uiid: 195, params: { screenList1: ['a'] } })
   const { save, write } = openChoice(things[0]!)
   await vi.waitFor(() => expect(ThingHttp.getDeviceRelation).toHaveBeenCalled())
@@ -174,7 +174,7 @@ it('a save that was cut off before the cloud heard of it can be repeated without
   await vi.waitFor(() => expect(write.mock.lastCall?.[0].relation).toEqual([{ type: 'device', id: 'a', index: 0 }]))
 })
 
-it('the home on screen doesn’t wait for the others, which keep what was ticked meanwhile', async () => {
+it('the current home is listed before the others have loaded, and ticks stay when they arrive', async () => {
   const { things } = aHome(
     templates,
     { uiid: 195, params: { screenList1: ['cabin lamp', 'gone'] } },
@@ -214,7 +214,7 @@ it('the home on screen doesn’t wait for the others, which keep what was ticked
   expect(page.queryByText('This couldn’t be loaded')).toBeNull()
 })
 
-it('a Matter bridge is ticked with what stands behind it', () => {
+it('a Matter bridge is ticked together with the devices behind it', () => {
   const toMatter = (id: string, more: Partial<Candidate> = {}): Candidate => ({
     type: 'device',
     index: 0,

@@ -47,7 +47,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
   const relation = relationOf(panel)
   if (kind === 'device') await relation.refresh!()
   const before = new Map<number, PanelPage>()
-  /** Otherwise pages would show things that the panel may not see. */
+  /** Restores the pages: otherwise they would show things that the panel may not see. */
   const undo = async () => {
     for (const [id, page] of [...before].reverse()) await pageOf(panel, kind, id).change(() => page)
     return false
@@ -72,8 +72,8 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
 }
 
 /**
- * Changes pages one after the other, each as it is by then; `added` are the things that are new on one. True when the panel
- * shows them so and may switch all that is on them; a failure is told.
+ * Changes pages of the panel, one after the other, and lets the panel see and switch what is on them. `added` are the
+ * entries that no page had before. Tells the user about a failure, and returns false.
  */
 export const savePages = (
   panel: Thing,

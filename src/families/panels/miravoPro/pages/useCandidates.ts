@@ -8,8 +8,8 @@ import type { Kind, Shown } from './content'
 import { loadNames } from './items'
 
 /**
- * What can stand on a page, for observers. The home on screen is there at once, the others join it below: they may be
- * large. Until then, entries of the page that aren't found yet are shown at the end.
+ * Everything that can be put on a page. The current home is listed at once; other homes follow when they have loaded.
+ * Until then, entries of the page that haven't been found are shown at the end. For observers.
  */
 export function useCandidates(panel: Thing, kind: Kind, items: readonly Shown[]) {
   const ofDevices = kind === 'device'
@@ -35,13 +35,14 @@ export function useCandidates(panel: Thing, kind: Kind, items: readonly Shown[])
     .map((item): Candidate => ({ ...item, type: kind, index: 0, home: '' }))
   const hasAll = Boolean(others.value) && (isKnownWhole || !ofDevices)
   return {
-    /** What has left all homes comes first, so that it can be taken off the page. */
+    /** Entries that belong to no home any more come first, so that the user can remove them from the page. */
     all: found && (hasAll ? [...missing, ...found] : [...found, ...missing]),
-    /** Not everything has loaded yet: a press might change more than the user sees. */
+    /** Whether this entry hasn't been found while other homes are loading. It can't be changed yet. */
     isAwaited: ({ id }: Candidate): boolean => !hasAll && !known.has(id),
     hasAll,
     hasFailed: near.hasFailed,
     retry: near.retry,
+    /** The other homes couldn't be loaded. */
     lacksOthers: others.hasFailed,
     retryOthers: others.retry,
   }

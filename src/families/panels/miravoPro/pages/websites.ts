@@ -10,9 +10,9 @@ export interface Website {
   name: string
   url: string
 }
-export const mostWebsites = 10
+export const maxWebsites = 10
 
-/** An entry that can't be read is handed on as it is: `getReadable` leaves it out. */
+/** Reads an entry. One that can't be read is returned unchanged; `getReadable` leaves it out. */
 function readWebsite(one: unknown): Website {
   const { id, name, url, ...more } = toRecord(one)
   return toText(id) ? { ...more, id: toText(id), name: toText(name), url: toText(url) } : (one as Website)
@@ -25,7 +25,7 @@ export const websitesOf = (panel: Thing): Stored<readonly Website[]> =>
     (thing) => (stateOf(thing, MIRAVO_PRO_PROTOCOL)?.websites ?? []).map(readWebsite),
     (next) => ({ websites: next }),
     {
-      check: (next, fresh) => (next.length > mostWebsites && next.length > fresh.length ? 'WEBPAGES_FULL' : undefined),
+      check: (next, fresh) => (next.length > maxWebsites && next.length > fresh.length ? 'WEBPAGES_FULL' : undefined),
     },
   )
 export const getReadable = (websites: readonly Website[]): Website[] =>

@@ -42,10 +42,10 @@ async function choosePicture(panel: Thing, show: (picture?: OwnPicture) => void)
 }
 
 const pale = '#94A09B'
-/** On the dark screen; also for one that can't be fetched now. */
+/** Stands in for a picture that is missing or can't be loaded. */
 const NoPicture = () => <Image size={HorizontalSize(72)} color={pale} />
 
-/** A picture of the user's own for the panel's screen. */
+/** Chooses a photo of the user's for the panel's resting screen. */
 export default observer(function CustomScreen({ navigation, route }: ScreenProps<'CustomScreen'>) {
   const styles = pictureStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)

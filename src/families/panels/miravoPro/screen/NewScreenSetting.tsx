@@ -54,14 +54,14 @@ function PageCard({ name, icon, isShown, onPress }: CardProps) {
   )
 }
 
-/** Which pages the panel shows. */
+/** Chooses which pages the panel shows. */
 export default observer(function NewScreenSetting({ navigation, route }: ScreenProps<'NewScreenSetting'>) {
   const styles = cardStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => shownPagesOf(thing))
   const pages = getPages(thing)
   const { shown } = divide(draft.value, pages)
-  const turn = (page: PanelPage) => {
+  const toggle = (page: PanelPage) => {
     const next = shown.includes(page) ? shown.filter((one) => one !== page) : [...shown, page]
     draft.edit(arrange(draft.value, pages, next))
   }
@@ -79,7 +79,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
       <View style={styles.cards}>
         <PageCard name={getFirstPageName(thing)} icon={LayoutGrid} isShown />
         {pages.map((page) => (
-          <PageCard key={page.id} {...page} isShown={shown.includes(page)} onPress={() => turn(page)} />
+          <PageCard key={page.id} {...page} isShown={shown.includes(page)} onPress={() => toggle(page)} />
         ))}
       </View>
       <Group>

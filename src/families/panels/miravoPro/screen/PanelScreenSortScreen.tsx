@@ -10,13 +10,13 @@ import { ShownList } from '../../../../ui/lists/ShownList'
 import { Page } from '../../../../ui/page/Page'
 import { arrange, devicePage, divide, getFirstPageName, getPages, shownPagesOf } from './shownPages'
 
-/** In which order the panel shows its pages, and which of them. */
+/** Sorts the pages that the panel shows, and hides or adds some. */
 export default observer(function PanelScreenSortScreen({ navigation, route }: ScreenProps<'PanelScreenSortScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => shownPagesOf(thing))
   const { chosen, onSaved } = route.params
   useEffect(() => draft.edit(chosen), [draft, chosen])
-  const asked = {
+  const pageDraft = {
     isChanged: draft.isChanged && !isSame(draft.value, chosen), // the page before still has its ticks
     canSave: draft.isChanged,
     async save() {
@@ -28,7 +28,7 @@ export default observer(function PanelScreenSortScreen({ navigation, route }: Sc
   const pages = getPages(thing)
   const value = I18n.t('DEFAULT_SCREEN_UIID195')
   return (
-    <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={asked} scrolls={false}>
+    <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={pageDraft} scrolls={false}>
       <ShownList
         {...divide(draft.value, pages)}
         describe={(page) => page}

@@ -7,7 +7,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 
-/** How the user makes the panel's screen their own. */
+/** Leads to the settings of the panel's screen: its pages and its picture. */
 export default observer(function PersonalizationSettingScreen({
   navigation,
   route,

@@ -20,12 +20,12 @@ export interface PanelPage extends ShownPage {
   name: string
   icon: Picture
 }
-/** The first page of devices can't be taken away. */
+/** The id of the first page of devices, which can't be hidden. */
 export const devicePage = 'thingList'
 export const getFirstPageName = (panel: Thing): string =>
   pageOf(panel, 'device', 0).known().name || I18n.t('DEVICE_ONE')
 
-/** Which pages the panel shows, in their order. */
+/** The pages that the panel shows, in their order. */
 export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
   paramsOf<readonly ShownPage[]>(
     panel,
@@ -41,20 +41,20 @@ export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
     },
   )
 
-/** Adds a page to the panel's screen, after all others: it has just got its first content. */
+/** Adds a page to the panel's screen, after all others. Call it when the page has got its first content. */
 export const showPage = (panel: Thing, page: string): Promise<boolean> =>
   shownPagesOf(panel).change((fresh) =>
     DeviceHelper.getShowablePannelsParams(toCurrent(panel), page) ? [...fresh, { id: page }] : fresh,
   )
 
-/** All pages that have something to show, but for the first one. */
+/** All pages that have content, except the first one. */
 export function getPages(panel: Thing): PanelPage[] {
-  const ofKind = (kind: Exclude<Kind, 'energy'>, usualName: TextKey, icon: Picture) =>
+  const ofKind = (kind: Exclude<Kind, 'energy'>, defaultName: TextKey, icon: Picture) =>
     pageIds.flatMap((page) => {
       const id = getShowable(kind, page)
       const { name, items } = pageOf(panel, kind, page).known()
       if (id === devicePage || !items.length) return []
-      return [{ id, name: name || I18n.t(usualName, { number: page + 1 }), icon }]
+      return [{ id, name: name || I18n.t(defaultName, { number: page + 1 }), icon }]
     })
   const others = [
     { id: 'thermostat', name: I18n.t('THERMOSTAT'), icon: Thermometer, size: getThermostats(panel).length },
@@ -78,7 +78,10 @@ export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]
   const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
   return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
 }
-/** The record with these pages shown. Pages that this app doesn't know stay in their places. */
+/**
+ * The panel's record after the user has chosen to show these pages. Pages that this app doesn't know stay in their
+ * places.
+ */
 export function arrange(
   record: readonly ShownPage[],
   pages: readonly PanelPage[],

@@ -18,14 +18,14 @@ import { createOnParams, findOnParams, findSwitchable, getOutlets, type Operatio
 /** Channels by the device that has them, in the order in which they were chosen. */
 export type ChosenChannels = ReadonlyMap<string, readonly number[]>
 
-/** The channels that some params switch on; all of a device that doesn't name them. */
+/** The channels that these params switch on; all channels of the device if the params name none. */
 function readOutlets(device: Thing, params: Params = {}): number[] {
   const on = readOnSwitches(params)
   return on.length || Array.isArray(params['switches']) ? on.map(({ outlet }) => Number(outlet)) : getOutlets(device)
 }
 /**
- * What an existing thermostat switches, without devices that have left the home. It needs the whole home: a device that
- * hasn't loaded yet isn't gone.
+ * The channels that an existing thermostat switches, without devices that have left the home. Needs the whole home: a
+ * device that hasn't loaded yet isn't gone.
  */
 export const readChosen = (home: WholeHome, ids: readonly string[], operationValue: unknown): ChosenChannels =>
   new Map(
@@ -34,6 +34,7 @@ export const readChosen = (home: WholeHome, ids: readonly string[], operationVal
       return device ? [[id, readOutlets(device, findOnParams(id, operationValue))] as const] : []
     }),
   )
+/** The params that switch on the chosen channels, as the scenes of a thermostat need them. */
 export const createOperationValue = (chosen: ChosenChannels): OperationValue[] =>
   [...chosen].flatMap(([deviceid, outlets]) => {
     const device = ThingsStore.findDeviceEntityById(deviceid)
@@ -42,7 +43,7 @@ export const createOperationValue = (chosen: ChosenChannels): OperationValue[] =
 
 /** The channels that the user has ticked or unticked, by device and channel ("10001a 0"). */
 export type Touched = ReadonlyMap<string, boolean>
-/** Devices come last in the order in which they were chosen. */
+/** The chosen channels after the user's changes. New devices come last. */
 export function withTouched(known: ChosenChannels, touched: Touched): ChosenChannels {
   const chosen = new Map(known)
   for (const [key, isOn] of touched) {
@@ -63,11 +64,14 @@ interface Props {
 interface Choice {
   device: Thing
   outlet: number
-  /** It is one of several. */
+  /** Whether the device has several channels. */
   isChannel: boolean
 }
 
-/** What can be chosen, likely devices first and those with several channels last. It takes a while in a large home. */
+/**
+ * The devices and channels to choose from: likely devices first, those with several channels last. Slow in a large
+ * home.
+ */
 function findChoices(panel: Thing, chosen: ChosenChannels): Choice[] {
   const isLikely = (device: Thing) => chosen.has(device.deviceid) || device.family.roomid === panel.family.roomid
   const all = findSwitchable(panel)
@@ -81,8 +85,8 @@ function findChoices(panel: Thing, chosen: ChosenChannels): Choice[] {
 }
 
 /**
- * What a thermostat shall switch, on a page that doesn't scroll itself. Of a device with several channels each can be
- * chosen alone.
+ * Chooses the devices that a thermostat switches; of a device with several channels, each can be chosen alone. For a
+ * page that doesn't scroll itself.
  */
 export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTouch }: Props) {
   const [first] = useState(chosen)

@@ -3,17 +3,17 @@ import { LogUtil } from '../../../../core/log/LogUtil'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import type { Params } from '../../../../things/templates/template'
 
-const at = <Fields extends object, Data = unknown>(method: RequestOptions['method']) =>
+const sceneRequest = <Fields extends object, Data = unknown>(method: RequestOptions['method']) =>
   request<Fields, Data>({ method, path: 'PANEL_SCENE' })
 const requests = {
-  add: at<{ deviceid?: string; scenes: Params[]; isFirst?: boolean }>('POST'),
-  edit: at<{ scenes: Params[] }>('PUT'),
-  remove: at<{ ids: string }>('DELETE'),
-  list: at<{ deviceid: string; page: number; size: number }, { scenes?: Params[] }>('GET'),
+  add: sceneRequest<{ deviceid?: string; scenes: Params[]; isFirst?: boolean }>('POST'),
+  edit: sceneRequest<{ scenes: Params[] }>('PUT'),
+  remove: sceneRequest<{ ids: string }>('DELETE'),
+  list: sceneRequest<{ deviceid: string; page: number; size: number }, { scenes?: Params[] }>('GET'),
 }
 export const scenePageSize = 30
 
-async function isDone(what: string, sending: Promise<Result>): Promise<boolean> {
+async function isAccepted(what: string, sending: Promise<Result>): Promise<boolean> {
   const { error } = await sending
   if (error !== 0) LogUtil.warn('DeviceSceneHttp ', what, ' ', error)
   return error === 0
@@ -25,7 +25,7 @@ async function isDone(what: string, sending: Promise<Result>): Promise<boolean> 
 export const DeviceSceneHttp = {
   /** False when the cloud refuses. */
   addScene: (scenes: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> =>
-    isDone(
+    isAccepted(
       'add',
       send(requests.add, {
         deviceid: scenes[0]?.associatedDevice?.deviceid,
@@ -34,8 +34,8 @@ export const DeviceSceneHttp = {
       }),
     ),
   editScene: (scenes: readonly SceneEntity[]): Promise<boolean> =>
-    isDone('edit', send(requests.edit, { scenes: scenes.map((scene) => scene.createUpdateParams()) })),
-  /** Fails when they are still there. */
+    isAccepted('edit', send(requests.edit, { scenes: scenes.map((scene) => scene.createUpdateParams()) })),
+  /** Throws if the cloud refuses. */
   async deleteScene(ids: readonly string[]): Promise<void> {
     const reply = await send(requests.remove, { ids: ids.join() })
     if (reply.error !== 0) throw reply

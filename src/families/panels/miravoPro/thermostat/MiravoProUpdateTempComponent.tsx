@@ -23,7 +23,7 @@ interface Props {
   onChoose(change: TempChange | undefined): void
 }
 
-/** The new target of a thermostat, as one thing that a scene does. A second press takes it back. */
+/** Chooses a thermostat and its new target, for a scene action. A second press on the thermostat removes the action. */
 export const MiravoProUpdateTempComponent = observer(function MiravoProUpdateTempComponent(props: Props) {
   const { panel, onChoose } = props
   const [chosen, setChosen] = useState(props.chosen)

@@ -22,7 +22,7 @@ import type { Touched } from './DeviceChoice'
 import { type ControlType, isPanelF, TempControlType } from './record'
 import type { SourceInfo } from './scenePairs'
 import { TargetRow } from './TargetRow'
-import { getUnit, type Unit, usualTargets, writeTarget } from './units'
+import { getUnit, type Unit, defaultTargets, writeTarget } from './units'
 
 const kinds: readonly { id: ControlType; name: 'THERMOSTAT_HEATS' | 'THERMOSTAT_COOLS' }[] = [
   { id: TempControlType.TempControlTypeHeat, name: 'THERMOSTAT_HEATS' },
@@ -71,17 +71,17 @@ function StepMark({ number, isDone }: { number: number; isDone: boolean }) {
   )
 }
 
-/** All that a new thermostat needs but its devices, which are chosen on the next page. */
+/** The first step of a new thermostat. Its devices are chosen on the next page. */
 export default observer(function NewThermostatScreen({ navigation, route }: ScreenProps<'NewThermostatScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const unit = getUnit(isPanelF(thing))
   const [info, set] = useState<Partial<SourceInfo>>({})
   const touched = useRef<Touched>(new Map()) // on the next page, which may be left and opened again
   const { deviceid, type, targetTemp, precision, name } = info
-  const take = (part: Partial<SourceInfo>) => set((latest) => ({ ...latest, ...part }))
+  const update = (part: Partial<SourceInfo>) => set((latest) => ({ ...latest, ...part }))
   const choose = async <K extends keyof SourceInfo>(key: K, choosing: Promise<SourceInfo[K] | undefined>) => {
     const value = await choosing
-    if (value !== undefined) take({ [key]: value })
+    if (value !== undefined) update({ [key]: value })
   }
   const kind = kinds.find(({ id }) => id === type)
   const chooseKind = () =>
@@ -104,7 +104,7 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
     {
       name: I18n.t('THERMOSTAT_TARGET'),
       value: targetTemp && writeTarget(targetTemp, unit.isF),
-      onPress: () => choose('targetTemp', chooseTarget(unit, targetTemp ?? usualTargets[type ?? 'heat'])),
+      onPress: () => choose('targetTemp', chooseTarget(unit, targetTemp ?? defaultTargets[type ?? 'heat'])),
     },
     {
       name: I18n.t('CONTROL_TEMPERATURE_PRECISION'),
@@ -116,7 +116,7 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
       value: name,
       onPress: () =>
         editName(navigation, name ?? '', (next) => {
-          take({ name: next })
+          update({ name: next })
           return true
         }),
     },

@@ -14,7 +14,7 @@ import { TempControlType, type Thermostat } from './record'
 
 const turnTime = 3000
 
-/** A quiet ring that turns while the room gets warmer or colder. Its place stays while it rests. */
+/** A turning ring while the thermostat heats or cools; otherwise an empty space of the same height. */
 export const StatusBadge = observer(function StatusBadge({ type, isOn }: Pick<Thermostat, 'type'> & { isOn: boolean }) {
   const styles = badgeStyles.use()
   const colors = getThemeColor(useQXColorScheme())

@@ -5,12 +5,12 @@ import { changeToTemperatureC, changeToTemperatureF, type Unit } from './units'
 
 interface Props {
   unit: Unit
-  /** In °C, whatever is shown. */
+  /** In °C, even if °F is shown. */
   celsius: number
   onChange(celsius: number): void
 }
 
-/** A target as one line of a `Group`. */
+/** A slider for a target temperature, as a row of a `Group`. */
 export function TargetRow({ unit: { isF, min, max, step, sign }, celsius, onChange }: Props) {
   return (
     <SliderRow

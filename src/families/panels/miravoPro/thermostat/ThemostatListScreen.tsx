@@ -20,7 +20,7 @@ import {
   getName,
   getThermostats,
   isPanelF,
-  mostThermostats,
+  maxThermostats,
   TempControlTriggerType,
   TempControlType,
   type Thermostat,
@@ -46,7 +46,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
   const isDeleting = due
     .listWaiting('thermostat')
     .some(({ id, detail }) => detail.panel === thing.deviceid && !thermostats.some((one) => one.id === id))
-  const hasRoom = thermostats.length > 0 && thermostats.length < mostThermostats
+  const hasRoom = thermostats.length > 0 && thermostats.length < maxThermostats
   return (
     <Page
       navigation={navigation}
@@ -54,7 +54,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
       bottom={hasRoom && <QuietButton name={I18n.t('ADD')} onPress={add} />}
     >
       {isDeleting && <DueLine text={I18n.t('THERMOSTAT_DELETION_DUE')} />}
-      <Group note={thermostats.length >= mostThermostats && I18n.t('THERMOSTATS_FULL', { count: mostThermostats })}>
+      <Group note={thermostats.length >= maxThermostats && I18n.t('THERMOSTATS_FULL', { count: maxThermostats })}>
         {thermostats.map((thermostat) => (
           <Row
             key={thermostat.id}

@@ -8,7 +8,7 @@ import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { getAutoPlanTimeDesc } from './planRules'
-import { type AutoPlan, isPanelF, mostPlans } from './record'
+import { type AutoPlan, isPanelF, maxPlans } from './record'
 import { getTemostatSmartScene, scenesOf } from './scenePairs'
 import { TempControlService } from './TempControlService'
 import { writeTarget } from './units'
@@ -25,7 +25,7 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
   const plans = TempControlService.getAutoPlanById(thermostat.id, list ?? []).reverse()
   const open = (plan?: AutoPlan) =>
     navigation.push('ThemostatScheduleScreen', { thing, detailInfo: thermostat, ...(plan && { plan }) })
-  const mayAdd = !isUnread && plans.length < mostPlans
+  const mayAdd = !isUnread && plans.length < maxPlans
   return (
     <Page
       navigation={navigation}

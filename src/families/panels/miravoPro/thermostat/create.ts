@@ -15,9 +15,9 @@ import {
   Success,
   writeRecordsQuietly,
 } from './changes'
-import { getThermostats, isEntry, mostThermostats, TempControlTriggerType, type Thermostat } from './record'
+import { getThermostats, isEntry, maxThermostats, TempControlTriggerType, type Thermostat } from './record'
 import { addPair, createPair, findSensor, removeScenes, type SourceInfo } from './scenePairs'
-import { changeToTemperatureF, usualTargets } from './units'
+import { changeToTemperatureF, defaultTargets } from './units'
 
 const { TempControlTypeManual: manual } = TempControlTriggerType
 const tries = 4
@@ -29,7 +29,7 @@ function getCurrentTempControl(
   devices: readonly Thing[],
   sensor: Thing,
 ): Thermostat {
-  const { name, deviceid: trigger, type, targetTemp = usualTargets[type], precision } = sourceInfo
+  const { name, deviceid: trigger, type, targetTemp = defaultTargets[type], precision } = sourceInfo
   return {
     id,
     name,
@@ -64,7 +64,7 @@ export const addTempControl = (
     const isMade = (one: unknown) => isEntry(one, made.id)
     const add = (fresh: readonly unknown[]) => {
       const isThere = fresh.some(isMade)
-      hasRoom = isThere || fresh.length < mostThermostats // another phone may have added the last one
+      hasRoom = isThere || fresh.length < maxThermostats // another phone may have added the last one
       return isThere || !hasRoom ? fresh : [...fresh, made]
     }
     const answer = await writeRecords(panel, add, tries)

@@ -3,7 +3,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import type { Unread } from '../../../../things/protocol/PROTOCOL'
 import { type Code, editThermostat, Full, NoOperateDevcie, refuseWithoutSensor } from './changes'
 import { readPlan } from './planRules'
-import { type AutoPlan, isEntry, mostPlans, readPlanEntry, TempControlTriggerType } from './record'
+import { type AutoPlan, isEntry, maxPlans, readPlanEntry, TempControlTriggerType } from './record'
 import { findThings, getAssociation, getCurrentServeSceneListById, type ServerScene } from './scenePairs'
 
 const { TempControlTypeAuto: auto } = TempControlTriggerType
@@ -33,7 +33,7 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
       if ((await findThings(now.operations)).includes(undefined)) return NoOperateDevcie
       // plans in the record alone switch nothing, and no page could delete them to make room
       const others = getAutoPlanById(id, scenes).filter((one) => one.id !== plan.id)
-      return others.length < mostPlans ? refuseWithoutSensor(now) : Full
+      return others.length < maxPlans ? refuseWithoutSensor(now) : Full
     },
     change: withPlans((plans) => [...without(plan.id)(plans), plan]),
   })

@@ -6,7 +6,7 @@ import { isHeard } from '../../../../things/model/hearing'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Thermostat } from './record'
-import { toTarget, usualTargets } from './units'
+import { toTarget, defaultTargets } from './units'
 
 /** What a sensor measures now, in °C and percent; nothing while it is silent or broken. */
 export function readSource(sensor: Thing | undefined): { temperature?: number; humidity?: number } {
@@ -23,7 +23,7 @@ export function findStart({ trigger }: Thermostat): number | undefined {
 }
 /** The target that is proposed for a new plan or scene. */
 export const proposeTarget = (thermostat: Thermostat): number =>
-  thermostat.manualTemplate ?? findStart(thermostat) ?? usualTargets[thermostat.type]
+  thermostat.manualTemplate ?? findStart(thermostat) ?? defaultTargets[thermostat.type]
 
 export function describeSource(sensor: Thing | undefined, isF: boolean): [temperature: Reading, humidity: Reading] {
   const { temperature, humidity } = readSource(sensor)

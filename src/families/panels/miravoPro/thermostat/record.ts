@@ -58,8 +58,8 @@ export interface Thermostat {
 }
 
 /** A panel has room for so many. */
-export const mostThermostats = 8
-export const mostPlans = 6
+export const maxThermostats = 8
+export const maxPlans = 6
 export const precisions = [0.5, 1, 1.5, 2] as const
 
 /** Whether an entry of the panel's list has this id. */

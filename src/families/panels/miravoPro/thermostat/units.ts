@@ -36,7 +36,7 @@ export const writeTarget = (celsius: number | undefined, isF: boolean): string =
   writeReading(toShown(celsius, isF), temperatureSign(isF))
 
 /** Proposed while the room's temperature isn't known. */
-export const usualTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
+export const defaultTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
 
 const unusual: Record<ControlType, readonly [from: number, to: number]> = {
   [TempControlType.TempControlTypeHeat]: [16, 20],
