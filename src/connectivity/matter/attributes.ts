@@ -6,10 +6,10 @@ import { isMatterKind } from './MatterTypeUtils'
 type State = Device['protocol']
 type Endpoints = ReturnType<NonNullable<State['getOnOffEndpointInfo']>>
 
-const watch = (clusterId: number, attributeId: number, endpoints: Endpoints = []): MatterAttribute[] =>
+const onEachEndpoint = (clusterId: number, attributeId: number, endpoints: Endpoints = []): MatterAttribute[] =>
   endpoints.map(({ endpointValue }) => ({ endpointId: endpointValue, clusterId, attributeId }))
 
-function watchColors(protocol: State): MatterAttribute[] {
+function getColorAttributes(protocol: State): MatterAttribute[] {
   const attributes = [
     ...(protocol.isSupportHSColorControl?.()
       ? [ids.COLOR_ATTRIBUTE_CURRENT_HUE, ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO]
@@ -19,25 +19,25 @@ function watchColors(protocol: State): MatterAttribute[] {
     ids.COLOR_ATTRIBUTE_COLOR_MODE_ID,
   ]
   return (protocol.getColorEndpointInfo?.() ?? []).flatMap((endpoint) =>
-    attributes.flatMap((attribute) => watch(ids.COLOR_CONTROL_CLUSTER_ID, attribute, [endpoint])),
+    attributes.flatMap((attribute) => onEachEndpoint(ids.COLOR_CONTROL_CLUSTER_ID, attribute, [endpoint])),
   )
 }
 
 function getOwnAttributes(thing: Device): MatterAttribute[] {
   const { protocol } = thing
-  const onOff = () => watch(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())
+  const onOff = () => onEachEndpoint(ids.ON_OFF_CLUSTER_ID, ids.ONOFF_ATTRIBUTE_ID, protocol.getOnOffEndpointInfo?.())
   const type = Number(protocol.matterType)
   if (!isMatterKind(type)) return []
   switch (type) {
     case MatterDeviceType.aggregator:
-      return watch(ids.NORMAL_CLUSTER_ID, ids.PARTS_LIST_ATTRIBUTE_ID, [{ endpointValue: '0' }])
+      return onEachEndpoint(ids.NORMAL_CLUSTER_ID, ids.PARTS_LIST_ATTRIBUTE_ID, [{ endpointValue: '0' }])
     case MatterDeviceType.pluginMatterType:
       return onOff()
     case MatterDeviceType.extendedColorLight:
       return [
         ...onOff(),
-        ...watch(ids.LEVEL_CONTROL_CLUSTER_ID, ids.LEVEL_ATTRIBUTE_ID, protocol.getLevelEndpointInfo?.()),
-        ...watchColors(protocol),
+        ...onEachEndpoint(ids.LEVEL_CONTROL_CLUSTER_ID, ids.LEVEL_ATTRIBUTE_ID, protocol.getLevelEndpointInfo?.()),
+        ...getColorAttributes(protocol),
       ]
   }
 }
@@ -60,7 +60,7 @@ export function getAttributes(node: Device, things: readonly Device[]): MatterAt
   return [
     ...getOwnAttributes(node),
     ...behind.flatMap((thing) => [
-      ...watch(ids.BASIC_INFO_CLUSTER_ID, ids.REACHABLE_ATTRIBUTE_ID, [
+      ...onEachEndpoint(ids.BASIC_INFO_CLUSTER_ID, ids.REACHABLE_ATTRIBUTE_ID, [
         { endpointValue: thing.params['subDeviceEndpointValue'] },
       ]),
       ...getOwnAttributes(thing),

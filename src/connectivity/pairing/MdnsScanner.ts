@@ -12,7 +12,7 @@ class Scanner {
   private stops: (() => void)[] = []
   private repetition?: ReturnType<typeof setInterval>
 
-  private keep(change: Record<string, MdnsRecord | undefined>): void {
+  private update(change: Record<string, MdnsRecord | undefined>): void {
     const entries = Object.entries({ ...this.services, ...change }).filter(([, record]) => record)
     runInAction(() => (this.services = Object.fromEntries(entries) as Record<string, MdnsRecord>))
   }
@@ -20,8 +20,8 @@ class Scanner {
     this.clearEmitterListener()
     this.stops = [
       onNativeEvent('MdnsFound', ({ name }) => LogUtil.info('MdnsScanner ', 'found ', name)),
-      onNativeEvent('MdnsResolved', (record) => this.keep({ [record.name]: record })),
-      onNativeEvent('MdnsRemove', ({ name }) => this.keep({ [name]: undefined })),
+      onNativeEvent('MdnsResolved', (record) => this.update({ [record.name]: record })),
+      onNativeEvent('MdnsRemove', ({ name }) => this.update({ [name]: undefined })),
     ]
     this.scan(types)
   }

@@ -11,7 +11,7 @@ export function Moving({ id, index, columns, places, style, children }: MovingPr
     opacity: new Animated.Value(1),
   }))
   useLayoutEffect(() => {
-    const way = places.findWay({ id, index, columns })
+    const way = places.findOffset({ id, index, columns })
     if (!way) return
     x.setValue(way.x)
     y.setValue(way.y)

@@ -7,7 +7,7 @@ import { duration, type MovingProps } from './places'
 export function Moving({ id, index, columns, places, style, children }: MovingProps) {
   const view = useRef<View>(null)
   useLayoutEffect(() => {
-    const way = places.findWay({ id, index, columns })
+    const way = places.findOffset({ id, index, columns })
     if (!way || wantsLessMotion()) return
     const element = view.current as unknown as HTMLElement
     element.animate?.([{ opacity: 0, transform: `translate(${way.x}px, ${way.y}px)` }, {}], duration)

@@ -54,7 +54,7 @@ export const ThingList = observer(function ThingList(props: Props) {
   const [places] = useState(() => new Places())
   const before = useRef<Row[]>([])
   const rows = useMemo(() => {
-    places.take(things.map(getThingId))
+    places.remember(things.map(getThingId))
     return (before.current = toRows(things, columns, before.current))
   }, [places, things, columns])
   const { indicator, list, around } = usePullToRefresh(onRefresh)

@@ -22,14 +22,18 @@ export class Places {
   private now = new Map<string, number>()
   private changedAt = 0
 
-  take(ids: readonly string[]): void {
+  remember(ids: readonly string[]): void {
     if (ids.length === this.now.size && ids.every((id, index) => this.now.get(id) === index)) return
     this.before = this.now
     this.now = new Map(ids.map((id, index) => [id, index]))
     this.changedAt = Date.now()
   }
-  /** How far a thing has moved. Nothing when the list hasn't just changed: what scrolls into view doesn't move by itself. */
-  findWay({ id, index, columns }: Pick<MovingProps, 'id' | 'index' | 'columns'>): { x: number; y: number } | undefined {
+  /** From which side a thing comes to its new place, as a small offset. Nothing when the list hasn't just changed: what scrolls into view doesn't move by itself. */
+  findOffset({
+    id,
+    index,
+    columns,
+  }: Pick<MovingProps, 'id' | 'index' | 'columns'>): { x: number; y: number } | undefined {
     const isFresh = this.before.size > 0 && Date.now() - this.changedAt < duration
     const from = this.before.get(id) ?? index
     if (!isFresh || (from === index && this.before.has(id))) return undefined

@@ -14,16 +14,16 @@ const open = async (payload: PushPayload | undefined, service: PushService): Pro
   (await loadOpening()).openNotice(payload, service)
 
 /** Each notice also has a message: the lists load again. */
-function tellOfNews(): void {
+function refreshLists(): void {
   AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_TOP_NOTICE_TAB_RED_DOT)
   if (!messageListStore.screenCompNavigation) void messageListStore.refresh() // else the message home does
 }
-const take = (service: PushService) => (payload: PushPayload) => {
-  tellOfNews()
+const onTouched = (service: PushService) => (payload: PushPayload) => {
+  refreshLists()
   void open(payload, service)
 }
-const arrive = (payload: PushPayload) => {
-  tellOfNews()
+const onArrived = (payload: PushPayload) => {
+  refreshLists()
   void loadOpening().then((part) => part.noteArrivedOffer(payload))
 }
 
@@ -32,10 +32,10 @@ let isListening = false
 export function listenToNotices(): void {
   if (isListening) return
   isListening = true
-  onNativeEvent('FCM_MANAGER_RECEIVE_MESSAGE', take('fcm'))
-  onNativeEvent('PUSH_MANAGER_RECEIVE_MESSAGE', take('apple'))
-  onNativeEvent('ON_FCM_MARKETING_NOTIFICATION_ARRIVED', arrive)
-  onNativeEvent('ON_MARKETING_NOTIFICATION_ARRIVED', arrive)
+  onNativeEvent('FCM_MANAGER_RECEIVE_MESSAGE', onTouched('fcm'))
+  onNativeEvent('PUSH_MANAGER_RECEIVE_MESSAGE', onTouched('apple'))
+  onNativeEvent('ON_FCM_MARKETING_NOTIFICATION_ARRIVED', onArrived)
+  onNativeEvent('ON_MARKETING_NOTIFICATION_ARRIVED', onArrived)
 }
 
 let hasAskedForPending = false

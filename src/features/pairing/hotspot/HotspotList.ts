@@ -40,7 +40,7 @@ export class HotspotList {
     if (this.isScanning) return
     runInAction(() => (this.isScanning = true))
     this.stopListening = onNativeEvent('EVENT_GET_VELMO_WIFI', (list) => {
-      this.take(Array.isArray(list) ? list : [])
+      this.update(Array.isArray(list) ? list : [])
       this.rescan ??= setInterval(() => AndroidReactModule.reStartScanWifiList(), rescanTime)
     })
     AndroidReactModule.registerWifiListReceiver()
@@ -66,13 +66,14 @@ export class HotspotList {
       }))
       .sort((a, b) => b.rssi - a.rssi)
   }
-  private take(list: readonly Hotspot[]): void {
+  private update(list: readonly Hotspot[]): void {
     this.log({ current_step: 'AP_SCAN_VELMO_ING', ssidList: list })
     const findKnown = (found: Hotspot) => this.scanned.find(({ ssid }) => ssid === found.ssid)
     runInAction(() => (this.scanned = list.map((found) => findKnown(found) ?? found)))
-    for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.ask(ssid)
+    for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.askCloud(ssid)
   }
-  private async ask(ssid: string): Promise<void> {
+  /** What the device is; its row then shows it. */
+  private async askCloud(ssid: string): Promise<void> {
     await products.ask(getIdFromSSID(ssid))
     this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: this.rows.find((row) => row.ssid === ssid) })
   }

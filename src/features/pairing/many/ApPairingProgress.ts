@@ -40,7 +40,7 @@ export class ApPairingProgress extends PairProgress {
   startProgress(): void {
     this.stopReading = reaction(
       () => this.list.rows,
-      (rows) => rows.forEach(this.take),
+      (rows) => rows.forEach(this.onHotspot),
     )
     this.list.start()
   }
@@ -51,7 +51,7 @@ export class ApPairingProgress extends PairProgress {
     this.run?.quit()
   }
 
-  private readonly take = ({ ssid, rssi, uiid }: Hotspot): void => {
+  private readonly onHotspot = ({ ssid, rssi, uiid }: Hotspot): void => {
     if (this.told.has(ssid)) return
     this.told.add(ssid)
     this.handleFindedDevice({ ...getKey(ssid), status: 'init', deviceRSSI: rssi, ...(uiid && { uiid }) })

@@ -44,9 +44,9 @@ export class MulEspPairingProgress extends PairProgress {
     this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.onFound)
     runningSearches.add(this)
     const { ssid, password, bssid } = this.wifi
-    void this.call(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
+    void this.attempt(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
   }
-  private async call(work: () => unknown): Promise<void> {
+  private async attempt(work: () => unknown): Promise<void> {
     try {
       await work()
     } catch (error) {
@@ -61,7 +61,7 @@ export class MulEspPairingProgress extends PairProgress {
     this.removeListener()
     for (const run of this.running.values()) run.quit()
     this.running.clear()
-    void this.call(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
+    void this.attempt(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
   }
   clearTask = (): void => this.stopFoundMulEspTouch()
 
@@ -96,11 +96,11 @@ export class MulEspPairingProgress extends PairProgress {
         },
       },
     )
-    const task = new PairTask(new TouchedStepFactory((learned) => this.learn(ip, learned)))
+    const task = new PairTask(new TouchedStepFactory((learned) => this.onLearned(ip, learned)))
     this.running.set(ip, run)
     run.start()
   }
-  private learn(ip: string, learned: Learned): void {
+  private onLearned(ip: string, learned: Learned): void {
     if (this.end) return
     if (learned.deviceid) this.ids.set(ip, learned.deviceid)
     this.tell(ip, learned.deviceid ? { status: 'pending' } : learned)

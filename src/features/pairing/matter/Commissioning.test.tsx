@@ -99,7 +99,7 @@ test.each([
   const run = new Commissioning(order, listener)
   void run.start()
   await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
-  run.read({ vendorId: 1, productId: 2 })
+  run.rememberProduct({ vendorId: 1, productId: 2 })
   await run.certify({ csr: 'request' })
   expect(listener.failed.mock.calls).toMatchObject([[{ entry: { CODE: code }, kind }]])
   store.mockRestore()
@@ -161,7 +161,7 @@ async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<Commi
   add.mockResolvedValue({ itemData: { deviceid: '10', name: 'Plug', extra: { uiid: 30000 } } })
   const run = new Commissioning(order, listener)
   pair.mockImplementation(async () => {
-    run.read({ vendorId: 1, productId: 2 })
+    run.rememberProduct({ vendorId: 1, productId: 2 })
     await run.certify({ csr: 'request' })
   })
   void run.start()

@@ -106,7 +106,7 @@ function listen(): void {
   const getAsked = () => (runs.current?.isPairing ? runs.current : undefined)
   MatterSdkBridge.setNOCChainGenerationCallBack((question) => getAsked()?.certify(question))
   MatterSdkBridge.setPaaCheckCompleteCallback((question) => getAsked()?.verify(question))
-  MatterSdkBridge.setOnReadCommissiongCallBack((info) => getAsked()?.read(info))
+  MatterSdkBridge.setOnReadCommissiongCallBack((info) => getAsked()?.rememberProduct(info))
 }
 
 /** Takes one Matter device into the app's fabric, and then into the user's home. */
@@ -219,7 +219,7 @@ export class Commissioning {
 
   // What the bridge asks
 
-  read(info: SetupPayload): void {
+  rememberProduct(info: SetupPayload): void {
     this.product = info
   }
   async verify({ devicePtr, paiAkid, dac, pai }: MatterEvents['MatterAttestation']): Promise<void> {

@@ -198,7 +198,8 @@ export class SceneSteps {
 
   // Devices
 
-  private readonly take = (isCondition: boolean, id?: string) => (chosen: ChosenDevice) => {
+  /** Takes what a device picker has chosen: for a new part of the scene, or for the one with this id. */
+  private readonly saveChosen = (isCondition: boolean, id?: string) => (chosen: ChosenDevice) => {
     const { sceneConditionDeviceInfo, sceneDeviceTask } = chosen
     if (isCondition && sceneConditionDeviceInfo)
       this.editor._onSubmitDeviceConditionInfo({ ...chosen, sceneConditionDeviceInfo, triggerId: id })
@@ -224,7 +225,7 @@ export class SceneSteps {
       isNormal,
       isCondition,
       scene: this.editor.scene,
-      onSubmitDeviceInfo: this.take(isCondition),
+      onSubmitDeviceInfo: this.saveChosen(isCondition),
     })
   }
   private openDevice(device: Thing, held: { trigger?: SceneConditionTrigger; task?: SceneTask }): void {
@@ -241,7 +242,7 @@ export class SceneSteps {
       isCondition,
       isNormal: this.isNormal,
       scene: this.editor.scene,
-      onSubmitDeviceInfo: this.take(isCondition, (trigger ?? task)!.id),
+      onSubmitDeviceInfo: this.saveChosen(isCondition, (trigger ?? task)!.id),
     })
   }
 }
