@@ -116,8 +116,12 @@ declare module '../../core/module' {
     DorrikAlarmRemindMusicScreen: AlarmParams
     MiravoProAlarmModeSettingScreen: ModeParams
     MiravoProAlarmRemindScreen: AlarmParams
-    /** `routKey`: the screen to return to after the choice; without it the thermostat opens. */
+    /**
+     * `routKey`: the first of the screens that close after the choice. Without it, this screen closes, and the
+     * thermostat opens.
+     */
     SelectTaskDevice: { thing: Thing; routKey?: string }
+    /** The screens from `routKey` on close after the choice; with `opens`, the thermostat opens then. */
     SelectTemperatureMode: { thing: Thing; task: Pick<Task, 'id' | 'outlet'>; routKey: string; opens: boolean }
     /** Without a `tid`, the screen adds a new period. */
     AddTempAndEffectiveTimePeriodScreen: { thing: Thing; feature: Feature; tid?: string }

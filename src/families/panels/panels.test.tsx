@@ -483,7 +483,7 @@ describe('the source of a panel’s readings', () => {
     await vi.waitFor(() => expect(bind).toHaveBeenCalledOnce())
     expect(bind.mock.lastCall![0]).toMatchObject({ extenalDeviceid: panel.deviceid, tempsource: 0 })
   })
-  it('is taken even when it doesn’t obey the command that follows', async () => {
+  it('is used even if it refuses the command to report more often', async () => {
     const { panel, sent } = aPanel()
     vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockResolvedValue({ error: 0 })
     const source = ThingsStore.findDeviceEntityById('device 1')!

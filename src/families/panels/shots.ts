@@ -140,7 +140,7 @@ export default {
   },
   'Large panel: thermostats': largePage('ThemostatListScreen'),
   'Large panel: new thermostat': largePage('NewThermostatScreen'),
-  'Large panel: setUpThermostat': thermostat('ThemostatDetailScreen'),
+  'Large panel: heats': thermostat('ThemostatDetailScreen'),
   'Large panel: thermostat off': thermostat('ThemostatDetailScreen', { enable: false }),
   'Large panel: no target': thermostat('ThemostatDetailScreen', { manualTemplate: undefined, enable: false }),
   'Large panel: sensor gone': thermostat('ThemostatDetailScreen', { trigger: 'gone' }),

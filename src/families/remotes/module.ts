@@ -41,18 +41,18 @@ type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
-    /** The key that is learned, by the kit's name. */
+    /** `key`: the infrared kit's name for the key to learn. */
     InfraredLearnRcScreen: { thing: Thing; key: string }
     ControllerStudyScreen: { thing: Thing; buttonNameItem: RfRemote['buttonName'][number]; remote_type: string }
     ModifyRemoteNameScreen: { item: RfRemote; onUserInputChange(record: RfRemote): Promise<boolean> }
     AlarmHistoryScreen: { thing: Thing; item?: RfRemote }
     RfTriggerChooseScreen: {
       buttonName?: RfRemote['buttonName']
-      /** The record that is edited; it comes back with `serverStr`. */
+      /** The record to edit. `callBack` gets it with the new `serverStr`. */
       triggerDate: object
       callBack(record: object): void
     }
-    /** Without a channel: all remotes of the device. */
+    /** Without an `outlet`, the screen lists the remotes of all channels. */
     RemoteControlScreen: { thing: Thing; outlet?: number }
     RenameRemoteScreen: { defaultName: string; _saveCallback(name: string): Promise<boolean> }
     RemoteSubDeviceScreen: { thing: Thing; name: string }

@@ -37,14 +37,14 @@ const aDoor = (params: Params = {}, uiid = 91) => {
   }
 }
 
-/** The cloud takes what is kept beside a device. */
+/** Lets the cloud accept changes of tags. */
 function takeTags(): void {
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   onTestFinished(() => save.mockRestore())
 }
 
 it.each([
-  ['an end goes before the place', { statu: 5, per: 30 }, 100, Movement.none],
+  ['a reported end counts more than a percentage', { statu: 5, per: 30 }, 100, Movement.none],
   ['the closed end', { per: 0 }, 0, Movement.none],
   ['another phone stops it', { op: 2, per: 30 }, 30, Movement.none],
   ['it is on its way', { per: 60 }, 70, Movement.goes],
@@ -57,7 +57,7 @@ it.each([
   expect([door.sliderValue, door.ingFlag]).toEqual([slider, ing])
 })
 
-test('a door that knows no places keeps to its ends', () => {
+test('a door without percentages only reports its ends', () => {
   const { thing, door } = aDoor({}, 67)
   door.begin(Movement.opens)
   door.updateParams({ statu: 5 })
@@ -70,7 +70,7 @@ test('a door that knows no places keeps to its ends', () => {
   expect(getPlaceText(thing)).toBe('Fully open')
 })
 
-test('an end that a door told before its last motion counts no more', () => {
+test('an end that a door reported before its last motion no longer counts', () => {
   const { thing, door } = aDoor({ op: 3, statu: 6 }, 67)
   const where = () => getPlaceText(thing)
   expect(where()).toBe('Fully closed')
@@ -108,7 +108,7 @@ it.each([
   [91, { op: 3 }, { op: 1 }, { op: 2 }],
   [11, { switch: 'off' }, { switch: 'on' }, { switch: 'pause' }],
   [7006, { curtainAction: 'close' }, { curtainAction: 'open' }, { curtainAction: 'pause' }],
-])('motor %i: its page follows when another phone turns it round or stops it', async (uiid, close, open, pause) => {
+])('motor %i: its page follows when another phone reverses or stops it', async (uiid, close, open, pause) => {
   const { door } = aDoor({ per: 50, setclose: 50, curPercent: 50, motorClb: 'normal' }, uiid)
   const motor = motorOf(door.thing)!
   await moveMotor(door.thing, motor.drive, 'close')
@@ -124,7 +124,7 @@ test('a locked door can still be stopped', () => {
   expect(aDoor({ child: 1, per: 90 }).door.deadMotions).toEqual(['open', 'close'])
 })
 
-test('a motor that moves away from the place asked for here was sent elsewhere by another phone', () => {
+test('a motor that moves away from its target was sent elsewhere by another phone', () => {
   const motor = aDoor({ per: 50 }).door
   motor.begin(Movement.goes, 80)
   motor.updateParams({ per: 55 })
@@ -133,7 +133,7 @@ test('a motor that moves away from the place asked for here was sent elsewhere b
   expect(motor.motion).toBe(Movement.none)
 })
 
-test('a door doesn’t look open before it has moved, and a refused place is taken back', async () => {
+test('a door is shown as open only once it has moved, and a refused target is taken back', async () => {
   const { thing, door } = aDoor({ per: 40 })
   const handle = vi.mocked(OperatorUtils.handle)
   handle.mockImplementation(async (target, params, _path, _able, _reply, options) => {
@@ -151,7 +151,7 @@ test('a door doesn’t look open before it has moved, and a refused place is tak
   expect(door.ingFlag).toBe(Movement.none)
 })
 
-test('the home is loaded again while a door moves', () => {
+test('a door that moves still moves after the home has been loaded again', () => {
   const { thing, door } = aDoor({ per: 0, statu: 6 })
   door.begin(Movement.opens)
   door.updateParams({ per: 20 })
@@ -159,7 +159,7 @@ test('the home is loaded again while a door moves', () => {
   expect([door.ingFlag, door.place]).toEqual([Movement.opens, 25])
 })
 
-test('a load of the home takes no curtain back to where it was before', async () => {
+test('loading the home again doesn’t move a curtain back to its old position', async () => {
   const { thing } = aDoor({ curPercent: 60, limitState: 3 }, 7015)
   const motor = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!
   await moveTo(thing, motor.drive, 20)
@@ -203,7 +203,7 @@ it.each(['on', 'off'] as const)('a condition that is read back still says "%s"',
   expect([read!.value, read!.constructor]).toEqual([value, CurtainPercentConditionOperation])
 })
 
-test('a motor without ends opens in a scene, but goes to no place', () => {
+test('a scene can open a motor without end positions, but not move it to a percentage', () => {
   const { thing: device } = aDoor({ limitState: 1 }, 7015)
   const read = (params: Params) => RollerShutterOperation.createWithObject(params, device)[0]!
   expect(read({ openPercent: 0 }).verify().error).not.toBe(0)
@@ -217,7 +217,7 @@ test('a motor without ends opens in a scene, but goes to no place', () => {
   expect([read({ openPercent: 0 }).verify().error, read({ openPercent: 0 }).getDesc()]).toEqual([0, '0%'])
 })
 
-test('a window’s motion is free again once neither place nor tilt is wanted', () => {
+test('a window’s motion can be chosen in a scene again once neither percentage nor tilt is set', () => {
   const motion = new WindowOpenerSwitchOperation({ key: 'op', device: aDoor({}, 89).thing })
   motion.onChangeOperation('per', 30)
   expect(motion.getServerParams()).toEqual({})
@@ -227,7 +227,7 @@ test('a window’s motion is free again once neither place nor tilt is wanted', 
   expect(motion.getServerParams()).toEqual({ op: 1 })
 })
 
-test('a curtain that doesn’t know its ends moves on the page as it probably does', () => {
+test('for a curtain without end positions, the page guesses how far it has moved', () => {
   const curtain = stateOf(aDoor({ curPercent: 13 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
   expect([
     curtain.guessStep('open'),
@@ -238,7 +238,7 @@ test('a curtain that doesn’t know its ends moves on the page as it probably do
   ]).toEqual([false, 8, false, true, 0])
 })
 
-test('only the phone that has begun a first setup comes back to it', async () => {
+test('only the phone that has begun a first setup continues it', async () => {
   const { thing, sent } = aDoor({ calibState: 0 }, 11)
   const curtain = stateOf(thing, CURTAIN_PROTOCOL)!
   const get = vi.spyOn(DataStorageUtils, 'get')
@@ -277,7 +277,7 @@ test('skipping the first setup of a Zigbee curtain doesn’t set its other end',
   expect(sent).toEqual([{ motorClb: 'calibration' }, { curtainAction: 'pause' }])
 })
 
-test('a stop of the first setup that gets lost is said again by the next press', async () => {
+test('if a stop command of the first setup gets lost, the next press sends it again', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const answers: ((isDone: boolean) => void)[] = []
   const send = () => new Promise<boolean>((answer) => answers.push(answer))
@@ -342,7 +342,7 @@ test('a curtain has learned its ends once it has accepted the last command', asy
   expect(sent).toEqual([{ calibration: 1 }, { switch: 'pause' }, { switch: 'pause' }, { calibration: 2 }])
 })
 
-test('a running time that a door has heard by half isn’t kept', async () => {
+test('a running time isn’t stored if the door has received only a part of it', async () => {
   takeTags()
   vi.useFakeTimers()
   const { things } = aHome(motors, { uiid: 214, params: { addr: '5a3c2e04' } })

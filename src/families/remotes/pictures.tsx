@@ -1,7 +1,7 @@
 import { Circle, Ellipse, Path, Rect } from 'react-native-svg'
 import { line, paint } from '../../things/templates/pictures/paint'
 
-/** A small dome that sends in all directions. */
+/** An infrared blaster: a small dome that sends in all directions. */
 export const BlasterPicture = paint((t, on) => (
   <>
     <Path d="M13 12 a15 15 0 0 1 22 0 M18.5 17.4 a7.8 7.8 0 0 1 11 0" {...line(t.ink, 3)} />
@@ -10,7 +10,7 @@ export const BlasterPicture = paint((t, on) => (
     <Circle cx={24} cy={29.5} r={2.8} fill={on ? t.glow : t.ink} />
   </>
 ))
-/** Hears and repeats radio remotes. */
+/** A bridge that receives and repeats the signals of radio remotes. */
 export const BridgePicture = paint((t, on) => (
   <>
     <Path d="M24 22 V6 M17 9.5 a10 10 0 0 0 0 10 M31 9.5 a10 10 0 0 1 0 10" {...line(t.ink, 2.8)} />

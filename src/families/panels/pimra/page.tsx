@@ -7,7 +7,7 @@ import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { FunctionCards } from '../shared/FunctionCards'
 import { PIMRA_APP_PROTOCOL } from './protocol'
 
-/** What the user can do with the tablet from afar. */
+/** What the user can do with the tablet through the app. */
 const entries = [
   {
     route: 'PimraLiveVideoScreen',

@@ -9,12 +9,12 @@ import { PIMRA_APP_PROTOCOL } from './protocol'
 
 declare module '../../../things/templates/template' {
   interface SettingTemplate {
-    /** It can be called, and its settings lead to the calls. */
+    /** Whether the device can be called. Its settings then open the list of calls. */
     callRecord?: boolean
   }
 }
 
-/** Offline, card and row say so themselves, and since when. */
+/** The state while the tablet is online. While it is offline, card and row say so themselves. */
 const status = { getStatusText: () => I18n.t('ONLINE') }
 const row: Item = (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation, ...status }} />
 

@@ -16,10 +16,10 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { buttonOf, buttonPictures } from './buttons'
 
-/** What the panel has room for below a button. */
-const longestTitle = 15
+/** As many characters as the panel can show below a button. */
+const maxTitleLength = 15
 
-/** What a button of a scene panel is called, and its picture. */
+/** Edits the name and the picture of a button on a scene panel. */
 export default observer(function SceneDetailEditingScreen({
   navigation,
   route,
@@ -42,7 +42,7 @@ export default observer(function SceneDetailEditingScreen({
           placeholder={I18n.t('ENTER_A_NAME')}
           value={title}
           fault={titleFault}
-          maxLength={longestTitle}
+          maxLength={maxTitleLength}
           onChangeText={(text) => draft.edit({ title: text })}
           isAtEnd
         />

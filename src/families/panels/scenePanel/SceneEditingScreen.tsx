@@ -7,7 +7,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { getButtons, pictureOf } from './buttons'
 
-/** The buttons of a scene panel, one by one. */
+/** Lists the buttons of a scene panel. Each opens its editor. */
 export default observer(function SceneEditingScreen({ navigation, route }: ScreenProps<'SceneEditingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   return (

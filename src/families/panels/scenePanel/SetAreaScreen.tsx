@@ -18,7 +18,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { readGeo, writeGeo } from '../shared/geo'
 import { SCENE_PANEL_PROTOCOL, defaultGeo } from './protocol'
 
-/** The city whose weather and sunset the panel uses. */
+/** Chooses the city whose weather and sunset the panel uses. */
 export default observer(function SetAreaScreen({ navigation, route }: ScreenProps<'SetAreaScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { geo } = stateOf(thing, SCENE_PANEL_PROTOCOL) ?? {}

@@ -39,7 +39,7 @@ export const pictureOf = ({ icon }: SceneButton) => buttonPictures[icon - 1] ?? 
 
 const getState = (panel: Thing) => stateOf(toCurrent(panel), SCENE_PANEL_PROTOCOL)
 
-/** Its six buttons, in their order on the wall. */
+/** The six buttons of a panel, in their order on the wall. */
 export const getButtons = (panel: Thing): SceneButton[] =>
   getDefaultButtons().map((usual, place) => {
     const known = getState(panel)?.HMI_resources[place]

@@ -3,7 +3,7 @@ import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { reportedText, reportedWhole } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** One of its six buttons. */
+/** One of the six buttons of a scene panel. */
 export interface SceneButton {
   /** 1 to 6. */
   index: number
@@ -11,7 +11,7 @@ export interface SceneButton {
   icon: number
   sceneNum: number
 }
-const usual = [
+const defaultTitles = [
   'WAKE_UP_MODE',
   'SLEEP_MODE',
   'MOVIE_MODE',
@@ -20,9 +20,14 @@ const usual = [
   'DEVICE_RIGHT_BUTTON',
 ] as const satisfies readonly TextKey[]
 export const getDefaultButtons = (): SceneButton[] =>
-  usual.map((title, place) => ({ index: place + 1, title: I18n.t(title), icon: place + 1, sceneNum: place + 1 }))
+  defaultTitles.map((title, place) => ({
+    index: place + 1,
+    title: I18n.t(title),
+    icon: place + 1,
+    sceneNum: place + 1,
+  }))
 
-/** The place of a panel that has never been told one. */
+/** The position that a panel reports before the user has set one. */
 export const defaultGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */

@@ -50,7 +50,7 @@ interface Props {
   cards: readonly FunctionCard[]
 }
 
-/** The page of a panel on the wall: a picture of it, and all that can be done with it. */
+/** The page of a wall panel: a picture of it, and cards that open its functions. */
 export function FunctionCards({ title, desc, cards }: Props) {
   const styles = cardStyles.use()
   const scheme = useQXColorScheme()

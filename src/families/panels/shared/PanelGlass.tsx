@@ -15,7 +15,7 @@ interface GlassProps {
   children: ReactNode
 }
 
-/** A panel as it hangs on the wall. */
+/** The frame and the screen of a wall panel, with its content. */
 export function PanelGlass({ wallpaperId, isLow, children }: GlassProps) {
   const styles = glassStyles.use()
   return (

@@ -10,7 +10,7 @@ const walls = {
 
 export const wallColors = { light: walls.light.wall[0], dark: walls.dark.wall[0] }
 
-/** A lit panel on a dark wall. Beside it is room for words, which are white in both schemes. */
+/** A picture of a lit panel on a dark wall. Texts fit beside it; they are white in both schemes. */
 export function PanelWall({ scheme }: { scheme: keyof typeof walls }) {
   const { wall, shine, sky, hill, land } = walls[scheme]
   const id = useId()

@@ -4,7 +4,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { ShieldAlert, ShieldCheck } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** Whether others may have changed the system of a panel or hub. */
+/** A large sign that says whether the system of a panel or hub is, or was, open to developers. */
 export function SystemSign({ isOpen, word }: { isOpen: boolean; word: string }) {
   const styles = signStyles.use()
   const Icon = isOpen ? ShieldAlert : ShieldCheck

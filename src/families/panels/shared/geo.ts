@@ -1,7 +1,7 @@
 import { isPlace, type Position } from '../../../connectivity/region/location'
 import { toText } from '../../../core/util/outside'
 
-/** Latitude and longitude as panels write them; undefined for a panel without a place. */
+/** Reads latitude and longitude as panels write them; undefined for a panel without a place. */
 export function readGeo(geo: unknown): Position | undefined {
   const [latitude = NaN, longitude = NaN] = toText(geo).split(',').map(Number.parseFloat)
   const position = { latitude, longitude }

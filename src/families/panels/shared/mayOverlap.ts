@@ -2,7 +2,10 @@ import { I18n } from '../../../core/texts/I18n'
 import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
-/** Panels accept two temperatures for the same hours, and it isn't known which one they follow: the user is asked. */
+/**
+ * Asks the user whether a period may overlap with this one. Panels accept that, but it isn't known which temperature
+ * they follow.
+ */
 export const mayOverlap = (time: string, week: readonly number[]): Promise<boolean> =>
   DialogUtil.askWarnDialog({
     title: I18n.t('PERIOD_OVERLAPS', { period: `${time}, ${createWeeksStr(week)}` }),

@@ -30,10 +30,11 @@ const toCandidate = (one: Thing): Candidate => ({
   name: one.name,
   icon: getThingPicture(one),
 })
-/** The first of a kind has the title of its group. */
+/** Gives the first candidate a title, which the list shows above it. */
 const withTitle = (title: TextKey, all: readonly Candidate[]): Candidate[] =>
   all.map((one, place) => (place ? one : { ...one, title }))
 
+/** The devices, groups and scenes that the panel can show. */
 function useCandidates(panel: Thing, uiids?: readonly number[]): Candidate[] {
   const { thingsList } = ThingsStore
   const things = thingsList.filter(
@@ -55,7 +56,7 @@ function useCandidates(panel: Thing, uiids?: readonly number[]): Candidate[] {
   ]
 }
 
-/** Devices, groups and scenes for the panel's screen, as far as it has room. */
+/** Chooses the devices, groups and scenes on the panel's screen. */
 export default observer(function AddDisplayComponentScreen(props: ScreenProps<'AddDisplayComponentScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

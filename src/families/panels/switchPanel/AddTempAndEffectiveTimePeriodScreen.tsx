@@ -22,13 +22,13 @@ import { describeTime } from './PeriodRows'
 import { createPeriod, findOverlap, getReadable, getSpan, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** The target by hand, or else the room's temperature. */
-function getUsualTarget(protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): number | undefined {
+/** The temperature of a new period: the target set by hand, or else the room's temperature. */
+function getDefaultTarget(protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): number | undefined {
   const target = protocol.ATCExpect0 ?? protocol.start
   return target === undefined ? undefined : protocol.toCelsius(clamp(protocol.toShown(target), ...protocol.range))
 }
 
-/** One period of the week: when, and for the thermostat how warm. */
+/** Edits or adds a period of the week: its days and hours and, for the thermostat, its temperature. */
 export default observer(function AddTempAndEffectiveTimePeriodScreen(
   props: ScreenProps<'AddTempAndEffectiveTimePeriodScreen'>,
 ) {
@@ -39,7 +39,7 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const [lowest, highest] = protocol.range
   const [list] = useState(() => periodsOf(thing, feature))
   const draft = useDraft(() => {
-    const fresh = createPeriod(feature === 'ATC' ? getUsualTarget(protocol) : undefined)
+    const fresh = createPeriod(feature === 'ATC' ? getDefaultTarget(protocol) : undefined)
     return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh, undefined, Boolean(tid))
   })
   const { id, week, allDay, temperature } = draft.value

@@ -19,8 +19,8 @@ import { QXText } from '../../../ui/text/QXText'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 type Stage = 'ready' | 'looking' | 'done' | 'failed'
-const whole = 100
-const patience = 60_000
+const complete = 100
+const searchTimeout = 60_000
 
 const looks = {
   ready: { icon: Bluetooth, title: 'BLU_READY', desc: 'BLU_READY_DESC', button: 'BLU_CONNECT' },
@@ -32,10 +32,13 @@ const looks = {
 const getState = (panel: Thing) => stateOf(toCurrent(panel), INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
 const isPaired = (panel: Thing): boolean => {
   const { blePairProgress, bleSensorState } = getState(panel) ?? {}
-  return blePairProgress === whole || bleSensorState === 1
+  return blePairProgress === complete || bleSensorState === 1
 }
 
-/** A search from here, or one that was begun on another phone or before this page was left. */
+/**
+ * Starts the panel's search for a sensor and follows it, also if it was started on another phone or before this page
+ * was left.
+ */
 function useSearch(thing: Thing) {
   const [stage, setStage] = useState<Stage>(() => (getState(thing)?.bleSensorState === 1 ? 'done' : 'ready'))
   const turn = useRef(0)
@@ -46,7 +49,7 @@ function useSearch(thing: Thing) {
       setStage('looking')
       const isDone =
         (await begin()) &&
-        (await when(() => isPaired(thing), { timeout: patience }).then(
+        (await when(() => isPaired(thing), { timeout: searchTimeout }).then(
           () => true,
           () => false,
         ))
@@ -54,27 +57,27 @@ function useSearch(thing: Thing) {
     },
     [thing],
   )
-  const look = () => {
+  const search = () => {
     getState(thing)?.updateParams({ blePairProgress: 0 }) // the progress of an earlier search
     return follow(() => commandThing(thing, { bleSensor: 'pair' }), 'failed')
   }
   const progress = getState(thing)?.blePairProgress ?? 0
-  const isElsewhere = stage === 'ready' && progress > 0 && progress < whole
+  const isElsewhere = stage === 'ready' && progress > 0 && progress < complete
   const seen = useRef(0)
   useEffect(() => {
     if (!isElsewhere || seen.current === progress) return // a search that never ended reports the same progress for ever
     seen.current = progress
     void follow(async () => true, 'ready')
   }, [isElsewhere, progress, follow])
-  return { stage, progress, look }
+  return { stage, progress, search }
 }
 
-/** The panel looks for a small Bluetooth sensor, and says how far it has got. */
+/** Lets the panel search for a small Bluetooth sensor, and shows the progress. */
 export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'ConnectBluDeviceScreen'>) {
   const { navigation, route } = props
   const styles = pairStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const { stage, progress, look } = useSearch(thing)
+  const { stage, progress, search } = useSearch(thing)
   const { icon: Icon, title, desc, button } = looks[stage]
   const color = (stage === 'failed' ? styles.failed : styles.icon).color as string
   return (
@@ -85,7 +88,7 @@ export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'Conn
         <MainButton
           name={I18n.t(button)}
           busy={stage === 'looking'}
-          onPress={() => (stage === 'done' ? leave(navigation) : void look())}
+          onPress={() => (stage === 'done' ? leave(navigation) : void search())}
         />
       }
     >

@@ -14,7 +14,7 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Slot } from './protocol'
 import { useScenes } from './useScenes'
 import { clear, describeWidget, isIdle, slotsOf } from './widgets'
 
-/** What stands on the panel's screen. */
+/** Shows the panel's screen. A press on a place adds or removes an entry. */
 export default observer(function DisplayComponentScreen(props: ScreenProps<'DisplayComponentScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -24,7 +24,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { Wallpaper, wallpaperIds } from './wallpapers'
 
-/** How the panel's screen looks, and from when it is dim. */
+/** Sets the wallpaper of the panel's screen, and from when it is dim. */
 export default observer(function DisplaySettingScreen({ navigation, route }: ScreenProps<'DisplaySettingScreen'>) {
   const styles = displayStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -14,7 +14,7 @@ import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** The panel's screen rests while it isn't used, at all times or in some of them. */
+/** Lets the panel's screen rest while it isn't used: always, or in some periods of the week. */
 export default observer(function EnergyModeSettingScreen(props: ScreenProps<'EnergyModeSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -14,7 +14,7 @@ interface Props {
   onPress(slot: Slot, place: number): void
 }
 
-/** The panel with everything where it stands. */
+/** A picture of the panel's screen with its entries and empty places. */
 export const PanelScreen = ({ slots, wallpaperId, onPress }: Props) => {
   const styles = panelStyles.use()
   return (

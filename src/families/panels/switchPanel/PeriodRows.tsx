@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { type Feature, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** A period whose end is earlier than its start lasts until the next day. */
+/** The hours of a period as text. If the end is earlier than the start, it is on the next day. */
 export function describeTime({ allDay, from, to }: Period): string {
   if (allDay) return I18n.t('SCENE_TIME_ALL_DAY')
   return `${keepOrder(from)} – ${from >= to ? I18n.t('SCENE_NEXT_DAY', { time: to }) : keepOrder(to)}`
@@ -22,6 +22,7 @@ interface Props {
   navigation: ScreenNavigation
   feature: Feature
 }
+/** Opens the editor of a period; without a `tid`, for a new one. */
 export const openPeriod = ({ navigation, ...params }: Props, tid?: string): void =>
   navigation.push('AddTempAndEffectiveTimePeriodScreen', { ...params, ...(tid && { tid }) })
 

@@ -29,7 +29,7 @@ export function useBindable(panel: Thing, kind: BindType): readonly number[] | u
   return uiids
 }
 
-/** What the panel switches to hold the temperature. */
+/** Chooses the device that the panel's thermostat switches. */
 export default observer(function SelectTaskDevice({ navigation, route }: ScreenProps<'SelectTaskDevice'>) {
   const panel = useCurrentThing(route.params.thing, navigation)
   const uiids = useBindable(panel, BIND_TYPE.BIND_THERMOSTAT)

@@ -17,7 +17,7 @@ const modes = [
   { type: 'cool', name: 'THERMOSTAT_COOLS', icon: Snowflake },
 ] as const
 
-/** Whether the chosen device warms the room or cools it. With that the thermostat is set up, and opens. */
+/** The last step of setting up the panel's thermostat: whether the chosen device heats or cools. */
 export default observer(function SelectTemperatureMode({ navigation, route }: ScreenProps<'SelectTemperatureMode'>) {
   const { task, routKey, opens } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -15,7 +15,7 @@ import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { switchOffTaskAfter, findTask, isTaskOn, nameTask } from './task'
 
-/** The device that a panel's thermostat switches. */
+/** Shows the device that a panel's thermostat switches. It can be replaced or removed. */
 export default observer(function ShowHMIThermostatLinkDeviceScreen(
   props: ScreenProps<'ShowHMIThermostatLinkDeviceScreen'>,
 ) {

@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { bindSource } from './bindSource'
 import { describeSilentSource, sources } from './source'
 
-/** Says that the panel goes by a thermometer that is silent, and offers its own. */
+/** Warns that the panel's external sensor is offline, and offers to use the panel's own sensor. */
 export const SilentSource = observer(function SilentSource({ thing }: { thing: Thing }) {
   const [asked, ask] = useAsked<'own'>()
   const silence = describeSilentSource(thing)

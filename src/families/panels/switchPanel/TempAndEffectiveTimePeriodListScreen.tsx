@@ -10,7 +10,7 @@ import { useFreshModes } from '../../sensors/security/useFreshModes'
 import { openPeriod, PeriodRows } from './PeriodRows'
 import { getReadable, periodsOf } from './periods'
 
-/** The temperatures of the week, which the page before has just loaded. */
+/** Lists the thermostat's periods of the week. The previous page has just loaded them. */
 export default observer(function TempAndEffectiveTimePeriodListScreen(
   props: ScreenProps<'TempAndEffectiveTimePeriodListScreen'>,
 ) {

@@ -19,10 +19,10 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { bindSource } from './bindSource'
 import { findMeasuring, getSource, type Source, sources } from './source'
 
-const ask = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
+const askToForget = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
   DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('FORGET_IT') })
 
-/** Where the panel has its temperature from: itself, another device, or a small Bluetooth sensor. */
+/** Chooses where the panel gets its temperature from: itself, another device, or a small Bluetooth sensor. */
 export default observer(function TempHumidySourceScreen(props: ScreenProps<'TempHumidySourceScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -44,11 +44,15 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
   }
   const own = { tempsource: sources.builtIn, deviceid: thing.deviceid }
   const forget = async () => {
-    if (!(await ask('DELETE_GUIV_79H_VNB_TIPTEXT')) || !(await ask('CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT'))) return
+    if (
+      !(await askToForget('DELETE_GUIV_79H_VNB_TIPTEXT')) ||
+      !(await askToForget('CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT'))
+    )
+      return
     if (await sendSetting(thing, protocol.getDeleteBleSensorParams())) await bind(own)
   }
   const measuring = findMeasuring()
-  /** The chosen sensor has left the home. */
+  /** Whether the chosen sensor has left the home. */
   const isLost =
     ThingsStore.isKnownWhole &&
     now.tempsource === sources.device &&

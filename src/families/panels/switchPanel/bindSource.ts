@@ -7,15 +7,15 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Source } from './source'
 
-/** Some sensors have to report more often, or less, once the panel uses them. */
-async function tellSource(source: Thing): Promise<void> {
+/** Lets the sensor report more often, or less, if it needs that once a panel uses it. */
+async function adjustReports(source: Thing): Promise<void> {
   const params = source.protocol.getLowFrequencyReport?.()
   if (!params) return
   const { error } = await OperatorUtils.handle(source, params)
   if (error) toast('SOURCE_REPORTS_SELDOM', { name: source.name })
 }
 
-/** Makes the panel use this thermometer. True if it does; otherwise the user has been told why not. */
+/** Makes the panel use this sensor for its temperature. False after a failure, which the user has been told. */
 export async function bindSource(panel: Thing, { tempsource, deviceid }: Source): Promise<boolean> {
   const source = ThingsStore.findDeviceEntityById(deviceid)
   try {
@@ -29,6 +29,6 @@ export async function bindSource(panel: Thing, { tempsource, deviceid }: Source)
     return false
   }
   // even if the sensor refuses, the panel uses it by now
-  await tellSource(source)
+  await adjustReports(source)
   return true
 }

@@ -23,16 +23,17 @@ const since: Record<BindType, readonly (readonly [version: string, uiids: readon
     ['1.2.0', [182, 173, 44, 126, 165]],
   ],
 }
-/** Since this firmware version the list comes from the cloud. */
-const toldSince = '1.3.0'
+/** From this firmware version on, the list comes from the cloud. */
+const cloudListSince = '1.3.0'
 
+/** The types that the app itself knows for a firmware version. */
 const listKnown = (kind: BindType, version: string): number[] =>
   since[kind].flatMap(([from, uiids], place) => (place === 0 || compareVersions(from, version) <= 0 ? uiids : []))
 
 /** Types of devices that a panel with this firmware can switch, or show. */
 export async function supportBindMiravo(kind: BindType, version: string): Promise<readonly number[]> {
   const known = listKnown(kind, version)
-  if (!version || compareVersions(version, toldSince) < 0) return known
+  if (!version || compareVersions(version, cloudListSince) < 0) return known
   try {
     const { error, data } = await ThingHttp.getSupportUiids({ type: kind, version })
     if (error || !Array.isArray(data?.uiids)) return known

@@ -7,7 +7,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { findCurrent } from '../../../things/model/useCurrentThing'
 import { readGeo, writeGeo } from '../shared/geo'
 
-const getOwnPosition = (): Promise<Position | undefined> =>
+const getPhonePosition = (): Promise<Position | undefined> =>
   getCurrentLocationWithSelfDialog().then(
     (position) => (isPlace(position) ? position : undefined),
     () => undefined,
@@ -15,11 +15,11 @@ const getOwnPosition = (): Promise<Position | undefined> =>
 
 const needsCity = (panel: Thing | undefined): panel is Thing => Boolean(panel && !panel.protocol.getReported('cityStr'))
 
-/** Tells a panel without a city where it is: at the place of its owner's phone. Runs in the background. */
+/** Sends a panel that has no city the position and the city of its owner's phone. Runs in the background. */
 export async function miravoIndexSetGeo(panel: Thing): Promise<void> {
   if (!needsCity(panel)) return
   try {
-    const position = (await getOwnPosition()) ?? readGeo(panel.protocol.getReported('geo'))
+    const position = (await getPhonePosition()) ?? readGeo(panel.protocol.getReported('geo'))
     if (!position) return
     const { adm2: cityStr } = await getCityListByKeyWord({ ...position, getCityStr: true })
     const now = findCurrent(panel) // another phone may have told it meanwhile

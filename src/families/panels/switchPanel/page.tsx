@@ -12,8 +12,8 @@ import { SilentSource } from './SilentSource'
 import { PanelReadings } from './status'
 import { hasTask } from './task'
 
-/** The panel's owner finds its thermostat here. */
-function getThermostat(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
+/** The button that opens the thermostat, for the panel's owner. */
+function getThermostatEntry(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   if (!protocol || !thing.belongToCurrentUser()) return []
   const open = () => navigation.push(hasTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
@@ -26,9 +26,9 @@ const PanelTop = ({ thing }: { thing: Thing }) => (
     <SilentSource thing={thing} />
   </>
 )
-const Panel = multipleChannelDetail({ Top: PanelTop, getFirstEntries: getThermostat, hasOneForAll: true })
+const Panel = multipleChannelDetail({ Top: PanelTop, getFirstEntries: getThermostatEntry, hasOneForAll: true })
 
-/** Its two keys, what it measures, and its thermostat. */
+/** The page of a switch panel: its two switches, its readings and its thermostat. */
 export default function SwitchPanelPage(props: ScreenProps<any>) {
   const panel = props.route.params?.thing as Thing | undefined
   useEffect(() => void (panel?.online && isOwnPanel(panel) && miravoIndexSetGeo(panel)), []) // oxlint-disable-line react/exhaustive-deps -- once for each visit

@@ -48,8 +48,9 @@ const isReadable = (one: unknown): one is Params =>
   (one['allDay'] || [one['from'], one['to']].every((time) => clock.test(time)))
 
 const midnight = '00:00'
+/** The days and hours of a period. */
 export type Clocked = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
-/** The same period in another time zone. A whole day becomes a span over two days, unless it is every day. */
+/** Moves a period into another time zone. A whole day becomes a span over two days, unless it is every day. */
 function move<P extends Clocked>(period: P, minutes: number, by: typeof readByClock): P {
   if (!minutes) return period
   const { allDay, week } = period
@@ -59,7 +60,9 @@ function move<P extends Clocked>(period: P, minutes: number, by: typeof readByCl
   const isWhole = spanType === 'any' || (from === midnight && [midnight, '23:59'].includes(to))
   return { ...period, week: time.days.map((day) => day + 1), allDay: isWhole, from, to }
 }
-/** A period that can't be read stays as it is: without an `id` no page changes it. */
+/**
+ * Reads a period that the cloud has stored. One that can't be read stays as it is: without an `id` no page changes it.
+ */
 function readPeriod(one: unknown, zone: Zone): Period {
   if (!isReadable(one)) return one as Period
   const { tid: id, week: days, ...more } = one
@@ -81,7 +84,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   const { deviceid } = panel
   let zone: Zone
   let answered: readonly Period[] | undefined
-  const take = (data: CloudTimers) => {
+  const readTimers = (data: CloudTimers) => {
     zone = getListZone(data)
     return toList<unknown>(data.spanInfo?.timers).map((one) => readPeriod(one, zone))
   }
@@ -92,13 +95,13 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
     async read() {
       const isWhole = ({ spanInfo }: CloudTimers) =>
         Array.isArray(spanInfo?.timers) || !getState(panel)?.periods[feature]?.length
-      return take(readWhole(await getCloudTimerList(deviceid, feature), isWhole))
+      return readTimers(readWhole(await getCloudTimerList(deviceid, feature), isWhole))
     },
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
       const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo, dst: 0, ...zone })
       // the answer may lack the time zone
-      answered = reply.error === 0 && reply.data?.spanInfo ? take({ ...zone, ...reply.data }) : undefined
+      answered = reply.error === 0 && reply.data?.spanInfo ? readTimers({ ...zone, ...reply.data }) : undefined
       return reply
     },
     check: () => refusePlan(panel),
@@ -110,21 +113,21 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   })
 }
 
-const usualSpan = { from: '08:00', to: '20:00' } as const
-/** A period for the whole day may come without hours. */
+const defaultSpan = { from: '08:00', to: '20:00' } as const
+/** The hours of a period. A period for the whole day may have none: then default ones. */
 export const getSpan = ({ from, to }: Period): Pick<Period, 'from' | 'to'> =>
-  [from, to].every((time) => clock.test(time)) ? { from, to } : usualSpan
+  [from, to].every((time) => clock.test(time)) ? { from, to } : defaultSpan
 export const createPeriod = (temperature?: number): Period => ({
   id: uuid(),
   week: [1, 2, 3, 4, 5, 6, 7],
   allDay: false,
-  ...usualSpan,
+  ...defaultSpan,
   ...(temperature !== undefined && { temperature }),
 })
 
 export const dayLength = 24 * 60
 export const weekLength = 7 * dayLength
-/** In minutes from the beginning of the week; one may run past its end. */
+/** When a period is in force, in minutes from the beginning of the week. A span may run past its end. */
 export function toSpans({ allDay, from, to, week: days }: Clocked): { start: number; length: number }[] {
   const [[hour, minute], [endHour, endMinute]] = [readClock(from), readClock(to)]
   const [start, end] = allDay ? [0, 0] : [hour * 60 + minute, endHour * 60 + endMinute]

@@ -17,7 +17,7 @@ import type { Params } from '../../../things/templates/template'
 import { clamp } from '../../../ui/sliders/steps'
 import type { Feature, Period } from './periods'
 
-/** A place on its screen. */
+/** A place on the panel's screen. */
 export interface Slot {
   /** "device", "group", "scene", or "idle" for an empty one. */
   ctype: string
@@ -61,12 +61,13 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   @reportedNumber accessor tempsource: number | undefined
   @reportedText accessor sDeviceid = ''
   @reportedFlag accessor bleSensorState: number | undefined
-  /** How far it has got with a new Bluetooth sensor, in percent. */
+  /** The progress of the search for a Bluetooth sensor, in percent. */
   @reportedNumber accessor blePairProgress: number | undefined
 
   @reportedFlag accessor ATCEnable: number | undefined
-  /** 0 by hand, 1 by the periods of the week. */
+  /** 0: the target is set by hand, 1: by the periods of the week. */
   @reportedNumber accessor ATCMode: number | undefined
+  /** The target set by hand. */
   @reportedNumber accessor ATCExpect0: number | undefined
   /** The target of the period in force; below 0 there is none. */
   @reportedNumber accessor ATCExpect1: number | undefined
@@ -80,7 +81,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   @reportedNumber accessor wallpaperId: number | undefined
   @reportedFlag accessor energySaving: number | undefined
 
-  /** The periods of the week, as the cloud has last told them. */
+  /** The periods of the week, as last read from the cloud. */
   @observableRef accessor periods: { readonly [F in Feature]?: readonly Period[] } = {}
 
   get isFahrenheit(): boolean {
@@ -114,11 +115,13 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   get range(): readonly [lowest: number, highest: number] {
     return this.isFahrenheit ? ranges.fahrenheit : ranges.celsius
   }
-  /** While no target is set, the ring starts at the room's temperature. In °C. */
+  /** Where the ring starts while no target is set: the room's temperature, in °C. */
   get start(): number | undefined {
     return this.temp === '--' ? undefined : this.toCelsius(clamp(this.temp, ...this.range))
   }
-  /** One degree less or more, by hand; -1 at the end. `from` is a target that is still on its way to the panel. */
+  /**
+   * The command for one degree less or more; -1 at the limits. `from` is a target that hasn't reached the panel yet.
+   */
   protocolSetTemp(direction: 'sub' | 'add', from = this.ATCExpect0): Params | -1 {
     if (from === undefined) return -1
     const [lowest, highest] = this.range
@@ -136,6 +139,6 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   }
 }
 
-/** A panel of the user's own: borrowers and members get fewer settings. */
+/** Whether this is a switch panel of the user's own. Borrowers and members get fewer settings. */
 export const isOwnPanel = (thing: Thing): boolean =>
   !thing.groupThing && thing.belongToCurrentUser() && Boolean(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))

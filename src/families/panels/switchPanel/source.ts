@@ -12,6 +12,7 @@ export interface Source {
   deviceid: string
 }
 
+/** The user's devices that measure a room's temperature. */
 export const findMeasuring = (): Thing[] =>
   ThingsStore.filterMyDeviceEntity().filter(({ protocol }) => protocol.roomAir)
 

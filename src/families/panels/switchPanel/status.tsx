@@ -8,7 +8,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { blank, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { describeSilentSource } from './source'
 
-/** Older panels have no sensor for it. */
+/** The first firmware version with humidity. Older panels have no sensor for it. */
 const firstWithHumidity = '1.3.0'
 
 function getReadings(panel: Thing): Reading[] {
@@ -32,7 +32,7 @@ export const PanelStatus = observer(function PanelStatus({ thing }: { thing: Thi
   const readings = isHeard(thing) ? getReadings(thing) : []
   return readings.length > 0 && <ReadingLine readings={readings} />
 })
-/** The same on its page. */
+/** The panel's readings, on its page. */
 export const PanelReadings = observer(function PanelReadings({ thing }: { thing: Thing }) {
   const readings = getReadings(thing)
   return readings.length > 0 && <Readings readings={readings} />

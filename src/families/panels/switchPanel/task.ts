@@ -25,7 +25,7 @@ export function findTask({ HMI_ATCDevice: task }: INTELLIGENT_HMI_WALL_SWITCH_PR
 /** Whether a device was chosen for the thermostat. It may not have loaded yet. */
 export const hasTask = (protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): boolean =>
   Boolean(findTask(protocol) ?? (protocol.HMI_ATCDevice && !ThingsStore.isKnownWhole))
-/** The device, if the thermostat is on. */
+/** The device that the thermostat controls now; undefined while the thermostat is off. */
 export const getRunning = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
   state?.ATCEnable === 1 ? state.HMI_ATCDevice : undefined
 
@@ -35,19 +35,19 @@ export const isSameTask = (a: Pick<Task, 'id' | 'outlet'>, b: Pick<Task, 'id' | 
   a.id === b.id && (a.outlet ?? 0) === (b.outlet ?? 0)
 
 const toStillOn = ({ outlet = 0 }: Task): StillOn => ({ outlet })
-/** Turns off what the panel has stopped controlling. */
+/** Turns off a device that the panel no longer controls. */
 export const switchOffTask = (task: Task): Promise<void> => switchOff(task.id, toStillOn(task))
-/** Makes a change after which the panel stops controlling it, and turns it off. */
+/** Makes a change after which the panel no longer controls the device, then turns the device off. */
 export const switchOffTaskAfter = (task: Task, change: () => Promise<boolean>): Promise<boolean> =>
   switchOffAfter(task.id, toStillOn(task), change)
 
 const findRunning = (panel: Thing): Task | undefined => getRunning(stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
-/** Before the panel is deleted. */
+/** Call it before a panel is deleted: remembers that its device has to be turned off then. */
 export async function prepareDeletion(panel: Thing): Promise<void> {
   const task = findRunning(panel)
   if (task) await switchOffAfterDeletion(panel, task.id, toStillOn(task))
 }
-/** After another phone has deleted the panel. */
+/** Call it after another phone has deleted a panel: turns off its device. */
 export async function switchOffOrphan(panel: Thing): Promise<void> {
   const task = findRunning(panel)
   if (task) await switchOffTask(task)

@@ -83,6 +83,7 @@ function useTargetByHand(thing: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PRO
   }
 }
 
+/** The periods of the week. `open` reads them again, then opens their page. */
 function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   const [list] = useState(() => periodsOf(thing, 'ATC'))
   const [asked, ask] = useAsked<'periods'>()
@@ -98,7 +99,10 @@ function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   return { known: list.known(), open, isOpening: asked === 'periods' }
 }
 
-/** The room's temperature, the target, and whether it is set by hand or by the week. */
+/**
+ * The page of a switch panel's thermostat: the room's temperature, the target, and whether it is set by hand or by the
+ * week.
+ */
 export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Thermostat({ thing, navigation, protocol }) {
   const { ATCEnable, ATCMode, ATCExpect1, tempSuffix: unit } = protocol
   const hand = useTargetByHand(thing, protocol)
@@ -109,7 +113,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const isWeekly = ATCMode === byWeek
   const periods = getReadable(week.known)
   const found = findTask(protocol)
-  const left = found && describeUnreached([found.thing])
+  const unreached = found && describeUnreached([found.thing])
   const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
 
   const room = describeSilentSource(thing) ? undefined : protocol.temp
@@ -144,10 +148,10 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     busy: asked === id,
     onPress: () => void ask(id, commandThing(thing, { ATCMode: id })),
   }))
-  const turn = () => {
-    const isMeant = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
-    const change = () => commandThing(thing, { ATCEnable: isMeant ? 0 : 1 })
-    const task = isMeant ? getRunning(protocol) : undefined
+  const togglePower = () => {
+    const isOnSoon = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
+    const change = () => commandThing(thing, { ATCEnable: isOnSoon ? 0 : 1 })
+    const task = isOnSoon ? getRunning(protocol) : undefined
     void ask('power', task ? switchOffTaskAfter(task, change) : change())
   }
   const power = {
@@ -155,7 +159,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     text: I18n.t('SWITCH_ON_POWER'),
     chosen: isOn,
     busy: asked === 'power',
-    onPress: turn,
+    onPress: togglePower,
   }
   return (
     <DetailPage
@@ -169,7 +173,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
       bar={[power]}
     >
       <SilentSource thing={thing} />
-      <DueLine text={left} />
+      <DueLine text={unreached} />
       {isOn && <ModeTiles label={I18n.t('MODEL')} tiles={modes} />}
       <Group>
         {isOn && isWeekly && (

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 
-/** Loads the scenes, which can stand on the panel, too. */
+/** Loads the scenes, as the panel's screen can show them, too. */
 export function useScenes() {
   const [turn, setTurn] = useState(0)
   const [hasFailed, setFailed] = useState(false)

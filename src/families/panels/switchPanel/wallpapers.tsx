@@ -13,7 +13,7 @@ const looks = [
 ] as const
 export const wallpaperIds = looks.map((_, place) => place + 1)
 
-/** Fills its parent. */
+/** One of the panel's wallpapers. It fills its parent. */
 export function Wallpaper({ id }: { id: number }) {
   const { sky, light, hill } = looks[id - 1] ?? looks[0]
   const gradient = useId()

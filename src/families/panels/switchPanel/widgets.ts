@@ -12,6 +12,7 @@ import type { Picture } from '../../../ui/touch/QXImage'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Slot } from './protocol'
 
 const idle = 'idle'
+/** Reads a place of the panel's screen. One that can't be read counts as empty. */
 export function readSlot(place: unknown): Slot {
   if (!isRecord(place)) return { ctype: idle }
   const id = toText(place['id'])
@@ -41,7 +42,7 @@ function emptied(place: unknown): unknown {
   const { id: _, ...more } = toRecord(place)
   return { ...more, ctype: idle }
 }
-/** Added entries take the first empty places. All others stay where they are. */
+/** Adds and removes entries. Added ones take the first empty places; all others stay where they are. */
 export function arrange(slots: readonly unknown[], added: readonly Widget[], removed: readonly Widget[]): unknown[] {
   const waiting = added.filter((one) => !slots.some((slot) => hasWidget(slot, one)))
   return slots

@@ -6,7 +6,7 @@ import type { Params } from '../../../things/templates/template'
 const drive: Drive = { key: 'switch', values: ['on', 'pause', 'off'], place: { key: 'setclose', isForward: true } }
 const isSet = 1
 
-/** A curtain on a Wi-Fi motor. It tells how far it is closed. */
+/** A curtain on a Wi-Fi motor. It reports how far it is closed. */
 export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   readonly drive = drive
   @reportedNumber accessor calibState: number | undefined
@@ -14,7 +14,7 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   get place(): number | undefined {
     return toPlace(this.params['setclose'])
   }
-  /** It knows its ends. */
+  /** Whether it knows its end positions. */
   isCalibrated(): boolean {
     return Number(this.calibState) === isSet
   }

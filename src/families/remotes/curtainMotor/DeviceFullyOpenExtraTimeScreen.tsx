@@ -23,7 +23,7 @@ const extraTimeOf = (thing: Thing) =>
     { send: (now, params) => sendSetting(now, params, { vibrates: true, isQuiet: true }) },
   )
 
-/** For how many seconds the motor goes on after its end position for "open". */
+/** Sets for how many seconds the motor goes on after its end position for "open". */
 export default observer(function DeviceFullyOpenExtraTimeScreen(props: ScreenProps<'DeviceFullyOpenExtraTimeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

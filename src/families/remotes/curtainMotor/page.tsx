@@ -34,11 +34,11 @@ const [low, fair] = [20, 60]
 function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): void {
   useEffect(() => {
     void OperatorUtils.handle(protocol.thing, protocol.queryBattery())
-    let isSaid = false
+    let hasWarned = false
     return autorun(() => {
       const battery = toNumber(protocol.battery, -1) // below 0 it has none, or has never told
-      if (isSaid || battery < 0 || battery >= low || !isHeard(protocol.thing)) return
-      isSaid = true
+      if (hasWarned || battery < 0 || battery >= low || !isHeard(protocol.thing)) return
+      hasWarned = true
       DialogUtil.createWarnDialog({
         title: I18n.t('LOW_BATTERY_CHARGE_IN_TIME').replace('%deviceName', name),
         confirmText: I18n.t('DIALOG_CONFIRM'),
@@ -68,7 +68,7 @@ const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTO
   )
 })
 
-function getPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
+function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
   const { kind, drive } = protocol
   const send = (params: object) => commandThing(thing, params)
   /** Stops the motor first: the place where it stands becomes the limit. */
@@ -141,7 +141,7 @@ export default detailScreen(CURTAIN_MOTOR_PROTOCOL, function CurtainMotorDetail(
         place={protocol.place}
         recall={(place) => void moveTo(thing, drive, place)}
       />
-      {!thing.groupThing && <SetupWizard {...setup} marksSteps pages={getPages(thing, protocol)} />}
+      {!thing.groupThing && <SetupWizard {...setup} marksSteps pages={getSetupPages(thing, protocol)} />}
     </DetailPage>
   )
 })

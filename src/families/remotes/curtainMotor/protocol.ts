@@ -30,7 +30,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   override canPercentControl(): boolean {
     return Number(this.limitState) === bothLimits
   }
-  /** It goes to places only in its second mode. */
+  /** Whether it can be moved to a percentage: only in running mode 2. */
   override canSlide(): boolean {
     return this.canPercentControl() && Number(this.runningMode) === 2
   }
@@ -53,7 +53,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   setMotorDir(motorDir: Direction): Params {
     return { motorDir }
   }
-  /** The opposite of what was asked last, or of what it says while nothing is on its way. */
+  /** The command that reverses the direction. It takes into account a command that the motor hasn't answered yet. */
   turnRound(): Params {
     const now = findAsked(this.thing, 'motorDir') ?? this.motorDir
     return this.setMotorDir(now === 'forward' ? 'reverse' : 'forward')

@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { isReversed, runningModes } from './motorWords'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
-/** Which way the motor turns. */
+/** Sets which way the motor turns. */
 export const direction = observer(function CurtainDirectionScreen(props: ScreenProps<'CurtainDirectionScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -9,7 +9,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useZoneText } from './useZoneText'
 
-/** The device's time zone, and whether it has summer time. */
+/** Shows the device's time zone, and sets whether it has summer time. */
 export default observer(function DeviceTimezoneScreen(props: ScreenProps<'DeviceTimezoneScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

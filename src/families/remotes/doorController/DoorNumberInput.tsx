@@ -18,19 +18,20 @@ interface Props {
   minValue?: number
   maxValue?: number
   stepSize?: number
+  /** Called with each new value. */
   getValue(value: number): void
-  /** How a value reads. */
+  /** Writes a value as text. */
   toText?(value: number): string
-  /** In place of the dialog for a number. */
+  /** Called by a press on the value, in place of the dialog for a number. */
   showDialogFunction?(): void
 }
 
-/** Hours of a day are the largest numbers here. */
-const largest = 23
+/** Hours of a day are the maxNumber numbers here. */
+const maxNumber = 23
 /** Cuts a typed or pasted text from its end until it is a number up to 23. */
 export function cutToNumber(text: string): string {
   let kept = text
-  while (kept && !(/^\d+$/.test(kept) && Number(kept) <= largest)) kept = kept.slice(0, -1)
+  while (kept && !(/^\d+$/.test(kept) && Number(kept) <= maxNumber)) kept = kept.slice(0, -1)
   return kept
 }
 
@@ -49,7 +50,7 @@ export function DoorNumberInput(props: Props) {
   const styles = inputStyles.use()
   const typed = useRef('')
   useImperativeHandle(props.ref, () => ({ value }), [value])
-  const take = () => {
+  const submit = () => {
     const number = Number(typed.current)
     if (typed.current && (number || minValue === 0)) getValue(Math.min(Math.max(number, minValue), maxValue))
   }
@@ -58,7 +59,7 @@ export function DoorNumberInput(props: Props) {
     DialogUtil.createInputDialog({
       rules: cutToNumber,
       onChange: (text) => void (typed.current = text),
-      confirmCallBack: take,
+      confirmCallBack: submit,
     })
   }
   const steps = { less: value - stepSize, more: value + stepSize }

@@ -21,31 +21,32 @@ interface Plan {
   time: Span
   light: Span
 }
-const first: Plan = { time: { enable: 0, open: 7, close: 21 }, light: { enable: 0, open: 5, close: 2 } }
+const defaultPlan: Plan = { time: { enable: 0, open: 7, close: 21 }, light: { enable: 0, open: 5, close: 2 } }
 
-function readSpan(raw: unknown, usual: Span): Span {
+function readSpan(raw: unknown, fallback: Span): Span {
   const span = toRecord(raw)
-  const read = (key: keyof Span) => toNumber(span[key], usual[key])
+  const read = (key: keyof Span) => toNumber(span[key], fallback[key])
   return { ...span, enable: read('enable'), open: read('open'), close: read('close') }
 }
-/** With such limits the door would open and close without end. */
+/** The warning for limits with which the door would open and close without end; undefined for others. */
 function findConflict({ time, light }: Plan): TextKey | undefined {
   if (time.enable && time.open === time.close) return 'DOOR_SAME_HOUR'
   return light.enable && light.open <= light.close ? 'DOOR_LIGHT_CROSSED' : undefined
 }
+/** When the door opens and closes by itself. */
 export const planOf = (thing: Thing) =>
   paramsOf(
     thing,
     ['ctrlSet'],
     ({ protocol }): Plan => {
       const raw = toRecord(protocol.getReported('ctrlSet'))
-      return { ...raw, time: readSpan(raw['time'], first.time), light: readSpan(raw['light'], first.light) }
+      return { ...raw, time: readSpan(raw['time'], defaultPlan.time), light: readSpan(raw['light'], defaultPlan.light) }
     },
     (ctrlSet) => ({ ctrlSet }),
     { check: (next) => refusePlan(thing) ?? findConflict(next) },
   )
 
-const words = {
+const labels = {
   time: { open: 'DOOR_OPENS_AT', close: 'DOOR_CLOSES_AT' },
   light: { open: 'DOOR_OPENS_LIGHT', close: 'DOOR_CLOSES_LIGHT' },
 } as const
@@ -53,13 +54,13 @@ const toHour = (hour: number): string => `${String(hour).padStart(2, '0')}:00`
 
 const darkest = 1
 const levels = 9
-/** The daylight now, in the levels of this page. */
+/** Converts the reported daylight into the levels of this page, from 1 to 9. */
 export const readLevel = (br: unknown): number | undefined => {
   const light = Number.parseInt(String(br), 16)
   return Number.isNaN(light) ? undefined : darkest + Math.min(levels - 1, Math.floor((light * levels) / 256))
 }
 
-/** When the door opens and closes by itself: at hours of the day, or with the daylight. */
+/** Sets when the door opens and closes by itself: at hours of the day, or with the daylight. */
 export default observer(function TimerAndSensitiveControlScreen({
   navigation,
   route,
@@ -70,8 +71,8 @@ export default observer(function TimerAndSensitiveControlScreen({
   const edit = (part: keyof Plan, change: Partial<Span>) => draft.edit({ [part]: { ...plan[part], ...change } })
   const country = useZoneText(thing)
   const level = readLevel(thing.protocol.getReported('br'))
-  const number = (part: keyof Plan, end: 'open' | 'close', bounds: { minValue: number; maxValue: number }) => {
-    const label = I18n.t(words[part][end])
+  const numberRow = (part: keyof Plan, end: 'open' | 'close', bounds: { minValue: number; maxValue: number }) => {
+    const label = I18n.t(labels[part][end])
     return (
       <Row
         key={end}
@@ -100,11 +101,11 @@ export default observer(function TimerAndSensitiveControlScreen({
     >
       <Group note={country ? I18n.t('DOOR_HOURS_IN', { country }) : I18n.t('DOOR_HOURS_NOTE')}>
         <Row name={I18n.t('DOOR_BY_TIME')} on={Boolean(plan.time.enable)} onToggle={turn('time')} />
-        {Boolean(plan.time.enable) && [number('time', 'open', hours), number('time', 'close', hours)]}
+        {Boolean(plan.time.enable) && [numberRow('time', 'open', hours), numberRow('time', 'close', hours)]}
       </Group>
       <Group note={I18n.t('DOOR_LIGHT_NOTE')}>
         <Row name={I18n.t('DOOR_BY_LIGHT')} on={Boolean(plan.light.enable)} onToggle={turn('light')} />
-        {Boolean(plan.light.enable) && [number('light', 'open', light), number('light', 'close', light)]}
+        {Boolean(plan.light.enable) && [numberRow('light', 'open', light), numberRow('light', 'close', light)]}
         {level !== undefined && <Row name={I18n.t('DOOR_LIGHT_NOW')} value={String(level)} />}
       </Group>
     </PlanPage>

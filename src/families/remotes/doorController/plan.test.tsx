@@ -14,8 +14,8 @@ afterEach(() => void vi.unstubAllGlobals())
 it.each([
   ['a light at which it both opens and closes', { light: { enable: 1, open: 2, close: 7 } }, 0],
   ['one hour for both', { time: { enable: 1, open: 21, close: 21 } }, 0],
-  ['the same while it doesn’t count', { time: { enable: 0, open: 21, close: 21 } }, 1],
-])('a plan with %s', async (_, part, changes) => {
+  ['the same hours while the plan is off', { time: { enable: 0, open: 21, close: 21 } }, 1],
+])('a plan is saved only if it makes sense: %s', async (_, part, changes) => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const { things, sent } = aHome(templates, { uiid: 216, params: { ctrlSet } })
   await planOf(things[0]!).change((plan) => ({ ...plan, ...part }))
@@ -26,7 +26,7 @@ it.each([
 it.each([
   { user: 'the owner', sharedBy: undefined, changes: 1 },
   { user: 'a guest with the right to its timers', sharedBy: { authority: { updateTimers: true } }, changes: 1 },
-  { user: 'a guest without it', sharedBy: { authority: { updateTimers: false } }, changes: 0 },
+  { user: 'a guest without this right', sharedBy: { authority: { updateTimers: false } }, changes: 0 },
 ])('$user changes when the door opens by itself: $changes times', async ({ sharedBy, changes }) => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const { things, sent } = aHome(templates, { uiid: 216, params: { ctrlSet }, sharedBy })
@@ -34,7 +34,7 @@ it.each([
   render(navigation.setOptions.mock.lastCall![0].headerRight({}))
   expect(screen.queryAllByText('Save')).toHaveLength(changes)
   expect(screen.getByRole('switch', { name: 'By time' })).toBeTruthy()
-  // and by whatever other way
+  // also without the page
   await act(async () => {
     await planOf(things[0]!).change((plan) => ({ ...plan, time: { ...plan.time, enable: 1 } }))
   })

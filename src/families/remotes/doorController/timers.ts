@@ -7,6 +7,7 @@ interface DoorTimer {
 }
 const turn = (word: 'on' | 'off') => (timer: DoorTimer) => void (timer.switch = word)
 
+/** Creates the operation of a timer from its stored action. */
 export const DoorControlTimerParse = {
   parse: (action: Params) => ({
     switch: action['switch'] as string | undefined,

@@ -13,7 +13,7 @@ import { doorTimers } from './timers'
 
 declare module '../../../things/templates/template' {
   interface SettingTemplate {
-    /** It keeps a time zone of its own. */
+    /** Whether the device stores a time zone of its own. */
     deviceTimezone?: boolean
   }
 }
@@ -25,7 +25,7 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
   <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...status(thing)} />
 )
 
-/** Opens a door, or a pet's. */
+/** A controller that opens a door for people or for pets. */
 export default deviceType({
   uiid: 216,
   name: 'Door controller',

@@ -17,7 +17,7 @@ const settings = [
   { kind: 2, tag: 'motorDirection', name: 'DOOR_TURNED', note: 'DOOR_TURNED_NOTE' },
 ] as const
 
-/** Settings that a receiver never reports. The app remembers what was set last. */
+/** Settings of a door's Bluetooth receiver. It never reports them, so the app remembers what was set last. */
 export default observer(function AdvancedSettingScreen(props: ScreenProps<'AdvancedSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -16,25 +16,26 @@ import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { rememberedSetting } from './rememberedSetting'
 import { canCall } from './useDoorRemote'
 
+/** The kinds of settings that set the running time, see `advanced`. */
 const [setRest, setTime] = [3, 4]
-const usualStart = 60
-const longest = 600
+const defaultMinTime = 60
+const maxTime = 600
 /** Between these limits, in seconds, the receiver needs the rest in a second command. */
 const [restBegins, restEnds] = [60, 300]
 const pause = 500
 
-/** For how long the door's motor runs. */
+/** Sets for how long the door's motor runs. */
 export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'DeviceRunningTimeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const runningTime = rememberedSetting<number>(thing, 'runningTime')
   const [refresh] = useState(() => () => void runningTime.refresh())
   useFresh(refresh)
-  const start = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], usualStart)
-  const values = Array.from({ length: longest - start + 1 }, (_, row) => start + row)
+  const minTime = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], defaultMinTime)
+  const values = Array.from({ length: maxTime - minTime + 1 }, (_, row) => minTime + row)
   const stored = runningTime.known()
   const [chosen, choose] = useState<number>()
-  const value = Math.min(Math.max(chosen ?? toNumber(stored, start), start), longest)
+  const value = Math.min(Math.max(chosen ?? toNumber(stored, minTime), minTime), maxTime)
 
   const save = async () => {
     const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
@@ -56,12 +57,12 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
       navigation={navigation}
       title={I18n.t('DOOR_RUNNING_TIME')}
       draft={{ isChanged, canSave: value !== stored, save }}
-      bottom={<QuietButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(start)} />}
+      bottom={<QuietButton name={I18n.t('RESET_RUNNING_TIME')} onPress={() => choose(minTime)} />}
     >
       <Group note={I18n.t('RUNNING_TIME_TEXT')}>
         <Wheels
           list={[values.map((time) => `${writeNumber(time)} ${I18n.t('INCHING_SETTING_SECOND')}`)]}
-          value={[value - start]}
+          value={[value - minTime]}
           isNeedSetValue
           accessibilityLabel={I18n.t('DOOR_RUNNING_TIME')}
           onChange={(_, row) => values[row] !== value && choose(values[row])}

@@ -13,7 +13,7 @@ interface KeyProps {
   icon: typeof Lock
   isOn?: boolean
   disabled?: boolean
-  /** It fills its row. */
+  /** Whether the key fills its row. */
   isWide?: boolean
   onPress(): void
 }
@@ -45,10 +45,11 @@ export function RemoteKey({ text, icon: Icon, isOn, disabled, isWide, onPress }:
 }
 
 interface BodyProps {
-  /** Its lamp glows. */
+  /** Whether the lamp glows. */
   isLit: boolean
   children: ReactNode
 }
+/** A drawing of a door's remote, with its lamp and its keys. */
 export function RemoteBody({ isLit, children }: BodyProps) {
   const styles = remoteStyles.use()
   return (

@@ -66,7 +66,7 @@ export const lockable = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function Lock
   )
 })
 
-/** The same with a light in place of the lock. */
+/** A door whose remote has a key for a light in place of the lock. */
 export const withLight = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function DoorWithLight({ thing, protocol }) {
   const { isLit, press } = useDoorRemote(thing, protocol)
   const keys = [
@@ -91,6 +91,7 @@ export const withLight = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function Doo
 const keyOf: Readonly<Record<Motion, DoorKey>> = { open: DoorKey.open, pause: DoorKey.stop, close: DoorKey.close }
 const halfOpen = 55
 
+/** A gate that receives commands, but never reports its state. */
 function Gate({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_REMOTE_PROTOCOL }) {
   const styles = pageStyles.use()
   const [asked, ask] = useAsked<Motion>()

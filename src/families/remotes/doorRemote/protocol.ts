@@ -26,6 +26,7 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
   get advertising(): boolean {
     return isAdvertising(this.addr, this.thing)
   }
+  /** Whether a gateway can send the calls in place of the phone. */
   get isRelayed(): boolean {
     return Boolean(DeviceHelper._getParentDevice(this.thing)?.online)
   }
@@ -35,10 +36,11 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
     else super.updateParam(key, value, params)
   }
 
+  /** The command for a press on a key. */
   toggleIndex(key: number): Params {
     return createKeyPress(this.addr, pressed, key, 0)
   }
-  /** For the phone's voice shortcuts. */
+  /** The same command for the phone's voice shortcuts. */
   siriToggleIndex(key: number): Params {
     return this.toggleIndex(key)
   }

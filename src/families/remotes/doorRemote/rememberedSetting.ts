@@ -16,8 +16,8 @@ const getTime = (record: unknown): number => toNumber(toRecord(record)['timestam
 const isNewer = (one: unknown, other: unknown): boolean => getTime(one) > getTime(other)
 
 /**
- * A setting that the device can't report: this phone and the cloud remember what was set, and the newer of both counts.
- * `key` is that of the phone's copy.
+ * A setting that the device can't report. This phone and the cloud remember what was set, and the newer value counts.
+ * `key` is that under which the phone stores its copy.
  */
 export function rememberedSetting<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
   const getThing = () => toCurrent(thing)

@@ -1,7 +1,7 @@
 import { has, opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** The settings of a receiver. */
+/** The settings of a door's Bluetooth receiver. */
 export default [
   {
     section: 'device',

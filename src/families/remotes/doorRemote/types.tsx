@@ -12,7 +12,7 @@ import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 
 declare module '../../../things/templates/template' {
   interface SettingTemplate {
-    /** Settings of a receiver that learns remotes. */
+    /** Which settings a door's Bluetooth receiver has. */
     bleRemoteDeviceParingSetting?: boolean
     clearAllRemoteControlDeviceSetting?: boolean
     bleRemoteAdvancedSetting?: boolean

@@ -10,7 +10,7 @@ const glowTime = 500
 /** The words for the history, by key. The fourth key has none, as it moves nothing. */
 const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
 
-/** Keys that move the door replace each other while they wait to be sent. */
+/** The subject of all commands that move the door: while they wait to be sent, a newer one replaces an older one. */
 export const motion = 'motion'
 const isMotion = (key: DoorKey): boolean => written[key] !== undefined
 
@@ -18,7 +18,7 @@ const isMotion = (key: DoorKey): boolean => written[key] !== undefined
 export const canCall = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
   (await PermissionUtils.checkBlueToothState()) || protocol.isRelayed
 
-/** The keys of a drawn remote, and its lamp, which glows for a moment with each press. */
+/** Sends the keys of a door's remote, and lights its drawn lamp for a moment with each press. */
 export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOCOL) {
   const [isLit, setLit] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

@@ -90,6 +90,7 @@ interface Props {
   protocol: INFRARED_PROTOCOL
   navigation: ScreenNavigation
 }
+/** The drawn remote of an air conditioner. */
 export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props) {
   const styles = acStyles.use()
   const keys = keyStyles.use()

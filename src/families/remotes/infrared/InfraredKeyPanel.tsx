@@ -36,6 +36,7 @@ interface PlacedProps extends PartProps {
   name: string
   isCaptioned: boolean
 }
+/** One key, with its name below if `isCaptioned`. */
 function Key({ name: key, isCaptioned, ...props }: PlacedProps) {
   const { name, image } = keyTable[key]!
   const hasOwnOff = props.protocol.hasPowerOff() && YkInfraredHelper.isBaseKeyCode(props.protocol.tid, 'poweroff')
@@ -43,6 +44,7 @@ function Key({ name: key, isCaptioned, ...props }: PlacedProps) {
   return <InfraredKeyButton name={text} image={image} caption={isCaptioned ? text : undefined} {...touch(props, key)} />
 }
 
+/** A pair of keys with their name in between, such as "volume". */
 function Stepper({ name, ...props }: PartProps & { name: string }) {
   const styles = panelStyles.use()
   const { keys, text } = steppers[name]!
@@ -61,6 +63,7 @@ function Stepper({ name, ...props }: PartProps & { name: string }) {
   )
 }
 
+/** The pad of four arrows around "OK". */
 function Cross(props: PartProps) {
   const styles = panelStyles.use()
   const arrow = (key: string) => {
@@ -80,6 +83,7 @@ function Cross(props: PartProps) {
   )
 }
 
+/** One entry of a column, as described at `Layout`. */
 function Part({ name, ...props }: PlacedProps) {
   const styles = panelStyles.use()
   if (name === 'cross') return <Cross {...props} />

@@ -16,7 +16,7 @@ import { INFRARED_PROTOCOL } from './protocol'
 
 const length = 10
 
-/** Waits for the old remote, and says how it ended. */
+/** Learns the code of a key: waits until it is pressed on the old remote, and shows the result. */
 export default observer(function InfraredLearnRcScreen({ navigation, route }: ScreenProps<'InfraredLearnRcScreen'>) {
   const { thing, key } = route.params
   const [protocol] = useState(() => stateOf(thing, INFRARED_PROTOCOL)!)

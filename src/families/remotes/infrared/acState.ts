@@ -15,6 +15,7 @@ import {
 // Each press sends an air conditioner its whole state. The remote's table has a code for each state, under a key like
 // `r_s2_24_u1_l0_p0`.
 
+/** The state before anything was sent to the air conditioner. */
 export const firstStatus: AcStatus = { POWER: false, TEMP: 26, MODE: 'a', SPEED: 's0', WIND_U: 'u0', WIND_L: 'l0' }
 
 const [coldest, warmest] = [16, 30]
@@ -24,22 +25,23 @@ const steps = {
   [AC_KEY_WIND_U]: AC_WIND_U_ARRAY,
   [AC_KEY_WIND_L]: AC_WIND_L_ARRAY,
 } as const
-/** The next value; after the last one, or an unknown one, the first. */
-const after = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
+/** The next value; getNext the last one, or an unknown one, the first. */
+const getNext = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
 
-/** The state after a press on a button. Each button also turns the air conditioner on. */
+/** The state getNext a press on a button. Each button also turns the air conditioner on. */
 export function pressAc(status: AcStatus, key: string): AcStatus {
   const next = { ...status, POWER: true }
   if (key === AC_KEY_TEMP_D) next.TEMP = Math.max(coldest, status.TEMP - 1)
   if (key === AC_KEY_TEMP_U) next.TEMP = Math.min(warmest, status.TEMP + 1)
-  if (key in steps) Object.assign(next, { [key]: after(steps[key as keyof typeof steps], status[key as 'MODE']) })
+  if (key in steps) Object.assign(next, { [key]: getNext(steps[key as keyof typeof steps], status[key as 'MODE']) })
   // the fan mode has no automatic speed
   return next.MODE === 'w' && next.SPEED === 's0' ? { ...next, SPEED: 's1' } : next
 }
 
-/** Automatic and drying choose the temperature themselves. */
+/** Whether a temperature can be set: the modes "automatic" and "drying" choose it themselves. */
 export const hasTemperature = ({ MODE }: AcStatus): boolean => MODE !== 'a' && MODE !== 'd'
 
+/** The key under which the remote's table has the code for this state. */
 export function toAcKey(status: AcStatus): string {
   const { MODE, SPEED, TEMP, WIND_U, WIND_L } = status
   const speed = MODE === 'd' ? 's1' : SPEED

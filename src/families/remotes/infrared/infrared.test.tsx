@@ -72,7 +72,7 @@ function aBlaster() {
   return { protocol, find }
 }
 
-it('doesn’t try the same code twice, and ends with those that send the one that worked', async () => {
+it('skips remotes with a code that was tried, and offers all remotes with the code that worked', async () => {
   const { protocol, find } = aBlaster()
   await find(['a', '1'], ['b', '2'], ['c', '1'])
   expect(protocol._onPressNo()).toBe(true)
@@ -84,7 +84,7 @@ it('doesn’t try the same code twice, and ends with those that send the one tha
   expect(navigation.push).toHaveBeenCalledWith('InfraredSelectRcScreen', expect.anything())
 })
 
-it('keeps the remote that it has while the next one can’t be loaded', async () => {
+it('keeps showing a remote if the next one can’t be loaded', async () => {
   const { protocol, find } = aBlaster()
   await find(['a', '1'], ['broken', '1'])
   await protocol._onPressYes({ navigation })
@@ -92,7 +92,7 @@ it('keeps the remote that it has while the next one can’t be loaded', async ()
   expect([protocol.chosenRcIndex, protocol.remoteControl?.rid, toasts]).toEqual([0, 'a', ['No other remote fits']])
 })
 
-it('keeps a learned code only when it is stored, and drops one that comes too late', async () => {
+it('a key is learned only once its code is stored; a code that comes too late is dropped', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
   const { things, sent } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
@@ -116,7 +116,7 @@ it('keeps a learned code only when it is stored, and drops one that comes too la
   expect([protocol.learnFlag, sent.length]).toEqual([2, 1])
 })
 
-it('presses again as soon as one of the clouds says that the blaster is online', async () => {
+it('keys work again as soon as one of the two clouds reports the blaster as online', async () => {
   const params = { macAddress: 'mac', tid: 2 }
   const { things } = aHome(templates, { uiid: 88, params }, { uiid: 88, params: { ...params, parentid: '1' } })
   const [blaster, remote] = things

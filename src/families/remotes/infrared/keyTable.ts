@@ -91,12 +91,15 @@ const otherKeys: Readonly<Record<string, TextKey>> = {
   warmer: 'YK_INFRARED_WARMER',
   colder: 'YK_INFRARED_COLDER',
 }
-const longestAbbreviation = 2
-/** The service spells them in small letters: "page_up", "ok". */
+const maxAbbreviationLength = 2
+/**
+ * The name of a key for the user. Keys that the app doesn't know keep their own name: "page_up" becomes "Page up", "ok"
+ * becomes "OK".
+ */
 export function nameKey(key: string): string {
   const name = lookUp(otherKeys, key) ?? lookUp(keyTable, key)?.name
   if (name) return I18n.t(name)
-  if (key.length <= longestAbbreviation) return key.toUpperCase()
+  if (key.length <= maxAbbreviationLength) return key.toUpperCase()
   return key.charAt(0).toUpperCase() + key.slice(1).replaceAll('_', ' ')
 }
 
@@ -148,6 +151,7 @@ const layouts: Readonly<Record<number, Layout>> = {
 }
 export const getLayout = (tid: number): Layout => layouts[tid] ?? light
 
+/** Pairs of keys for more and less. */
 export const steppers: Readonly<Record<string, { keys: readonly [up: string, down: string]; text: TextKey }>> = {
   volume: { keys: ['vol+', 'vol-'], text: 'YK_INFRARED_VOLUME' },
   channel: { keys: ['ch+', 'ch-'], text: 'YK_INFRARED_CHANNEL' },
@@ -158,6 +162,7 @@ interface Appliance {
   name: TextKey
   image: Drawing
 }
+/** The kinds of appliances, by the infrared kit's numbers. */
 export const appliances: Readonly<Record<number, Appliance>> = {
   1: { name: 'YK_INFRARED_STB', image: Package },
   2: { name: 'YK_INFRARED_TV', image: Tv },

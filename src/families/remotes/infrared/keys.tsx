@@ -15,13 +15,13 @@ function useHeld() {
   const [isHeld, setHeld] = useState(false)
   return { isHeld, onPressIn: () => setHeld(true), onPressOut: () => setHeld(false) }
 }
-/** Quick presses all count, as on any remote. */
+/** With these options quick presses all count, as on any remote. */
 const atOnce = { activeOpacity: 1, timeOutInterval: -1 }
 
 interface TouchProps extends Omit<QXTouchableOpacityProps, 'style'> {
   style?: ViewStyle
 }
-/** Lights up while it is touched. */
+/** A key that lights up while it is touched. */
 export function InfraredAcTouchable({ style, ...props }: TouchProps) {
   const styles = keyStyles.use()
   const { isHeld, ...hold } = useHeld()
@@ -41,6 +41,7 @@ interface KeyProps extends TouchProps {
 const words = { role: 'value', numberOfLines: 2 } as const
 const sign = { role: 'heading', numberOfLines: 1 } as const
 
+/** A key of a drawn remote, with a picture or a text. */
 export function InfraredKeyButton(props: KeyProps) {
   const { name, image, text, caption, shape = 'round', style, ...touch } = props
   const styles = keyStyles.use()
@@ -70,7 +71,7 @@ interface ColumnProps<T> {
   numColumns?: number
   style?: object
 }
-/** Fills its columns in turn, so that their order is read from side to side. */
+/** A list in several columns, whose entries are read from side to side. */
 export function ColumnList<T>({ data, renderItem, numColumns = 1, style }: ColumnProps<T>) {
   const styles = keyStyles.use()
   if (!Array.isArray(data) || !data.length || !renderItem) return null

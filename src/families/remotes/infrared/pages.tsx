@@ -22,8 +22,8 @@ import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
 
 /**
- * Asks the kit's cloud whether the blaster is online: after each load of the home, and every ten seconds while it is
- * offline.
+ * Asks the infrared kit's cloud whether the blaster is online: after each load of the home, and every ten seconds while
+ * it is offline.
  */
 function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
   const { thingsList } = ThingsStore
@@ -78,6 +78,7 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
   )
 })
 
+/** One remote of a blaster, with its keys. */
 export const remote = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, navigation, protocol }) {
   const [isMissing, setMissing] = useState(false)
   const load = () => {

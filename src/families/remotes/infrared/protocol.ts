@@ -71,7 +71,10 @@ const readModel = (value: unknown): 1 | 2 => (toNumber(value) === 2 ? 2 : 1)
 export class INFRARED_PROTOCOL extends PROTOCOL {
   @reportedText accessor macAddress = ''
   @reportedAs(readModel) accessor ir_device_type: 1 | 2 = 1
-  /** The kit's numbers and names for the kind of appliance, its maker and its remote. On a blaster: those of the search. */
+  /**
+   * The infrared kit's numbers and names for the kind of appliance, its maker and its remote. On a blaster: those of
+   * the search for a new remote.
+   */
   @observable accessor tid = 0
   @observable accessor tname = ''
   @reported accessor bid: unknown = undefined
@@ -116,7 +119,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return !hasTemperature(this.acStatus)
   }
 
-  /** Online if either cloud says so. */
+  /** Whether the blaster is online: the app's cloud or the infrared kit's says so. */
   _isMainThingOnline(): boolean {
     const { parentid = '' } = this.thing
     const blaster = ThingsStore.findDeviceEntityById(parentid) ?? this.thing
@@ -135,7 +138,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const status = (await InfraredStore.getAcStatus(this.thing.deviceid)) ?? firstStatus
     runInAction(() => (this.acStatus = status))
   }
-  /** Asks the kit's cloud, as ours doesn't know. A remote is online while its blaster is. */
+  /**
+   * Asks the infrared kit's cloud whether the blaster is online, as the app's cloud doesn't know. Its remotes are
+   * online with it.
+   */
   async queryOnlineState(): Promise<void> {
     const { macAddress, ir_device_type, thing } = this
     if (!macAddress) return
@@ -150,6 +156,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       if (current) current.online = online
     }
   }
+  /** Loads the keys of this remote. */
   async getRemoteControl(): Promise<RemoteControl | null> {
     const { macAddress, rid } = this
     if (!rid) return null
@@ -236,7 +243,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.saveCode(key, data!))
     if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
   }
-  /** Adds it to the codes that are there by now: another phone may have taught the remote another key. */
+  /** Stores a learned code. Codes that another phone has added meanwhile stay. */
   private saveCode(key: string, code: string): Promise<boolean> {
     const readCodes = ({ params }: Thing): Record<string, string> => params['learnCodes'] ?? {}
     const send = async (thing: Thing, params: Params) => (await OperatorUtils.handle(thing, params)).error === 0
@@ -289,7 +296,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (tid === this.tid) runInAction(() => (this.brandList = brands))
     return brands
   }
-  /** True if remotes were found. */
+  /** Searches for remotes of the chosen maker. True if some were found. */
   async getMatchRCList(): Promise<boolean> {
     const { macAddress, tid, bid } = this
     const search = YkInfraredHelper.getMatchRcListByYkSdk({ macAddress, tid: tid as ApplianceType, bid })
@@ -302,7 +309,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!found.length) toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
     return found.length > 0
   }
-  /** False if nothing was sent. */
+  /** Sends the code of the remote that is being tried. False if nothing was sent. */
   sendTestCode(): boolean {
     const command = this.curRc?.rc_command
     if (command === undefined || !this.mayAct()) return false
@@ -323,6 +330,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     else toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
     return hasNext
   }
+  /** The appliance has reacted: the user can choose between all remotes with this code. */
   async _onPressYes({ navigation }: Page): Promise<void> {
     const { curRc: current } = this
     if (!this.mayAct() || !current) return
@@ -334,13 +342,14 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     })
     navigation.push('InfraredSelectRcScreen', { thing: this.thing })
   }
+  /** Shows the next remote with the code that has worked. */
   async _onPressNext(): Promise<void> {
     if (!this.mayAct()) return
     const next = this.chosenRCList[this.chosenRcIndex + 1]
     if (!next) return toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
     if (await this.load(next)) runInAction(() => (this.chosenRcIndex = this.chosenRCList.indexOf(next)))
   }
-  /** Until the new remote has loaded, the page keeps showing the old one. */
+  /** Loads a remote that was found. Until then, the page keeps showing the old one. */
   private async load({ rid }: Candidate): Promise<boolean> {
     const loading = YkInfraredHelper.getRemoteControl({ macAddress: this.macAddress, rid })
     if (!(await LoadingUtil.during(loading))) return false
@@ -352,6 +361,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return isLoaded
   }
 
+  /** Adds the chosen remote to the home, and opens the page for its name. */
   async _onPressOk({ navigation }: Page): Promise<void> {
     const { thing, remoteControl, macAddress, ir_device_type, tid, tname, bid, bname } = this
     if (!this.mayAct() || !remoteControl) return

@@ -36,7 +36,7 @@ function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
   return { thing, navigation, protocol }
 }
 
-/** What the new remote is for. */
+/** The first step of a new remote: the kind of appliance. */
 export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: ScreenProps<'InfraredTypeScreen'>) {
   const { thing, navigation, protocol } = useSearch(props)
   const choose = (tid: ApplianceType, name: string) => {
@@ -57,7 +57,7 @@ export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: Sc
 
 const nameOf = ({ name, bid }: Brand): string => toText(name) || toText(bid)
 
-/** The maker of the appliance. */
+/** The second step: the maker of the appliance. */
 export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: ScreenProps<'InfraredBrandScreen'>) {
   const { thing, navigation, protocol } = useSearch(props)
   const [word, setWord] = useState('')
@@ -100,12 +100,12 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   )
 })
 
-/** Tries one remote after the other until the appliance obeys. */
+/** The third step: tries one remote after the other until the appliance reacts. */
 export const InfraredTestScreen = observer(function InfraredTestScreen(props: ScreenProps<'InfraredTestScreen'>) {
   const { navigation, protocol } = useSearch(props)
   const styles = testStyles.use()
   const { curRcIndex, matchRCList, curRc } = protocol
-  /** The remote whose code has gone out. */
+  /** The id of the remote whose code was sent last. */
   const [sent, setSent] = useState<string>()
   const isAsked = sent !== undefined && sent === curRc?.rid
   const send = () => {
@@ -139,7 +139,9 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
   )
 })
 
-/** Several remotes may have the code that has worked. Here the user can try all keys before choosing one. */
+/**
+ * The last step: several remotes may have the code that has worked, so the user can try all keys before choosing one.
+ */
 export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
   props: ScreenProps<'InfraredSelectRcScreen'>,
 ) {

@@ -1,7 +1,7 @@
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { due } from '../../../core/due/due'
 
-/** Blasters that were listening when the app ended are told to stop. Returns how to stop. */
+/** Stops blasters that were still learning a code when the app was closed. Returns how to end this. */
 export const stopLearning = (): (() => void) =>
   due.follow('infraredLearning', {
     async finish({ id }) {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { onReconnect } from '../../../core/session/onReconnect'
 
-/** Tries again by itself what has failed, once the phone has a network. */
+/** Calls `retry` whenever the phone has a network again. */
 export function useReconnect(retry: () => unknown): void {
   const latest = useRef(retry)
   useEffect(() => void (latest.current = retry))

@@ -10,8 +10,8 @@ import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { findRemotes } from './names'
 
-const usualLimit = 32
-export const getRemoteLimit = ({ template }: Thing): number => template.device.remoteLimit ?? usualLimit
+const defaultLimit = 32
+export const getRemoteLimit = ({ template }: Thing): number => template.device.remoteLimit ?? defaultLimit
 
 /** The ten seconds in which a device learns the next remote that is pressed near it. */
 export class Learning extends AddWindow {
@@ -43,14 +43,14 @@ export class Learning extends AddWindow {
     if (!(await this.start())) return
     // The event doesn't say which device has learned it: another one in the home may be learning, too, even the same
     // remote.
-    const take = () => {
+    const checkLearned = () => {
       const learned = findRemotes(this.device, outlet).find(({ address }) => !known.includes(address))
       if (!learned) return
       this.close()
       this.onLearned(learned.address)
     }
-    this.subscription = AppEventEmitter.addListener(advertisingEvents.addrLearned, take)
-    take() // the remote may have been quicker than the device's answer
+    this.subscription = AppEventEmitter.addListener(advertisingEvents.addrLearned, checkLearned)
+    checkLearned() // the remote may have been quicker than the device's answer
   }
   protected override onTick(): void {
     if (!this.pairing) toast('STUDY_TIME_OUT')

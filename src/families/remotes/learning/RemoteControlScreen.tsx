@@ -32,6 +32,7 @@ import {
 
 const iconSize = HorizontalSize(40)
 
+/** Makes the device forget a remote, and deletes the name of the remote. */
 async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel?: number): Promise<void> {
   if (!isNetConnected()) return
   if (thing.protocol.advertising) return toast('OFFLINE_NO_DELETE')
@@ -47,15 +48,15 @@ async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel
 export default observer(function RemoteControlScreen({ navigation, route }: ScreenProps<'RemoteControlScreen'>) {
   const { outlet } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const name = (address: string, defaultName: string) => {
+  const editName = (address: string, defaultName: string) => {
     const _saveCallback = async (next: string) => {
       if (!isNetConnected()) return false
       return awaitChange(saveRemoteName(toCurrent(thing), address, next, outlet))
     }
     navigation.push('RenameRemoteScreen', { defaultName, _saveCallback })
   }
-  const latest = useRef(name)
-  useEffect(() => void (latest.current = name))
+  const latest = useRef(editName)
+  useEffect(() => void (latest.current = editName))
   const [learning] = useState(
     () =>
       new Learning(route.params.thing, outlet, (address) =>
@@ -102,7 +103,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
                   description={address}
                   aside={aside}
                   arrow={false}
-                  onPress={() => name(address, title)}
+                  onPress={() => editName(address, title)}
                 />
               </View>
             )

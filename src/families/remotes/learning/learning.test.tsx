@@ -39,7 +39,7 @@ afterEach(() => {
 
 const learn = (thing: Thing, ...addr: string[]) => thing.updateParams({ remoteCtrlList: [{ outlet: 0, addr }] })
 
-it('takes only a remote that this device has learned, and is ready again however it ends', async () => {
+it('accepts only remotes that this device has learned, and can start again after success, timeout and refusal', async () => {
   vi.useFakeTimers()
   const params = { remoteCtrlList: [{ outlet: 0, addr: [] }] }
   const [own, other] = aHome([learner], { uiid: 90_138, params }, { uiid: 90_138, params }).things
@@ -66,7 +66,7 @@ it('takes only a remote that this device has learned, and is ready again however
   expect([learning.studying, toasts.length]).toEqual([false, 2])
 })
 
-it('moves a name to its channel, and deletes it where it stands', async () => {
+it('stores a name for its channel instead of for all, and deletes it wherever it is stored', async () => {
   const stored: Record<string, any> = { remote_name: { B1: 'Old', B9: 'Other' } }
   const [thing] = aHome([learner], { uiid: 90_138, tags: { ...stored } }).things
   learn(thing!, 'B1', 'B2')
@@ -96,7 +96,7 @@ it('counts a remote in the settings as soon as it is learned', () => {
   screen.getByRole('button', { name: /1\/32/ })
 })
 
-test('a gateway’s page lists what stands behind it and what it calls, but nothing else that it names', () => {
+test('a gateway’s page lists its sub-devices and the devices that it calls, but no others that it names', () => {
   const subDevices = [{ deviceid: 'device 2' }, { deviceid: 'device 3' }]
   const { things } = aHome(
     [...templates, learner],

@@ -6,8 +6,8 @@ import type { Thing } from '../../../things/model/Thing'
 // The names of learned remotes are stored in two tags: by channel and address, and older ones by address alone.
 
 type Names = Record<string, string>
-const flatOf = (thing: Thing) => tagOf<Names>(thing, 'remote_name', toRecord)
-const mapOf = (thing: Thing) => tagOf<Record<string, Names>>(thing, 'remote_name_map', toRecord)
+const namesByAddress = (thing: Thing) => tagOf<Names>(thing, 'remote_name', toRecord)
+const namesByChannel = (thing: Thing) => tagOf<Record<string, Names>>(thing, 'remote_name_map', toRecord)
 const without = (names: Names, address: string): Names => {
   const { [address]: _, ...rest } = names
   return rest
@@ -17,7 +17,7 @@ export interface Remote {
   address: string
   outlet: number
 }
-/** Of one channel, or of all. */
+/** The learned remotes of one channel, or of all. */
 export const findRemotes = ({ protocol }: Thing, outlet?: number): Remote[] =>
   (protocol.remoteCtrlList ?? [])
     .filter((entry) => outlet === undefined || entry.outlet === outlet)
@@ -36,17 +36,20 @@ export function getDefaultRemoteName(thing: Thing): string {
   return create(number)
 }
 
-/** With a channel, the name is also removed from the older tag. */
+/** Stores the name of a remote. With a channel, the name is also removed from the older tag. */
 export async function saveRemoteName(thing: Thing, address: string, name: string, outlet?: number): Promise<boolean> {
-  if (outlet === undefined) return flatOf(thing).change((names) => ({ ...names, [address]: name }))
-  const isDone = await mapOf(thing).change((map) => ({ ...map, [outlet]: { ...map[outlet], [address]: name } }))
+  if (outlet === undefined) return namesByAddress(thing).change((names) => ({ ...names, [address]: name }))
+  const isDone = await namesByChannel(thing).change((map) => ({
+    ...map,
+    [outlet]: { ...map[outlet], [address]: name },
+  }))
   if (isDone && Object.hasOwn(thing.tags.remote_name, address))
-    await flatOf(thing).change((names) => without(names, address))
+    await namesByAddress(thing).change((names) => without(names, address))
   return isDone
 }
 export async function deleteRemoteName(thing: Thing, address: string, outlet?: number): Promise<boolean> {
   const { remote_name: flat, remote_name_map: map } = thing.tags
-  if (Object.hasOwn(flat, address)) return flatOf(thing).change((names) => without(names, address))
+  if (Object.hasOwn(flat, address)) return namesByAddress(thing).change((names) => without(names, address))
   if (outlet === undefined || !Object.hasOwn(map[outlet] ?? {}, address)) return true
-  return mapOf(thing).change((now) => ({ ...now, [outlet]: without(now[outlet] ?? {}, address) }))
+  return namesByChannel(thing).change((now) => ({ ...now, [outlet]: without(now[outlet] ?? {}, address) }))
 }

@@ -21,11 +21,11 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { CountdownRing } from '../shared/CountdownRing'
 import { findRemotes } from './names'
-import { findRemoteSubDevices, mostRemoteSubDevices } from './subDevices'
+import { findRemoteSubDevices, maxRemoteSubDevices } from './subDevices'
 
-const longestName = 30
+const maxNameLength = 30
 
-/** For a remote that a device has just learned. */
+/** Edits the name of a learned remote. */
 export function RenameRemoteScreen({ navigation, route }: ScreenProps<'RenameRemoteScreen'>) {
   const { defaultName, _saveCallback } = route.params
   const [name, setName] = useState(defaultName)
@@ -36,7 +36,7 @@ export function RenameRemoteScreen({ navigation, route }: ScreenProps<'RenameRem
         <QXTextInput
           autoFocus
           accessibilityLabel={I18n.t('REMOTE_NAME')}
-          maxLength={longestName}
+          maxLength={maxNameLength}
           value={name}
           onChangeText={setName}
         />
@@ -45,7 +45,7 @@ export function RenameRemoteScreen({ navigation, route }: ScreenProps<'RenameRem
   )
 }
 
-/** Each channel has remotes of its own. */
+/** Lists the channels of a device, as each has remotes of its own. */
 export const RemoteChannelScreen = observer(function RemoteChannelScreen(props: ScreenProps<'RemoteChannelScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -65,7 +65,7 @@ export const RemoteChannelScreen = observer(function RemoteChannelScreen(props: 
   )
 })
 
-/** The remotes that joined a device as devices of their own. */
+/** Lists the remotes that joined a device as devices of their own. */
 export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
   props: ScreenProps<'RemoteSubDeviceScreen'>,
 ) {
@@ -73,7 +73,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
   const thing = useCurrentThing(route.params.thing, navigation)
   const remotes = findRemoteSubDevices(thing)
   const add = () => {
-    if (remotes.length < mostRemoteSubDevices) navigation.push('RemoteSubDeviceAddScreen', { thing })
+    if (remotes.length < maxRemoteSubDevices) navigation.push('RemoteSubDeviceAddScreen', { thing })
     else DialogUtil.createNormalDialog({ desc: I18n.t('REMOTE_REACH_THE_LIMIT') })
   }
   return (
@@ -112,7 +112,7 @@ class RemoteWindow extends AddWindow {
   }
 }
 
-/** For a minute the device takes in every remote that is pressed near it. */
+/** Adds remotes: for a minute, the device accepts every remote that is pressed near it. */
 export const RemoteSubDeviceAddScreen = observer(function RemoteSubDeviceAddScreen(
   props: ScreenProps<'RemoteSubDeviceAddScreen'>,
 ) {

@@ -12,17 +12,17 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { getRemoteLimit } from './Learning'
-import { findRemoteSubDevices, mostRemoteSubDevices } from './subDevices'
+import { findRemoteSubDevices, maxRemoteSubDevices } from './subDevices'
 
 const list = 'RemoteControlScreen'
-/** A device with a single channel needs no choice between channels. */
+/** The page that lists the remotes. For a device with several channels, it may be the choice between them. */
 function getRoute(thing: Thing): [route: string, params: object] {
   const { settingTemplate, device } = thing.template
   const { remoteScreen = list } = settingTemplate
   return remoteScreen !== list && device.size === 1 ? [list, { thing, outlet: 0 }] : [remoteScreen, { thing }]
 }
 
-/** Older firmware knows no such remotes. */
+/** Says that the device needs newer firmware for such remotes, and offers the update. */
 const askToUpdate = (thing: Thing) =>
   DialogUtil.createNormalDialog({
     title: I18n.t('REMOTE_NEW_VERSION_UPGRADE_TITLE'),
@@ -45,7 +45,7 @@ const RemotesRow = observer(({ name, thing, navigation }: SettingRowProps) => (
 const SubDevicesRow = observer(({ name, thing, navigation }: SettingRowProps) => (
   <Row
     name={name}
-    value={`${findRemoteSubDevices(thing).length}/${mostRemoteSubDevices}`}
+    value={`${findRemoteSubDevices(thing).length}/${maxRemoteSubDevices}`}
     onPress={() =>
       DeviceFunctionCreator.isSupportRemindUpgradeFirm(thing)
         ? askToUpdate(thing)

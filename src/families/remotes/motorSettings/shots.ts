@@ -13,7 +13,7 @@ const settingsOf =
   ({ open, thing }) =>
     open(page, { thing: thing(name) } as never)
 
-/** Pages of doors and curtains that need to be led to. */
+/** Pages of doors and curtains that need a device, or a certain state. */
 export default {
   CurtainTypeSettingScreen: settingsOf('CurtainTypeSettingScreen', curtain),
   PercentSettingScreen: settingsOf('PercentSettingScreen', curtain),

@@ -22,7 +22,7 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { createRemote, hasRoom, kinds, remotesOf } from './records'
 
-/** Channels that make a camera record. */
+/** Channels whose keys make a camera record. */
 const findRecordedChannels = ({ deviceid }: Thing): number[] =>
   ThingsStore.getDevices()
     .flatMap((camera) => camera.deviceFeature.getDeviceSceneList())
@@ -40,7 +40,7 @@ async function findTakenChannels(thing: Thing): Promise<Set<number>> {
   return new Set([...ofTimers, ...learned, ...ofScenes, ...findRecordedChannels(thing)])
 }
 
-const longestName = 30
+const maxNameLength = 30
 
 /** Adds a remote. Its keys are learned on the hub's page. */
 export default observer(function AddControllerScreen({ navigation, route }: ScreenProps<'AddControllerScreen'>) {
@@ -79,7 +79,7 @@ export default observer(function AddControllerScreen({ navigation, route }: Scre
         <QXTextInput
           accessibilityLabel={I18n.t('NAME')}
           placeholder={I18n.t('NAME')}
-          maxLength={longestName}
+          maxLength={maxNameLength}
           value={name}
           onChangeText={setName}
         />

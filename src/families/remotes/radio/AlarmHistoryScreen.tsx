@@ -19,7 +19,7 @@ import { getChannels } from './records'
 
 const noRemote = { name: '', remote_type: '', buttonName: [] }
 
-/** When a remote was pressed. The owner may clear the alarms. */
+/** Lists when a remote was pressed. The owner may clear the alarms. */
 export default observer(function AlarmHistoryScreen({ navigation, route }: ScreenProps<'AlarmHistoryScreen'>) {
   const { thing, item = noRemote } = route.params
   const isOperationRecord = RfBridgeRemoteUtil.getIsOperationRecordByRemoteType(thing, item.remote_type)
@@ -47,7 +47,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
     toast('SUCCED')
     if (isAwaited) leave(navigation)
   }
-  const ask = () =>
+  const askToClear = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('IS_CLEAR_RECORD_HISTORY'),
       cancelText: I18n.t('CLEAR_RECORD'),
@@ -60,7 +60,9 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
       navigation={navigation}
       title={I18n.t(isOperationRecord ? 'PUSH_RECORD' : 'ALARM_RECORD')}
       scrolls={false}
-      bottom={!isOperationRecord && <DangerButton name={I18n.t('CLEAR_RECORD')} disabled={!hasRows} onPress={ask} />}
+      bottom={
+        !isOperationRecord && <DangerButton name={I18n.t('CLEAR_RECORD')} disabled={!hasRows} onPress={askToClear} />
+      }
     >
       <HistoryTimeLine pager={pager} empty={{ title: I18n.t('ZIGBEE_SUB_SENSOR_DATA_EMPTY') }} />
     </Page>

@@ -17,7 +17,7 @@ import { Capture, captureSeconds } from './Capture'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { getChannel, getLabel } from './records'
 
-/** The hub listens until the old remote's key has been pressed. */
+/** Learns the code of a key: the hub listens until the key is pressed on the old remote. */
 export default observer(function ControllerStudyScreen({ navigation, route }: ScreenProps<'ControllerStudyScreen'>) {
   const { buttonNameItem: button } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -33,10 +33,11 @@ import { removeRemote } from './removeRemote'
 import { RfRemoteListComponent } from './RfRemoteListComponent'
 import { useHold } from './useHold'
 
+/** Does something for the owner; tells other users that they may not. */
 const forOwner = (thing: Thing, act: () => unknown): void =>
   thing.belongToCurrentUser() ? void act() : toast('SHARED_NOT_AUTH')
 
-/** Borrowers and members may press keys, too. */
+/** Sends the code of a key. Borrowers and members may do so, too. */
 async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: Button): Promise<void> {
   if (!RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)) return toast('KEY_SWITCH_UN_STUDY')
   const channel = getChannel(button)
@@ -47,8 +48,9 @@ async function onPressRemote(thing: Thing, protocol: RF_HUBS_PROTOCOL, button: B
   else tellFailure(thing, result)
 }
 
+/** Clears the history of a deleted remote. */
 type ClearHistory = (thing: Thing, remote: RfRemote) => Promise<unknown> | undefined
-/** The history of an alarm is stored under the channel of its first button. */
+/** Clears only the history of alarms. It is stored under the channel of their first button. */
 const clearAlarms: ClearHistory = ({ deviceid }, remote) =>
   remote.remote_type === alarm ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', getChannels(remote)[0]) : undefined
 const clearAll: ClearHistory = ({ deviceid }, remote) => {
@@ -56,6 +58,7 @@ const clearAll: ClearHistory = ({ deviceid }, remote) => {
   return channels ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', undefined, channels) : undefined
 }
 
+/** Asks the user, then deletes a remote with its history. */
 async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory: ClearHistory): Promise<void> {
   const desc = I18n.t('RF_DELETE_NOTE', { name: remote.name })
   if (!(await askToDelete({ title: I18n.t('SURE_DELETE'), desc }))) return
@@ -91,7 +94,7 @@ interface Variant {
   hasCycles?: boolean
   clearHistory: ClearHistory
 }
-/** The remotes that a hub has learned. */
+/** Creates the page of a hub, with the remotes that it has learned. */
 const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
   detailScreen(RF_HUBS_PROTOCOL, function HubsDetail({ thing, navigation, protocol }) {
     const styles = hubStyles.use()

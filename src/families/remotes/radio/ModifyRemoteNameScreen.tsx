@@ -8,9 +8,9 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { getChannel, getLabel } from './records'
 
-const longestName = 30
+const maxNameLength = 30
 
-/** What a remote and its keys are called. */
+/** Edits the names of a remote and its keys. */
 export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProps<'ModifyRemoteNameScreen'>) {
   const { item, onUserInputChange } = route.params
   const [name, setName] = useState(item.name)
@@ -26,14 +26,19 @@ export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProp
   return (
     <Page navigation={navigation} title={I18n.t('CHANGE_NAME')} draft={{ isChanged, save }}>
       <Group title={I18n.t('RF_BRIDGE_REMOTE_NAME')}>
-        <QXTextInput accessibilityLabel={I18n.t('NAME')} maxLength={longestName} value={name} onChangeText={setName} />
+        <QXTextInput
+          accessibilityLabel={I18n.t('NAME')}
+          maxLength={maxNameLength}
+          value={name}
+          onChangeText={setName}
+        />
       </Group>
       <Group title={I18n.t('RF_KEYS')}>
         {labels.map((label, place) => (
           <QXTextInput
             key={getChannel(item.buttonName[place]!)}
             accessibilityLabel={I18n.t('BUTTON_NUMBER', { number: place + 1 })}
-            maxLength={longestName}
+            maxLength={maxNameLength}
             value={label}
             onChangeText={(next) => change(place, next)}
           />

@@ -12,7 +12,7 @@ import { getKeyColors } from '../shared/keyColors'
 
 const ring = 84
 const full = 10
-/** Fills while the key is held, until it begins to learn. */
+/** A ring that fills while the key is held, until the key begins to learn. */
 function HoldRing({ duration }: { duration: number }) {
   const handle = useRef<CircleProgressViewHandle>(null)
   useEffect(() => handle.current?.setProgress(full), [])
@@ -25,13 +25,13 @@ interface Props {
   /** In place of a picture. */
   text?: string
   isLearned: boolean
-  /** How long it is held until it learns a new code. */
+  /** How long it has to be held until it learns a new code, in ms. */
   holdTime: number
   onPressIn(): void
   onPressOut(): void
   /** Absent for sensors, which have nothing to send. */
   onPress?(): void
-  /** Its code is on its way. */
+  /** Whether its code is being sent. */
   busy?: boolean
   /** Without its label: the text beside it says the same. */
   isBare?: boolean

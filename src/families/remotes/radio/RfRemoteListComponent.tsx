@@ -39,7 +39,7 @@ interface Callbacks {
 interface RowProps extends Callbacks {
   protocol: RF_HUBS_PROTOCOL
   renderItem: RfRemote
-  /** The channel whose code is on its way. */
+  /** The channel whose code is being sent. */
   sending?: number
 }
 
@@ -52,7 +52,7 @@ function IconButton({ name, icon, onPress }: { name: string; icon: Drawing; onPr
   )
 }
 
-/** The props of a key. */
+/** The props that all kinds of keys have in common. */
 function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: Button) {
   const isLearned = RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)
   return {
@@ -65,7 +65,7 @@ function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: But
   }
 }
 
-/** A doorbell or an alarm: when it went off last, and its history. */
+/** Creates the item for a doorbell or an alarm: it shows when the remote was heard last, and opens its history. */
 const reporter = (image: Drawing, title: TextKey) =>
   observer(function ReporterItem(props: RowProps) {
     const styles = listStyles.use()
@@ -95,9 +95,9 @@ const reporter = (image: Drawing, title: TextKey) =>
 const DoorbellItemComponent = reporter(BellRing, 'RF_BRIDGE_DOORBEEL_TEXT')
 const AlarmItemComponent = reporter(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
 
-/** Another client may have stored more keys than our remotes have. */
+/** How many keys fit in a row. Other clients may have stored remotes with more keys. */
 const perRow = 4
-/** Keys without a picture have a number. */
+/** Creates the item for a remote with several keys. Those without a picture have a number. */
 const keys = (images?: readonly Drawing[]) =>
   observer(function KeysItem(props: RowProps) {
     const styles = listStyles.use()
@@ -129,6 +129,7 @@ const keys = (images?: readonly Drawing[]) =>
 const KeysItemComponent = keys()
 const CurtainItemComponent = keys([ChevronsLeftRight, Pause, ChevronsRightLeft])
 
+/** The items of special kinds of remotes. */
 const rows: Readonly<Record<string, ComponentType<RowProps>>> = {
   [doorbell]: DoorbellItemComponent,
   [alarm]: AlarmItemComponent,

@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DOORBELL_GATEWAY_PROTOCOL } from './protocol'
 
-/** A doorbell gateway starts scenes only while it is armed. */
+/** Whether a doorbell gateway is armed: only then does it start scenes. */
 export const isArmed = (thing: Thing): boolean => stateOf(thing, DOORBELL_GATEWAY_PROTOCOL)?.setState === 'arm'
 
 /** "Armed · Remotes: 3", on its page and in the lists. */

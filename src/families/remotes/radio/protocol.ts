@@ -68,10 +68,10 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
   }
 }
 
-const usualDelay = 60 // seconds
-const readArmDelay = ({ enable, time }: Unread) => ({ enable: toNumber(enable), time: toNumber(time, usualDelay) })
+const defaultDelay = 60 // seconds
+const readArmDelay = ({ enable, time }: Unread) => ({ enable: toNumber(enable), time: toNumber(time, defaultDelay) })
 /** A radio hub that can be armed. */
 export class DOORBELL_GATEWAY_PROTOCOL extends RF_HUBS_PROTOCOL {
   /** How long it waits before it is armed. Reported only once the user has set it. */
-  @reportedRecord(readArmDelay) accessor setArmDelay = { enable: 0, time: usualDelay }
+  @reportedRecord(readArmDelay) accessor setArmDelay = { enable: 0, time: defaultDelay }
 }

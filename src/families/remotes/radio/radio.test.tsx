@@ -37,7 +37,7 @@ const zyx_info: RfRemote[] = [
 ]
 const aHub = (uiid = 28, params = {}) => aHome(templates, { uiid, params, tags: { zyx_info } }).things[0]!
 
-it('knows what it has learned, and what it forgets with a remote', () => {
+it('lists the channels that it has learned, and forgets those of a deleted remote', () => {
   const rfList = [3, 4, 12].map((rfChl) => ({ rfChl }))
   const hub = aHub(28, { rfList, rfTrig4: '2026-01-01T10:00:00Z', rfTrig3: 0, rfChl7: 'old' })
   const protocol = stateOf(hub, RF_HUBS_PROTOCOL)!
@@ -48,12 +48,12 @@ it('knows what it has learned, and what it forgets with a remote', () => {
   expect([protocol.rfList.at(-1), protocol.lastLearned === before]).toEqual([{ rfChl: 3, rfVal: 'new' }, false])
 })
 
-test('a new remote takes no channel that anything else speaks of', () => {
+test('a new remote gets only channels that nothing else uses', () => {
   const { buttonName } = createRemote('New', '4', zyx_info, new Set([0, 2]))
   expect(buttonName.flatMap((button) => Object.keys(button))).toEqual(['1', '5', '6', '7'])
 })
 
-test('two phones name the keys of one remote', () => {
+test('two phones can rename keys of the same remote', () => {
   const opened = zyx_info[0]!
   const rename = (name: string, gate: string, garage: string): RfRemote => ({
     ...opened,
@@ -71,14 +71,14 @@ test.each([
     AlarmSceneOperation,
     "update.params.setState=='arm'&&update.params.cmd=='trigger'&&update.params.rfTrig12!=null",
   ],
-] as const)('%i hears a remote in scenes', (uiid, Operation, expression) => {
+] as const)('a hub of type %i starts scenes when it hears a remote', (uiid, Operation, expression) => {
   const hub = aHub(uiid)
   const [read] = Operation.createWithString(expression, hub)
   expect([read?.value, read?.getServerStr(), read?.getDesc()]).toEqual([12, expression, 'Cellar goes off'])
   expect(Operation.createWithString("update.params.switch=='on'", hub)).toEqual([])
 })
 
-test('actions and timers press a key, and none that is gone', () => {
+test('actions and timers press a key, unless its remote was deleted', () => {
   const hub = aHub()
   const [press] = HubsSceneOperation.createWithObject({ cmd: 'transmit', rfChl: 4 }, hub)
   expect([press?.getServerParams(), press?.getDesc()]).toEqual([{ cmd: 'transmit', rfChl: 4 }, 'Fob Garage'])
@@ -94,7 +94,7 @@ test('actions and timers press a key, and none that is gone', () => {
   expect([describe(timer), describe(RFBridgeRfChlSwitchOperation.parse())]).toEqual(['Bell Ring', ''])
 })
 
-it('learns only for its owner, while a finger stays, and what its remote still has', async () => {
+it('a held key learns only for the owner, after the whole time, and while its remote exists', async () => {
   vi.useFakeTimers()
   const push = vi.fn()
   const hub = aHub()
@@ -120,9 +120,9 @@ it('learns only for its owner, while a finger stays, and what its remote still h
 })
 
 it.each([
-  ['another phone has begun to teach another key', { cmd: 'capture', rfChl: 4 }, 1, 1],
-  ['the hub tells what this phone has asked', { cmd: 'capture', rfChl: 3 }, 0, 2],
-])('a page that learns is left after %s', async (_, news, closed, asked) => {
+  ['another phone has begun to teach the hub another key', { cmd: 'capture', rfChl: 4 }, 1, 1],
+  ['the hub has reported the request of this phone', { cmd: 'capture', rfChl: 3 }, 0, 2],
+])('a page that learns a key closes or stays after %s', async (_, news, closed, asked) => {
   const hub = aHub()
   const ask = vi.spyOn(OperatorUtils, 'sendBy').mockResolvedValue({ error: 0 })
   addRoad({ ...cloudRoad, condition: () => true, isOpen: () => true })
@@ -135,7 +135,7 @@ it.each([
   expect(ask).toHaveBeenCalledTimes(asked)
 })
 
-test('a deletion that the cloud has refused is finished later, without the hub', async () => {
+test('a deletion that the cloud has refused is finished by the next try, without asking the hub again', async () => {
   vi.useFakeTimers()
   const stored = { zyx_info }
   const params = { rfList: [{ rfChl: 4 }, { rfChl: 9 }] } // another phone has just taught the last one
@@ -166,7 +166,7 @@ test('a deletion that the cloud has refused is finished later, without the hub',
   expect([await remove(), sent.length, stored.zyx_info]).toEqual([true, 1, [zyx_info[1]]])
 })
 
-test('a scene that can’t be changed keeps no deleted remote in the others', async () => {
+test('if one scene can’t be changed, a deleted remote is still removed from the others', async () => {
   vi.useFakeTimers()
   const item = { itemType: 1, itemData: { tags: { zyx_info }, params: {} } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [item] })

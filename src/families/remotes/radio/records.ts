@@ -14,6 +14,7 @@ export type Button = RfRemote['buttonName'][number]
 export const getLabel = (button: Button): string => toText(Object.values(button)[0])
 export { getChannel, getChannels }
 
+// Values of `remote_type`.
 export const curtain = '5'
 export const alarm = '6'
 export const doorbell = '7'
@@ -23,6 +24,7 @@ const ownLabels: Readonly<Record<string, readonly TextKey[]>> = {
   [alarm]: ['RF_KIND_ALARM'],
   [doorbell]: ['RF_KIND_DOORBELL'],
 }
+/** The kinds of remotes. Plain remotes differ in the number of their keys. */
 export const kinds: readonly { id: string; name: TextKey }[] = [
   { id: '1', name: 'RF_KIND_1' },
   { id: '2', name: 'RF_KIND_2' },
@@ -48,16 +50,17 @@ export const isRemote =
   (entry: RfRemote): boolean =>
     isRecord(entry) && identify(entry) === identify(remote)
 
+/** Whether the hub has room for another remote. If not, it tells the user. */
 export function hasRoom(thing: Thing, remotes: readonly unknown[]): boolean {
-  const most = RfBridgeRemoteUtil.getRfBridgeMaxRemoteCount(thing)
-  const isSo = remotes.length < most
-  if (!isSo) ToastUtil.showToast(I18n.t('HUBS_REMOTE_MAX_ADD').replace('%d', String(most)))
-  return isSo
+  const maxCount = RfBridgeRemoteUtil.getRfBridgeMaxRemoteCount(thing)
+  const isFree = remotes.length < maxCount
+  if (!isFree) ToastUtil.showToast(I18n.t('HUBS_REMOTE_MAX_ADD').replace('%d', String(maxCount)))
+  return isFree
 }
 
 const labelsOf = ({ buttonName }: RfRemote): Record<number, string> =>
   Object.assign({}, ...toList(buttonName).filter(isRecord))
-/** Puts the user's changes into the record of this moment: another phone may have changed other keys. */
+/** Puts the user's changes into the newest record, as another phone may have changed other keys. */
 export function mergeRemote(opened: RfRemote, mine: RfRemote, now: RfRemote): RfRemote {
   const labels = mergeEdits(labelsOf(opened), labelsOf(mine), labelsOf(now))
   const buttonName = toList<Button>(now.buttonName).map((button) =>

@@ -33,7 +33,7 @@ async function cleanScene(thing: Thing, remote: RfRemote, scene: SceneEntity): P
   await sceneHttp.deleteScene(scene)
   SceneStore.delete(scene)
 }
-/** Does so for all scenes, even if some can't be changed. Then it throws at the end. */
+/** Removes the remote's keys from all scenes. If some scenes can't be changed, it throws after the last one. */
 async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
   await requestAllSceneList()
   const channels = getChannels(remote)

@@ -6,6 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { RfChannelPicker } from './RfChannelPicker'
 import type { ArmOperation, ChannelOperation } from './timers'
 
+/** Chooses the key whose code a timer sends. */
 export function ChannelEditor({ operation, thing }: { operation: ChannelOperation; thing: Thing }) {
   return (
     <RfChannelPicker
@@ -16,6 +17,7 @@ export function ChannelEditor({ operation, thing }: { operation: ChannelOperatio
   )
 }
 
+/** Chooses whether a timer arms or disarms a doorbell gateway. */
 export function RfHubArmOperationComponent({ operation }: { operation: ArmOperation }) {
   const [state, setState] = useState(operation.setState)
   const choose = (next: string) => {

@@ -9,15 +9,15 @@ import type { Thing } from '../../../things/model/Thing'
 import { type Button, getChannel, getChannels, remotesOf } from './records'
 
 const second = 1000
-const patienceWithCloud = 3000
-/** In seconds. So long a learned key has to be held until it learns a new code. */
-const patience = 5
-export const holdTimes = { learned: (patience + 1) * second, new: second }
+const cloudTimeout = 3000
+/** For how many seconds a learned key has to be held until it learns a new code. */
+const relearnSeconds = 5
+export const holdTimes = { learned: (relearnSeconds + 1) * second, new: second }
 
-/** Another phone may have deleted the remote: a code learned now would block its channel. */
+/** Whether the remote still exists. If another phone has deleted it, a code learned now would block its channel. */
 async function isStillThere(thing: Thing, button: Button): Promise<boolean> {
   const remotes = remotesOf(thing)
-  await attempt('remotes', () => remotes.refresh!(), patienceWithCloud)
+  await attempt('remotes', () => remotes.refresh!(), cloudTimeout)
   return remotes.known().some((remote) => isRecord(remote) && getChannels(remote).includes(getChannel(button)))
 }
 
@@ -38,7 +38,7 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
     if (!(await isStillThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
     if (navigation.isFocused()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
-  /** Users who can't teach the hub are told after a second; a short press works for them, too. */
+  /** Whether the user can teach the hub. If not, they are told after a second, not at the end of the countdown. */
   const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
     stop()
@@ -46,7 +46,7 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
       timer.current = setTimeout(() => void learn(button, remoteType), second)
       return
     }
-    let n = patience
+    let n = relearnSeconds
     timer.current = setInterval(() => {
       if (!n || !mayLearn()) return void learn(button, remoteType)
       setLeft(n <= 3 ? n : undefined)

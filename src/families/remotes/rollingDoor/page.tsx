@@ -13,10 +13,10 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 
 /** The key that is disabled while the door is at one of its ends. */
-const getEnds = ({ place }: ROLLING_DOOR_PROTOCOL): Motion[] =>
+const getDisabledKeys = ({ place }: ROLLING_DOOR_PROTOCOL): Motion[] =>
   place === 100 ? ['open'] : place === 0 ? ['close'] : []
 
-/** Some windows can be tilted instead. */
+/** The button that tilts a window, for windows that can be tilted. */
 function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
   const [asked, ask] = useAsked<'tilt'>()
   const { thing } = protocol
@@ -36,7 +36,7 @@ function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
   ]
 }
 
-/** For doors that don't report a position: otherwise nothing would show that the command has worked. */
+/** Tells the user that a command has worked. For doors that don't report a position: nothing else would show it. */
 function confirm(motion: Motion): void {
   if (motion !== 'pause') toast(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6')
 }
@@ -60,4 +60,4 @@ const doorPage = (getDisabled: (protocol: ROLLING_DOOR_PROTOCOL) => readonly Mot
   })
 
 export const plain = doorPage(() => [])
-export const endStop = doorPage(getEnds)
+export const endStop = doorPage(getDisabledKeys)

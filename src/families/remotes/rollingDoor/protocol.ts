@@ -38,7 +38,10 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     return this._isChildLockEnabled() ? ['open', 'close'] : []
   }
 
-  /** A moving door may still report the end that it has left: that doesn't count. */
+  /**
+   * Whether the door's last reported end still counts after this report. A moving door may report the end that it has
+   * left: that doesn't count.
+   */
   private isEndReported(params: Params): boolean {
     const { op = this.lastMotion, statu = this.params['statu'] } = params
     const end = endAfter[toNumber(op)]
@@ -79,6 +82,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
 
 /** Opens a window, or tilts it. */
 export class WINDOW_OPENER_PROTOCOL extends ROLLING_DOOR_PROTOCOL {
+  /** The value of `dtype` for a tilted window. */
   static readonly D_TYPE_6 = 6
   _dType(dtype: number): Params {
     return { dtype }

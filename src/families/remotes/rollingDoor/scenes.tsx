@@ -21,7 +21,7 @@ import { Row } from '../../../ui/page/Row'
 
 const motionOf: Readonly<Record<number, Motion>> = { 1: 'open', 2: 'pause', 3: 'close' }
 
-/** Opens or closes a door, or waits until it does so. */
+/** As an action, opens or closes a door; as a condition, waits until it opens or closes. */
 class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   static readonly ACTION_KEY_OP_KEY: string = 'op'
   static readonly ACTION_PARAMS: Params = { op: [1, 3] }
@@ -81,7 +81,7 @@ export class WindowOpenerSwitchOperation extends RollerShutterSwitchOperation {
   }
 }
 
-/** In a new action, opening is chosen at first, and this isn't. */
+/** Leaves this operation out of a new action at first, as opening is chosen there. */
 function beginsOff(own: SceneOperation, operations: readonly SceneOperation[]): void {
   if (operations.some((one) => one instanceof WindowOpenerSwitchOperation && !one.disable)) own.disable = true
 }

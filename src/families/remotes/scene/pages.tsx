@@ -20,7 +20,10 @@ import { SceneRemoteListStatus } from './SceneRemoteListStatus'
 
 type HistoryRoute = 'UIID174_M2_KeyHistoryScreen' | 'UIID177_GDkpq_KeyHistoryScreen'
 
-/** The remote with the names of its buttons, the one that was pressed last lit. It can't be pressed from here. */
+/**
+ * Creates the page of a scene remote. It shows the buttons with their names, and which one was pressed last; they can't
+ * be pressed here.
+ */
 const sceneRemotePage = (history: HistoryRoute) =>
   detailScreen(M2_PROTOCOL, function SceneRemote({ thing, navigation, protocol }) {
     const styles = remoteStyles.use()

@@ -3,6 +3,6 @@ import { PROTOCOL, reportedNumber } from '../../../things/protocol/PROTOCOL'
 /** A remote that starts scenes: which of its buttons was pressed last, and how. */
 export class M2_PROTOCOL extends PROTOCOL {
   @reportedNumber accessor outlet: number | undefined
-  /** A place in `presses`. */
+  /** How the button was pressed: a place in `presses`. */
   @reportedNumber accessor key: number | undefined
 }

@@ -3,7 +3,7 @@ import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
 import { SceneRemoteListStatus } from './SceneRemoteListStatus'
 
-test('a scene remote tells its last press, and the day unless that is today', () => {
+test('a scene remote shows its last press, and the day unless that is today', () => {
   const tags = { qx_channel_name: ['Reading', 'Film'] }
   const [remote] = aHome(templates, { uiid: 174, tags }).things
   const read = () => SceneRemoteListStatus.getRowStatusText(remote!)

@@ -17,9 +17,9 @@ interface SceneRemote {
   uiid: number
   name: string
   page: keyof Routes
-  /** Buttons. */
+  /** The number of buttons. */
   size: number
-  /** A note says that a long press needs a double press before. */
+  /** Whether a note says that a long press needs a double press before. */
   hasNote?: boolean
 }
 /** A remote that starts scenes. It is reached only through the device that has learned it. */

@@ -7,7 +7,7 @@ import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/c
 import { QXText } from '../../../ui/text/QXText'
 
 interface Props {
-  /** Seconds in all, and those that are left. */
+  /** The duration in seconds, and how many of them are left. */
   length: number
   left: number
   title: string

@@ -37,6 +37,7 @@ export const learning = 'calibration'
 const oneStep = 5
 const halfWay = 50
 
+/** A curtain behind a Zigbee hub, whose motor has to learn its end positions. */
 export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   /** "normal" once the motor knows its end positions, "calibration" while it learns them. */
   @reported accessor motorClb: string | undefined = undefined
@@ -68,7 +69,7 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     if (isThere) this.begin(Movement.none)
     return isThere
   }
-  /** After a stop the position isn't known. */
+  /** Puts the drawing in the middle after a stop, as the position isn't known. */
   @action guessHalfWay(): void {
     this.isGuessed = false
     this.sliderValue = halfWay

@@ -77,7 +77,7 @@ class CurtainOperation extends ChoiceOperation<Word> {
 }
 
 const ends = { on: 0, off: 100 }
-/** Also starts when a motor arrives at its end position without such a command. */
+/** A condition that is also met when a motor arrives at its end position without such a command. */
 export class CurtainPercentConditionOperation extends CurtainOperation {
   override verify(): Verified {
     return this.value ? verified : { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }
@@ -142,7 +142,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
   }
 }
 
-/** Goes to a place. */
+/** Moves a curtain to a position. */
 class CurtainOpenOperation extends SceneOperation<number> {
   static readonly OPEN_PERCENT = 'openPercent'
   static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: 50 }

@@ -40,7 +40,7 @@ const readTimer = ({ curtainAction, openPercent }: Params): MotorAction =>
     ? { motion: curtainAction === 'open' ? 'open' : 'close' }
     : readPlace({ openPercent: read({ openPercent }) })
 
-/** A motor opens and closes also while it can't go to a place, as it does in scenes. */
+/** Timers that open, close, or go to a position. Opening and closing also work before the end positions are set. */
 export const motionTimers = motorTimers({
   first: { curtainAction: 'open' },
   parse: ({ curtainAction, openPercent }: Params) => ({

@@ -11,7 +11,7 @@ const { icon, more } = motorTemplate('curtains')
 
 interface Curtain {
   uiid: number
-  /** Its page warns if its power supply is too weak. */
+  /** Whether its page warns if its power supply is too weak. */
   isAlarm: boolean
   settings?: DeviceType['settings']
 }

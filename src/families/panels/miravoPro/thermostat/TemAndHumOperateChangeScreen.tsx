@@ -28,7 +28,7 @@ import { useFreshScenes, useThermostat } from './useThermostat'
 const Waiting = ({ hasFailed, onRetry }: { hasFailed: boolean; onRetry(): void }) =>
   hasFailed ? <ErrorState onRetry={onRetry} /> : <EmptyState title={I18n.t('LOADING')} picture={<Spinner />} />
 
-/** What a thermostat switches. */
+/** Changes which devices and channels a thermostat switches. */
 export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps<'TemAndHumOperateChangeScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -37,18 +37,21 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
   const { id } = thermostat
   const { list, hasFailed } = scenesOf(thing)
   const [touched, touch] = useState<Touched>(new Map())
-  /** The choice of this moment: another phone may have changed it. */
+  /** The stored choice, which another phone may have changed. */
   const read = (): ChosenChannels => {
     const home = wholeHome()
     const { operations } = getThingTempControlItem(id, thing) ?? thermostat
     return home ? readChosen(home, operations, getOperationValue(id, scenesOf(thing).list ?? [])) : new Map()
   }
-  /** Saved while half of the home is loaded, the choice would lose the other half. */
+  /**
+   * Whether the choice can be shown. It needs the whole home: otherwise, saving would remove devices that haven't
+   * loaded yet.
+   */
   const isReady = Boolean(list && wholeHome())
-  const isCut = !wholeHome() && freshness.isOld
+  const hasHomeFailed = !wholeHome() && freshness.isOld
   const tryAgain = () => {
     void getTemostatSmartScene(thing)
-    if (isCut) void freshness.tryAgain()
+    if (hasHomeFailed) void freshness.tryAgain()
   }
   const known = read()
   const chosen = withTouched(known, touched)
@@ -60,7 +63,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
     return awaitOutcome(TempControlService.changeOperations(id, [...next.keys()], thing, createOperationValue(next)))
   }
   const isChanged = !isSame(Object.fromEntries(chosen), Object.fromEntries(known))
-  /** A device has left the home, or the scenes with the choice are gone. */
+  /** The choice has to be saved again: a device has left the home, or the scenes that store the choice are gone. */
   const hasLost = isReady && (known.size < thermostat.operations.length || !canRestore(thermostat, list!))
   return (
     <Page
@@ -76,7 +79,7 @@ export default observer(function TemAndHumOperateChangeScreen(props: ScreenProps
           onTouch={(device, outlet, isOn) => touch((latest) => new Map(latest).set(`${device} ${outlet}`, isOn))}
         />
       ) : (
-        <Waiting hasFailed={(hasFailed && !list) || isCut} onRetry={tryAgain} />
+        <Waiting hasFailed={(hasFailed && !list) || hasHomeFailed} onRetry={tryAgain} />
       )}
     </Page>
   )

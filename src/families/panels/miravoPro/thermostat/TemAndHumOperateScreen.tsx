@@ -13,7 +13,7 @@ import { tellOutcome } from './changes'
 import { createOperationValue, DeviceChoice, withTouched } from './DeviceChoice'
 import { TempControlService } from './TempControlService'
 
-/** The last step of a new thermostat: what it switches. Then its page opens. */
+/** The last step of a new thermostat: chooses its devices, creates it and opens its page. */
 export default observer(function TemAndHumOperateScreen({ navigation, route }: ScreenProps<'TemAndHumOperateScreen'>) {
   const { sourceInfo, routeKey, touched: before, onTouched } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

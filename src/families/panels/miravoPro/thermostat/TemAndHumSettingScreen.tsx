@@ -14,7 +14,7 @@ import { getName } from './record'
 import { TempControlService } from './TempControlService'
 import { useThermostat } from './useThermostat'
 
-/** What is chosen once for a thermostat: its name, its sensor, how exact it is. */
+/** The settings of a thermostat: its name, sensor and precision. */
 export default observer(function TemAndHumSettingScreen({ navigation, route }: ScreenProps<'TemAndHumSettingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const { thermostat } = useThermostat(thing, route.params.detailInfo)

@@ -71,11 +71,14 @@ const modes = [
   { id: auto, name: 'AUTO_MODE', icon: CalendarClock },
 ] as const
 
-/** The target as the panel shows it; nothing while there are plans, but none is in force. */
+/** The target in the panel's unit; undefined while there are plans, but none is in force. */
 const getShownTarget = (thermostat: Thermostat, { isF }: Unit): number | undefined =>
   toShown(getPlans(thermostat).length ? getTarget(thermostat) : thermostat.manualTemplate, isF)
 
-/** Why it can't work now: its sensor is gone, or the first of its devices can't be switched. */
+/**
+ * The text that says why the thermostat can't work now: its sensor is gone, or the first of its devices can't be
+ * switched.
+ */
 function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined {
   const [sensor, device] = [thermostat.trigger, thermostat.operations[0] ?? ''].map((id) =>
     ThingsStore.findDeviceEntityById(id),
@@ -141,11 +144,11 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
   const hasReading = readSource(ThingsStore.findDeviceEntityById(trigger)).temperature !== undefined
   const isUnset = thermostat.manualTemplate === undefined // it can't be switched on before
   const isLive = enable || (isUnset && !isAuto)
-  const isFree = isLive && !isAuto && hasReading && !findObstacle(thermostat, thing)
+  const canChange = isLive && !isAuto && hasReading && !findObstacle(thermostat, thing)
   const shown = isAuto ? planned : target.shown
   const place = isAuto ? planned : target.from
   const caption = I18n.t(type === TempControlType.TempControlTypeHeat ? 'HEAT_TO' : 'COOL_TO')
-  const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !isFree })
+  const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !canChange })
   return (
     <DashboardComponent
       min={unit.min / unit.step}
@@ -156,13 +159,13 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
       buttonRadius={Size(28)}
       linearGradient={type === TempControlType.TempControlTypeHeat ? warm : cold}
       showButtonCircle={isLive && place !== undefined}
-      disabled={!isFree}
+      disabled={!canChange}
       accessibilityLabel={I18n.t('THERMOSTAT_TARGET')}
       describe={(steps) => `${writeNumber(steps * unit.step)} ${unit.sign}`}
       onChange={(steps) => target.show(steps * unit.step)}
       onCancel={() => target.cancel()}
       onComplete={(steps) => {
-        if (!isFree) return
+        if (!canChange) return
         target.show(steps * unit.step)
         void target.sendNow()
       }}

@@ -30,7 +30,7 @@ import { getUnit } from './units'
 
 const newWindow = () => new SceneEffectiveDateTime({ ...DEFAULT_SCENE_EFFECT_DATE_TIME, type: 'range' })
 
-/** One plan: on which days, from when to when, how warm. */
+/** Edits or adds a plan: its days, its hours and its target. */
 export default observer(function ThemostatScheduleScreen(props: ScreenProps<'ThemostatScheduleScreen'>) {
   const { navigation, route } = props
   const { detailInfo, plan } = route.params

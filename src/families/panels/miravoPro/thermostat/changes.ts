@@ -33,13 +33,13 @@ export const SceneUpdateResponseCode = {
   RelationFaild: 'relation',
   /** What it switches has left the home. */
   NoOperateDevcie: 'noDevice',
-  /** The sensor by which it goes has left the home. */
+  /** The thermostat's sensor has left the home. */
   NoSensor: 'noSensor',
   /** The panel has refused, and the user knows. */
   Refused: 'refused',
   /** The panel hasn't answered, and the user knows. It may have taken the change. */
   Silent: 'silent',
-  /** The panel has taken it, and its scenes follow later. */
+  /** The panel has stored the change; the scenes are updated later. */
   NotYet: 'notYet',
   /** Another phone has deleted it. */
   Gone: 'gone',
@@ -61,7 +61,7 @@ export const {
   Full,
 } = SceneUpdateResponseCode
 
-/** Of these the user knows already. */
+/** Outcomes of which the user has been told already. */
 const alreadyTold: readonly Code[] = [Refused, Silent]
 
 const words: Partial<Record<Code, TextKey>> = {
@@ -71,7 +71,7 @@ const words: Partial<Record<Code, TextKey>> = {
   [Gone]: 'THERMOSTAT_GONE',
   [Full]: 'THERMOSTAT_NO_ROOM',
 }
-/** Tells the user all but a success. True when the panel has taken the change. */
+/** Tells the user about every outcome except success. True if the panel has stored the change. */
 export function tellOutcome(code: Code): boolean {
   if (code !== Success && !alreadyTold.includes(code)) toast(words[code] ?? 'operat_fail_retry')
   return code === Success || code === NotYet
@@ -94,8 +94,8 @@ declare module '../../../../core/due/due' {
 }
 type Pending = DueKinds['thermostat']
 
-/** Adds this change to an earlier one whose scenes aren't up to date yet. */
-function describe(panel: Thing, id: string, { plans, chosen }: Changed): Pending {
+/** Describes the change for `due`, together with an earlier one whose scenes aren't up to date yet. */
+function toPending(panel: Thing, id: string, { plans, chosen }: Changed): Pending {
   const before = due.find('thermostat', id)?.detail
   return {
     home: homeStore.currentHome.id,
@@ -107,12 +107,12 @@ function describe(panel: Thing, id: string, { plans, chosen }: Changed): Pending
   }
 }
 
-/** After these the scenes may not be up to date. */
+/** Outcomes after which the scenes may not be up to date. */
 const unfinished: readonly unknown[] = [Failed, CatchError, Silent, NotYet]
 
 /**
- * Changes run one after the other, each on the newest record. `released` resolves once the scenes have been read again, and
- * devices that are no longer controlled are off.
+ * Runs `work` once earlier changes of this panel's thermostats have ended. `released` resolves when the scenes have
+ * been read again, and devices that are no longer controlled are off.
  */
 const changeInTurn = <A>(panel: Thing, { controlled: before }: Pending, work: () => Promise<A>) =>
   inTurn(`thermostats of ${panel.deviceid}`, async () => {
@@ -138,7 +138,7 @@ export function changeRecordAndScenes<A>(
   changed: Changed,
   work: (all: Changed) => Promise<A>,
 ): Promise<A | typeof CatchError> {
-  const detail = describe(panel, id, changed)
+  const detail = toPending(panel, id, changed)
   return due.runAnsweringEarly('thermostat', id, detail, async (answer) => {
     const { outcome, isDone, released } = await changeInTurn(panel, detail, () => work(detail))
     answer(outcome)
@@ -149,8 +149,8 @@ export function changeRecordAndScenes<A>(
 
 type ListChange = (fresh: readonly unknown[]) => readonly unknown[]
 /** In ms. A panel that takes so long won't answer the next time either. */
-const longestAnswer = 4000
-/** The connection has gone meanwhile. */
+const answerTimeout = 4000
+/** The error code for a connection that was lost before the answer. */
 const connectionLost = WsErrors.ERROR_BLE.error
 /**
  * Writes the panel's list; undefined when that has worked. If the panel doesn't answer, the cloud is asked what it has
@@ -162,7 +162,7 @@ async function sendRecords(panel: Thing, changeList: ListChange, tries: number):
   for (let left = tries; left > 0; left--) {
     const asked = Date.now()
     if (await records.change(changeList)) return undefined
-    if (Date.now() - asked < longestAnswer) continue
+    if (Date.now() - asked < answerTimeout) continue
     await readParams(panel, ['temp_control'])
     const now = toJS(records.known())
     if (isSame(changeList(now), now)) return undefined
@@ -186,13 +186,14 @@ interface Edit extends Partial<Changed> {
   change(fresh: Unread): Unread | undefined
   /** Returns a code if the change isn't possible. */
   refuse?(now: Thermostat, scenes: readonly ServerScene[]): Promise<Code | undefined>
-  /** How often the panel is asked. */
+  /** How often the command is sent, at most. */
   tries?: number
 }
+/** Refuses a change if the thermostat's sensor has left the home. */
 export const refuseWithoutSensor = async ({ trigger }: Thermostat): Promise<Code | undefined> =>
   (await findThings([trigger]))[0] ? undefined : NoSensor
 
-/** If the cloud refuses, it is tried again later. */
+/** Updates the scenes. `NotYet` if that fails: then it is tried again later. */
 const updateScenesNow = async (panel: Thing, id: string, changed: Changed): Promise<Code> =>
   (await updateScenes(panel, id, changed)) ? Success : NotYet
 
@@ -239,7 +240,10 @@ function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<b
   })
 }
 
-/** Finishes changes that were cut off, from what the panel has stored by then; later it asks first. Returns how to stop. */
+/**
+ * Finishes interrupted changes: updates the scenes from the panel's present record. After ten minutes it asks the user
+ * first. Returns how to stop.
+ */
 export function followThermostats(): () => void {
   const finish = async ({ id, detail }: Due<'thermostat'>) => {
     const panel = ThingsStore.findDeviceEntityById(detail.panel)

@@ -9,9 +9,9 @@ import { findMeasuring } from '../../switchPanel/source'
 import { describeSource } from './reading'
 import { precisions } from './record'
 
-// What is chosen for a new thermostat, and changed later.
+// Dialogs for a new thermostat, and for changing it later.
 
-const longestName = 20
+const maxNameLength = 20
 
 /** Asks for the sensor whose temperature the thermostat uses. */
 export async function chooseSensor(picked = ''): Promise<string | undefined> {
@@ -49,7 +49,7 @@ export const editName = (
   navigation.push('EditNameScreen', {
     defaultValue: name,
     placeholder: I18n.t('NAME'),
-    maxLength: longestName,
+    maxLength: maxNameLength,
     navOptions: {
       centerText: I18n.t('NAME'),
       async onRightComponentPress(entered: { value: string; navigation: ScreenNavigation }) {

@@ -22,6 +22,7 @@ import { changeToTemperatureF, defaultTargets } from './units'
 const { TempControlTypeManual: manual } = TempControlTriggerType
 const tries = 4
 
+/** The record of a new thermostat. */
 function getCurrentTempControl(
   id: string,
   panel: Thing,
@@ -45,7 +46,10 @@ function getCurrentTempControl(
   }
 }
 
-/** A new thermostat is off and set by hand. If a part of it can't be created, the rest is removed again. */
+/**
+ * Creates a thermostat, which is off at first and set by hand. If a part of it can't be created, the rest is removed
+ * again.
+ */
 export const addTempControl = (
   panel: Thing,
   sourceInfo: SourceInfo,

@@ -73,7 +73,10 @@ export async function changeOperations(
 
 /** Thermostats that this phone deletes or has deleted, by id. */
 const deletions = observable.map<string, 'underWay' | 'done'>()
-/** Whether this phone has deleted the thermostat itself: then its page closes without a word. For observers. */
+/**
+ * Whether this phone has deleted the thermostat itself: then its page closes without telling the user that it is gone.
+ * For observers.
+ */
 export const findDeletion = (id: string): 'underWay' | 'done' | undefined => deletions.get(id)
 
 export async function deleteTempControl(id: string, panel: Thing): Promise<Code> {

@@ -20,7 +20,10 @@ import {
 
 // The scene pairs of one thermostat, made from its record.
 
-/** All that is needed to create scenes of a thermostat: from its record, and from its scenes which channels it switches. */
+/**
+ * All that is needed to create a thermostat's scenes. Only the present scenes store which channels it switches; the
+ * rest comes from its record.
+ */
 export function getCurrentSourceInfoById(now: Thermostat, scenes: readonly ServerScene[]): SourceInfo {
   const { targetTemp, ...known }: Partial<SourceInfo> = {
     ...getCurrentServeSceneListById(now.id, scenes)
@@ -63,12 +66,15 @@ export async function createPairOf(
   })
 }
 
+/** The scenes of a plan or, without `planId`, of the target set by hand. */
 const findPair = (own: readonly ServerScene[], planId?: string): ServerScene[] =>
   own.filter((scene) => (getAssociation(scene).planId || undefined) === planId)
-/** The cloud deletes the scenes of a sensor that leaves the home. */
+/**
+ * Whether the scenes for the target set by hand are missing: the cloud deletes them when their sensor leaves the home.
+ */
 const lacksPair = (own: readonly ServerScene[]): boolean => findPair(own).length < 2
 
-/** Whether it is known which channels of its devices heat. */
+/** Whether missing scenes can be created again: only if it is known which channels the thermostat switches. */
 export const canRestore = (now: Thermostat, scenes: readonly ServerScene[]): boolean =>
   !lacksPair(getCurrentServeSceneListById(now.id, scenes)) ||
   Boolean(getCurrentSourceInfoById(now, scenes).operationValue) ||

@@ -28,6 +28,7 @@ export const transAutoPlanToSceneEffectiveTime = ({
 /** The hours of a plan by the phone's clock. */
 export const readWindow = (plan: AutoPlan): SceneEffectiveDateTime =>
   SceneEffectiveDateTime.createFromServer(transAutoPlanToSceneEffectiveTime(plan))!
+/** The fields of a plan for these hours. */
 export const writeWindow = ({ type, weeks, startTime, stopTime, zone }: SceneEffectiveDateTime) => ({
   dayOfWeeks: [...weeks],
   startTime: { hour: startTime.startHour, minute: startTime.startMin },
@@ -35,7 +36,7 @@ export const writeWindow = ({ type, weeks, startTime, stopTime, zone }: SceneEff
   allDay: type === 'any',
   zone,
 })
-/** A plan as its scenes tell it. */
+/** Reads a plan from the hours and the target of its scenes. */
 export const readPlan = (id: string, temperature: number, range: Params = {}): AutoPlan => ({
   id,
   temperature: toNumber(temperature),
@@ -46,7 +47,7 @@ export const readPlan = (id: string, temperature: number, range: Params = {}): A
   zone: range['zone'],
 })
 
-/** The same hours in the form of a wall switch's periods. */
+/** Converts the hours of a plan into the form of a wall switch's periods. */
 export const toHours = (window: SceneEffectiveDateTime): Clocked => ({
   week: [...window.weeks],
   allDay: window.type === 'any',

@@ -8,7 +8,7 @@ import { findThings, getAssociation, getCurrentServeSceneListById, type ServerSc
 
 const { TempControlTypeAuto: auto } = TempControlTriggerType
 
-/** The plans that have scenes: others switch nothing. */
+/** The thermostat's plans, read from its scenes: plans without scenes switch nothing. */
 export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): AutoPlan[] {
   const plans = new Map<string, AutoPlan>()
   for (const scene of getCurrentServeSceneListById(id, scenes)) {
@@ -38,7 +38,7 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
     change: withPlans((plans) => [...without(plan.id)(plans), plan]),
   })
 
-/** `edits` is what the user has changed; all else of the plan stays as it is by now. */
+/** Changes a plan. `edits` contains only what the user has changed, so that changes by other phones stay. */
 export const editAutoPlan = (
   id: string,
   edits: Partial<AutoPlan> & Pick<AutoPlan, 'id'>,

@@ -16,7 +16,7 @@ export function readSource(sensor: Thing | undefined): { temperature?: number; h
   return { temperature: readNumber(roomAir?.temperature), humidity: readNumber(roomAir?.humidity) }
 }
 
-/** While no target is set, the ring starts at the room's temperature. In °C. */
+/** Where the ring starts while no target is set: the room's temperature, in °C. */
 export function findStart({ trigger }: Thermostat): number | undefined {
   const { temperature } = readSource(ThingsStore.findDeviceEntityById(trigger))
   return temperature === undefined ? undefined : toTarget(temperature)

@@ -11,7 +11,7 @@ import { stateOf } from '../../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { MIRAVO_PRO_PROTOCOL } from '../protocol'
 
-/** By hand, or by the plans of the week. */
+/** Whether the target is set by hand, or by the plans of the week. */
 export const TempControlTriggerType = { TempControlTypeManual: 'manual', TempControlTypeAuto: 'auto' } as const
 export type TriggerType = (typeof TempControlTriggerType)[keyof typeof TempControlTriggerType]
 export const TempControlType = { TempControlTypeHeat: 'heat', TempControlTypeCool: 'cool' } as const
@@ -30,7 +30,7 @@ export interface AutoPlan {
   dayOfWeeks?: number[]
   /** Other clients leave both out of whole days. */
   startTime?: Clock
-  /** Earlier than the start it is one of the next day. */
+  /** If it is earlier than the start, it is on the next day. */
   endTime?: Clock
   allDay: boolean
   /** Hours east of UTC. */
@@ -57,8 +57,9 @@ export interface Thermostat {
   autoPlans?: AutoPlan[]
 }
 
-/** A panel has room for so many. */
+/** How many thermostats a panel can have. */
 export const maxThermostats = 8
+/** How many plans a thermostat can have. */
 export const maxPlans = 6
 export const precisions = [0.5, 1, 1.5, 2] as const
 
@@ -67,7 +68,7 @@ export const isEntry = (one: unknown, id: string): one is Unread => isRecord(one
 
 const readClock = (time: unknown): Clock | undefined =>
   isRecord(time) ? { hour: toNumber(time['hour']), minute: toNumber(time['minute']) } : undefined
-/** Undefined for a plan without a temperature. */
+/** Reads a plan; undefined if it has no temperature. */
 export function readPlanEntry(one: unknown): AutoPlan | undefined {
   const { id, temperature, dayOfWeeks, startTime, endTime, allDay, zone } = toRecord(one) as Unread
   const celsius = readNumber(temperature)
@@ -86,7 +87,10 @@ export function readPlanEntry(one: unknown): AutoPlan | undefined {
 
 const { TempControlTypeAuto: auto, TempControlTypeManual: manual } = TempControlTriggerType
 const { TempControlTypeHeat: heat, TempControlTypeCool: cool } = TempControlType
-/** Field by field: other clients leave some out, or write numbers as text. Undefined if it isn't a thermostat. */
+/**
+ * Reads a thermostat field by field, as other clients leave some out, or write numbers as text. Undefined if it isn't
+ * one.
+ */
 export function readThermostat(one: unknown): Thermostat | undefined {
   const { id, name, enable, trigger, operations, triggerType, type, ...more } = toRecord(one) as Unread
   if (typeof id !== 'string') return undefined
@@ -131,7 +135,7 @@ export const getThermostats = (panel: Thing): Thermostat[] =>
 export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | undefined =>
   getThermostats(panel).find((one) => one.id === id)
 
-/** Other clients may leave it without a name. */
+/** The thermostat's name; other clients may have given it none. */
 export const getName = ({ name }: Pick<Thermostat, 'name'>): string => name || I18n.t('THERMOSTAT')
 export const getPlans = ({ autoPlans = [] }: Thermostat): AutoPlan[] => autoPlans
 

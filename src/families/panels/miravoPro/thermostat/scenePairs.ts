@@ -37,7 +37,7 @@ export interface SourceInfo {
   targetTemp?: number
   precision: number
   type: ControlType
-  /** What switches on each device. */
+  /** The params that switch on each device. */
   operationValue?: unknown
 }
 /** What a scene belongs to: a thermostat, and perhaps one of its plans. */
@@ -49,7 +49,7 @@ export interface Association {
   planTargetTemp?: number
   isOnScene: boolean
 }
-/** As the cloud has it. */
+/** A scene as the cloud stores it. */
 export interface ServerScene extends Params {
   id: string
 }
@@ -86,11 +86,12 @@ export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): Scene
     return scene
   })
 
-/** The scenes of one panel, as the cloud has last told them. */
+/** The scenes of a panel's thermostats, as last read from the cloud. */
 class PanelScenes {
   @observableRef accessor list: readonly ServerScene[] | undefined = undefined
   /** The scenes couldn't be read last time. */
   @observable accessor hasFailed = false
+  /** Counts the requests, so that a late answer doesn't replace a newer one. */
   reading = 0
 }
 const known = new WeakMap<object, PanelScenes>()
@@ -108,7 +109,7 @@ export function withWorkingPlans(thermostat: Thermostat, panel: Thing): Thermost
   return { ...thermostat, autoPlans: getPlans(thermostat).filter(({ id }) => working.has(id)) }
 }
 
-/** Throws if a page can't be read, or comes without its list. */
+/** Requests all scenes of a panel's thermostats. Throws if a page of the list can't be read. */
 export async function readScenes({ deviceid }: Thing): Promise<ServerScene[]> {
   const scenes: ServerScene[] = []
   for (let page = 0, isFull = true; isFull; page++) {
@@ -119,7 +120,10 @@ export async function readScenes({ deviceid }: Thing): Promise<ServerScene[]> {
   }
   return scenes
 }
-/** Reads the scenes for all pages. Empty after a failure: then `scenesOf(panel).hasFailed` is true. */
+/**
+ * Reads the scenes again, and shows them on all open pages. Returns an empty list after a failure: then
+ * `scenesOf(panel).hasFailed` is true.
+ */
 export async function getTemostatSmartScene(panel: Thing): Promise<readonly ServerScene[]> {
   const own = scenesOf(panel)
   const reading = ++own.reading
@@ -138,11 +142,14 @@ export async function getTemostatSmartScene(panel: Thing): Promise<readonly Serv
 const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
   (Class as { prototype?: unknown }).prototype instanceof RangeOperation &&
   (Class as typeof RangeOperation).rules.quantity === 'temperature'
-/** The scene condition for its temperature. Each type with `roomAir` is offered as a sensor, and needs one. */
+/**
+ * The sensor's scene condition for the temperature. Every device type with `roomAir` needs one, as it is offered as a
+ * sensor.
+ */
 export const findTemperature = ({ sceneTemplate }: Thing) =>
   Object.entries(sceneTemplate?.conditionOperations ?? {}).find(([, Class]) => isTemperature(Class))
 
-/** The scene also switches off when the hours of its plan are over. */
+/** Lets the scene also switch off when the hours of its plan are over. */
 function endWithWindow(condition: SceneCondition): void {
   const [window] = condition.effectiveDateTimes
   const last = window && findLastMinute(window)
@@ -154,7 +161,7 @@ function endWithWindow(condition: SceneCondition): void {
   condition.addTrigger(trigger)
 }
 
-/** The scene starts when the room is too cold, or too warm. */
+/** Lets a scene start when the room is too cold or too warm. */
 export function createSceneCondition(
   scene: SceneEntity,
   sensor: Thing,
@@ -177,6 +184,7 @@ export function createSceneCondition(
   condition.addTrigger(trigger)
   if (!isOnScene) endWithWindow(condition)
 }
+/** Lets a scene switch these devices on, or off. */
 export function createSceneOperation(
   scene: SceneEntity,
   devices: readonly Thing[],
@@ -205,7 +213,10 @@ export function updateSceneEffectiveTime(scene: SceneEntity, effectiveTime: Para
 export async function prepareThings(ids: readonly string[]): Promise<void> {
   await loadSceneTypes(ids.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? []))
 }
-/** Things of the current home, with what they can do in scenes. Fails while one that is missing may still come. */
+/**
+ * Finds things of the current home and loads their scene operations. Throws while a missing one may not have loaded
+ * yet.
+ */
 export async function findThings(ids: readonly string[]): Promise<(Thing | undefined)[]> {
   const isHere = (id: string) => Boolean(ThingsStore.findDeviceEntityById(id))
   if (!ids.every(isHere) && !(await awaitWholeHome())) throw new Error('the home has come by half')
@@ -236,7 +247,7 @@ interface Pair {
   isActive: boolean
   effectiveTime?: Params
 }
-/** The scene that switches on comes first. */
+/** Creates the two scenes for one target. The scene that switches on comes first. */
 export const createPair = ({ panel, sensor, devices, association, isActive, effectiveTime }: Pair): SceneEntity[] =>
   [true, false].map((isOnScene) => {
     const { sourceInfo, planTargetTemp = sourceInfo.targetTemp } = association
@@ -256,7 +267,10 @@ const belongsTo = (scene: ServerScene, { id, planId, triggerType }: SceneOwner):
   const isOfKind = triggerType === undefined || own.triggerType === triggerType
   return own.id === id && isOfKind && (planId === undefined || own.planId === planId)
 }
-/** True if none is left, even if there was none or the answer got lost. */
+/**
+ * Deletes the scenes of a thermostat, or only those of one plan. True if none is left, even if there was none or the
+ * answer got lost.
+ */
 export async function removeScenes(panel: Thing, owner: SceneOwner): Promise<boolean> {
   const find = async () => (await readScenes(panel)).filter((scene) => belongsTo(scene, owner)).map(({ id }) => id)
   try {
@@ -268,13 +282,13 @@ export async function removeScenes(panel: Thing, owner: SceneOwner): Promise<boo
     return (await find().catch(() => undefined))?.length === 0
   }
 }
-/** True when the cloud has the whole pair; after a failure nothing of it is left there. */
+/** Stores a pair of scenes in the cloud. False after a failure: then nothing of the pair is left there. */
 export async function addPair(panel: Thing, pair: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> {
   const isDone = await DeviceSceneHttp.addScene(pair, isFirst).catch(() => false)
   if (!isDone) await removeScenes(panel, pair[0]!.associatedDevice!.params as Association)
   return isDone
 }
-/** True if the cloud has the changed scenes, even if only its answer got lost. */
+/** Stores changed scenes in the cloud. True if they are there, even if the answer got lost. */
 export async function updateTempServeScene(panel: Thing, scenes: readonly SceneEntity[]): Promise<boolean> {
   if (!scenes.length || (await DeviceSceneHttp.editScene(scenes).catch(() => false))) return true
   const fresh = await readScenes(panel).catch(() => [])
@@ -282,6 +296,6 @@ export async function updateTempServeScene(panel: Thing, scenes: readonly SceneE
   return scenes.every((scene) => isSame(now.get(scene.id), scene.createUpdateParams()))
 }
 
-/** Scenes switch only while their thermostat is on, and only those of its mode. */
+/** Whether a scene may switch: only while its thermostat is on, and in the mode of the scene. */
 export const isActive = ({ enable, triggerType }: Pick<Thermostat, 'enable' | 'triggerType'>, own: TriggerType) =>
   enable && triggerType === own

@@ -75,7 +75,7 @@ test.each<[string, AutoPlan, last: object | undefined]>([
   expect(findLastMinute(readWindow(own))).toEqual(last)
 })
 
-test('a plan that wants another temperature at the same time is found, also past midnight and on whole days', () => {
+test('finds a plan for the same hours, also past midnight and on whole days', () => {
   const others = [night, morning]
   const find = (one: AutoPlan) => findOverlapped(readWindow(one), others)
   const early = plan(20, 5, 7, { dayOfWeeks: [3] })
@@ -87,12 +87,12 @@ test('a plan that wants another temperature at the same time is found, also past
   ])
 })
 
-it('reads what other clients have left out', () => {
+it('reads a plan in which other clients have left out fields', () => {
   const { startTime, endTime, dayOfWeeks, ...bare } = { ...always, dayOfWeeks: [1] }
   expect([getAutoTargetTemp([bare]), getAutoPlanTimeDesc(bare).timeDec]).toEqual([19, 'All day'])
 })
 
-it('keeps every whole °F', () => {
+it('every whole °F stays the same when it is stored in °C', () => {
   const all = Array.from({ length: 28 }, (_, place) => 61 + place)
   expect(all.map((shown) => changeToTemperatureF(changeToTemperatureC(shown)))).toEqual(all)
   expect([70, 71, 100, 40].map((shown) => changeToTemperatureC(shown))).toEqual([21, 21.5, 31, 16])
@@ -182,13 +182,13 @@ test.each([1770, 1771, 7001, 7014])('a sensor of type %i is read, and starts the
   expect([readSource(sensor).temperature, describe()[0]![0]]).toEqual([19.2, 'temperature<20.5'])
 })
 
-test('a sensor is read as its state object tells it, whatever it reports', () => {
+test('a sensor’s temperature comes from its state object, not from its params', () => {
   const { sensor } = aPanel()
   vi.spyOn(sensor.protocol, 'roomAir', 'get').mockReturnValue(readAir(21, 40)) // whole degrees
   expect(readSource(sensor)).toEqual({ temperature: 21, humidity: 40 })
 })
 
-it('two phones share the last place: one gets it, and nothing is left of the other', async () => {
+it('if two phones add the last possible thermostat, one succeeds, and nothing is left of the other', async () => {
   const { panel, heater, source, cloud, records } = aPanel()
   panel.updateParams({ temp_control: Array.from({ length: 7 }, (_, place) => ({ id: `${place}` })) })
   const ends = await Promise.all([1, 2].map(() => addTempControl(panel, source('heat'), [heater])))
@@ -196,7 +196,7 @@ it('two phones share the last place: one gets it, and nothing is left of the oth
   expect([records().length, cloud.scenes.length]).toEqual([8, 2])
 })
 
-it('scenes that went with their sensor come back with the next one, for the channels that were chosen', async () => {
+it('scenes that were deleted with their sensor are created again for the next one, with the chosen channels', async () => {
   const { panel, heater, other, source, cloud, describe } = aPanel()
   const operationValue = [{ deviceid: heater.deviceid, value: { switches: [{ outlet: 1, switch: 'on' }] } }]
   const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
@@ -219,7 +219,7 @@ it('scenes that went with their sensor come back with the next one, for the chan
   expect(await toggleTempControl(id, true, panel)).toBe('success')
 })
 
-it('the scenes of its plans come back also to one that was never told a target by hand', async () => {
+it('the scenes of plans are created again also if no target was ever set by hand', async () => {
   const { panel, heater, other, source, cloud, describe, records } = aPanel()
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   await addAutoPlan(id, night, panel)
@@ -252,7 +252,7 @@ it('devices are added and taken out one by one', () => {
   ])
 })
 
-it('plans go by the sensor of this moment and keep their times; one without scenes is none', async () => {
+it('plans use the present sensor and keep their times; a plan without scenes isn’t listed', async () => {
   const { panel, heater, other, source, describe, cloud, records } = aPanel()
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   expect(await addAutoPlan(id, night, panel)).toBe('success')
@@ -272,7 +272,7 @@ it('plans go by the sensor of this moment and keep their times; one without scen
   expect([cloud.scenes.length, withWorkingPlans(records()[0]!, panel).autoPlans]).toEqual([4, [night]])
 })
 
-it('a channel that no thermostat controls any more goes off, each by itself', async () => {
+it('each channel goes off once no thermostat controls it any more', async () => {
   const { panel, heater, source, cloud, describe } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
   const told = () => commanded.mock.calls.splice(0).flatMap(([thing, params]) => (thing === heater ? [params] : []))
@@ -315,7 +315,7 @@ it('when the sensor is deleted, heaters go off that no other thermostat controls
   expect(told()).toBe(1)
 })
 
-it('when a sensor is deleted, its own channel goes off, also of a heater that another thermostat shares', async () => {
+it('when a sensor is deleted, its channel goes off, also if another thermostat uses the other channel', async () => {
   const { panel, sensor, other, heater, source } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
   heater.updateParams({ switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) })
@@ -331,10 +331,10 @@ it('when a sensor is deleted, its own channel goes off, also of a heater that an
 })
 
 it.each([
-  ['sensor', 'is reached'],
-  ['panel', 'is reached'],
-  ['sensor', 'comes back later'],
-  ['panel', 'comes back later'],
+  ['sensor', 'is online'],
+  ['panel', 'is online'],
+  ['sensor', 'comes online later'],
+  ['panel', 'comes online later'],
 ] as const)(
   'when a %s is deleted right after the start, the channel that heats goes off, on a heater that %s',
   async (gone, heaterState) => {
@@ -360,7 +360,7 @@ it.each([
     const stops = [watchDeletions(), followHeaters()]
     askToDelete(home[gone], { getState: () => ({ index: 0 }) } as never)
     await vi.waitFor(() => expect(asked).toHaveBeenCalled())
-    runInAction(() => (heater.online = heaterState === 'is reached'))
+    runInAction(() => (heater.online = heaterState === 'is online'))
     asked.mock.lastCall![0].confirmCallBack!()
     if (!heater.online) {
       await vi.waitFor(() => expect(ThingsStore.findDeviceEntityById(home[gone].deviceid)).toBeUndefined())
@@ -374,7 +374,7 @@ it.each([
   },
 )
 
-it('what stands as text on the panel counts as the number that it is, and stays there as it was', async () => {
+it('numbers that the panel stores as text are read as numbers, and stay there as they were', async () => {
   const { panel, heater, source, describe, records } = aPanel()
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   const odd = { ...records()[0]!, precision: '1', colour: 'red' }
@@ -389,7 +389,7 @@ it('what stands as text on the panel counts as the number that it is, and stays 
   expect(getTarget(getThingTempControlItem(id, panel)!)).toBeUndefined()
 })
 
-it('scenes that the cloud leaves out of an answer are not gone', async () => {
+it('scenes that are missing in an answer of the cloud don’t count as deleted', async () => {
   const { panel, heater, source, cloud, describe, records } = aPanel()
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   await toggleTempControl(id, true, panel)
@@ -430,7 +430,7 @@ function signIn(): void {
   })
 }
 
-it('a heater that hasn’t come with its home yet goes off as soon as it has', async () => {
+it('a heater that hasn’t loaded yet goes off as soon as it has', async () => {
   const { panel, heater, source } = aPanel()
   signIn()
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
@@ -455,9 +455,9 @@ it('a heater that hasn’t come with its home yet goes off as soon as it has', a
   stop()
 })
 
-describe('the phone loses the network between panel and cloud', () => {
+describe('the phone loses the network after the panel has stored a change, before the cloud has', () => {
   const answer = (error: number) => () => Promise.resolve({ error })
-  /** A thermostat that heats; `cut` lets the panel hear one more change, and the cloud none. */
+  /** A thermostat that heats. After `cut`, one more change reaches the panel, but nothing reaches the cloud. */
   async function atWork() {
     const home = aPanel()
     const { panel, heater, source, cloud } = home
@@ -493,7 +493,7 @@ describe('the phone loses the network between panel and cloud', () => {
   beforeEach(signIn)
 
   it.each([21, '21', undefined])(
-    'off, whose scenes have the target %j: they and its heater follow',
+    'switched off, with scenes whose target is %j: the scenes and the heater follow',
     async (targetTemp) => {
       const { panel, heater, id, cloud, records, describe, commanded, cut, comeBack } = await atWork()
       panel.updateParams({ temp_control: [{ ...records()[0], manualTemplate: undefined }] })
@@ -510,7 +510,7 @@ describe('the phone loses the network between panel and cloud', () => {
       expect(commanded).toHaveBeenCalledWith(heater, { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) })
     },
   )
-  it('a day later the user is asked before the scenes follow', async () => {
+  it('a day later, the user is asked before the scenes are updated', async () => {
     const { panel, id, describe, cut, comeBack } = await atWork()
     cut()
     await toggleTempControl(id, false, panel)
@@ -521,7 +521,7 @@ describe('the phone loses the network between panel and cloud', () => {
     const question = expect.objectContaining({ title: 'Finish changing “Study”?' })
     expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question]], false])
   })
-  it('deleted: nothing of it is left, unless another phone has brought it back', async () => {
+  it('deleted: no scene is left, unless another phone has restored the thermostat', async () => {
     const { panel, id, cloud, records, cut, comeBack } = await atWork()
     cut()
     const before = records()
@@ -535,7 +535,7 @@ describe('the phone loses the network between panel and cloud', () => {
     await comeBack()
     expect(cloud.scenes).toEqual([])
   })
-  it('another heater, another plan: the cloud switches what the panel says', async () => {
+  it('with another heater or plan: the scenes are updated from the panel’s record', async () => {
     const { panel, other, id, cloud, records, cut, comeBack } = await atWork()
     cut()
     const operationValue = [{ deviceid: other.deviceid, value: { switch: 'on' } }]
@@ -552,7 +552,7 @@ describe('the phone loses the network between panel and cloud', () => {
   })
 })
 
-it('a scene sets another target, and goes with its thermostat', () => {
+it('a scene action can set another target, and is deleted with its thermostat', () => {
   const [panel] = aHome(templates, { uiid: 195, params: { temp_control: [{ id: 'a', name: 'Study' }] } }).things
   const { updateTemp: Operation } = panelScenes.taskOperations!
   const updateTemp = { id: 'a', temperature: 23 }

@@ -7,7 +7,7 @@ import { type ControlType, TempControlType } from './record'
 // Targets are kept in °C, in half degrees. Panels that show °F keep whole numbers of them, too.
 
 const [lowest, highest] = [16, 31]
-/** The target next to a temperature. */
+/** Rounds a temperature to the nearest possible target. */
 export const toTarget = (celsius: number): number => clamp(Math.round(celsius * 2) / 2, lowest, highest)
 
 export const changeToTemperatureC = (fahrenheit: number): number =>
@@ -29,20 +29,23 @@ export const getUnit = (isF: boolean): Unit => ({
     : { min: lowest, max: highest, step: 0.5 }),
   sign: temperatureSign(isF),
 })
-/** In the panel's own unit. */
+/** Converts a target into the unit that the panel shows. */
 export const toShown = (celsius: number | undefined, isF: boolean): number | undefined =>
   celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
 export const writeTarget = (celsius: number | undefined, isF: boolean): string =>
   writeReading(toShown(celsius, isF), temperatureSign(isF))
 
-/** Proposed while the room's temperature isn't known. */
+/** Targets that are proposed while the room's temperature isn't known. */
 export const defaultTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
 
 const unusual: Record<ControlType, readonly [from: number, to: number]> = {
   [TempControlType.TempControlTypeHeat]: [16, 20],
   [TempControlType.TempControlTypeCool]: [28, 31],
 }
-/** Whether a heater would hardly ever start at this target, as most rooms are warmer, or a cooler. */
+/**
+ * Whether the thermostat would hardly ever start at this target, as most rooms are already warmer (for heating) or
+ * cooler (for cooling).
+ */
 export function isUnusual(shown: number, type: ControlType, { isF }: Unit): boolean {
   const [from, to] = (unusual[type] ?? unusual.cool).map((celsius) => (isF ? changeToTemperatureF(celsius) : celsius))
   return shown >= from! && shown <= to!

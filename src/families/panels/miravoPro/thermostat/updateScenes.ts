@@ -90,7 +90,7 @@ async function updateAll(panel: Thing, id: string, changed: Changed): Promise<bo
   return renewScenes(panel, now, changed)
 }
 
-/** Makes the scenes in the cloud do what the panel's record says. True when they do. */
+/** Updates the thermostat's scenes in the cloud to match the panel's record. True if they do. */
 export const updateScenes = (panel: Thing, id: string, changed: Changed): Promise<boolean> =>
   updateAll(panel, id, changed).catch((failure: unknown) => {
     LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))

@@ -10,7 +10,7 @@ import { getTemostatSmartScene } from './scenePairs'
  */
 export const useFreshScenes = (panel: Thing): void => useFreshModes({ refresh: getTemostatSmartScene }, panel)
 
-/** The thermostat as it is now; once it is gone, as it was last. For observers. */
+/** The thermostat as it is now or, once it has been deleted, as it was last. For observers. */
 export function useThermostat(panel: Thing, opened: Thermostat): { thermostat: Thermostat; isGone: boolean } {
   const now = getThingTempControlItem(opened.id, panel)
   const [last, setLast] = useState(opened)

@@ -9,6 +9,7 @@ const loadTask = () => loadBehind(() => import('../../switchPanel/task'))
 const loadHeaters = () => loadBehind(() => import('../../heaters/switchOff'))
 
 const findPanels = (): Thing[] => ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
+/** Runs `work` for each large panel of the home, also for those that load later. */
 async function withPanels(work: (panel: Thing) => Promise<void>): Promise<void> {
   // before anything is awaited: a deleted panel is about to leave the list
   const here = findPanels()
