@@ -105,11 +105,11 @@ function servePhones(http: Server, join: ReturnType<typeof serveSim>['join']): (
 
 const getPort = (server: Server): number => (server.address() as AddressInfo).port
 /** A second port with the same answers, for the second phone. */
-async function openSecondDoor(http: Server): Promise<Server> {
-  const door = createServer((request, response) => void http.emit('request', request, response))
-  door.on('upgrade', (...request) => void http.emit('upgrade', ...request))
-  await listen(door, getPort(http) + 1).catch(() => listen(door, 0)) // the same each time, if it is free
-  return door
+async function openSecondPort(http: Server): Promise<Server> {
+  const second = createServer((request, response) => void http.emit('request', request, response))
+  second.on('upgrade', (...request) => void http.emit('upgrade', ...request))
+  await listen(second, getPort(http) + 1).catch(() => listen(second, 0)) // the same each time, if it is free
+  return second
 }
 
 const listen = (http: Server, port: number): Promise<void> =>
@@ -148,8 +148,8 @@ export async function serve({ port, built }: Options) {
     throw error
   }
   const stops = [serveConnections(http, world), serveLines(http, world), servePhones(http, join)]
-  const door = await openSecondDoor(http)
-  world.secondPort = getPort(door)
+  const second = await openSecondPort(http)
+  world.secondPort = getPort(second)
   return {
     url: `http://localhost:${getPort(http)}`,
     world,
@@ -157,7 +157,7 @@ export async function serve({ port, built }: Options) {
       for (const stop of stops) stop()
       world.clock.stop()
       await vite?.close()
-      for (const server of [door, http]) {
+      for (const server of [second, http]) {
         server.closeAllConnections()
         await new Promise((done) => server.close(done))
       }

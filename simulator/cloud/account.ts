@@ -30,7 +30,7 @@ const orRefuse =
 
 const guestsPerMinute = 3
 /** Creates guest accounts, but only a few in a minute. */
-function createGuestDoor() {
+function createGuestSignIn() {
   let times: number[] = []
   return ({ world, region }: Call): Answer => {
     const now = Date.now()
@@ -85,7 +85,7 @@ const account: CloudFile = (api) => {
     orRefuse((call) => signIn(call, 'verificationCode')),
     'sign',
   )
-  api.on('POST', 'ANONYMOUS_LOGIN', createGuestDoor(), 'sign')
+  api.on('POST', 'ANONYMOUS_LOGIN', createGuestSignIn(), 'sign')
   api.on(
     'POST',
     'GET_SMS',

@@ -61,12 +61,12 @@ class Presence {
   private readonly running = new Map<string, RandomSwitch>()
   private readonly lit = new Set<string>()
   constructor(private readonly world: World) {
-    world.clock.every(round, () => this.think())
+    world.clock.every(round, () => this.switchLamps())
   }
   of(home: SimHome): RandomSwitch[] {
     return getRecord(home)['presenceSimulation']?.randomSwitches ?? []
   }
-  private think(): void {
+  private switchLamps(): void {
     const rules = this.world.homes.flatMap((home) => this.of(home))
     const due = rules.filter((rule) => rule.enable && isOn(rule, this.world.clock.now()))
     for (const { id, executors } of this.running.values()) {

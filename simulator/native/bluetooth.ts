@@ -6,7 +6,7 @@ import type { World } from '../world/World'
 import { moveToWifi, tellNetworks } from './wifi/seen'
 import { answerPairing } from './peers/pairingCall'
 import { hear, hearCommand } from './peers/receiver'
-import { answersOn, follow, garbage, obey, think } from './peers/presence'
+import { answersOn, follow, garbage, obey, delayAnswer } from './peers/presence'
 
 /** What a device of the app knows of a phone that is linked to it. */
 interface Link {
@@ -85,7 +85,7 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
     await say(3, Buffer.from([link.isAuthorised ? 0 : 1]))
   }
   if (command === 15 && link.isAuthorised) {
-    await think(call.world, thing)
+    await delayAnswer(call.world, thing)
     if (thing.fault === 'garbage') return say(16, garbage)
     const { sequence, deviceid, params } = JSON.parse(decipher(thing, payload)) as Params
     if (params['wifiList'] === 'get')

@@ -1,5 +1,5 @@
 import type { NativeFile } from '../http/sim'
-import { keeps, tells, times, withCamera } from './cameras/ask'
+import { storesAs, reads, times, withCamera } from './cameras/ask'
 import { getCameras } from './cameras/Camera'
 import { getCardRecords } from './cameras/cardRecords'
 
@@ -10,8 +10,8 @@ const refused = '3'
 const formatQuestions = 2
 
 const settings: NativeFile[string] = {
-  getMotionStatus: tells('motion'),
-  setMotionStatus: keeps('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
+  getMotionStatus: reads('motion'),
+  setMotionStatus: storesAs('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
   getDeviceInfo: withCamera((camera) => {
     if (camera.formatting > 0) {
       camera.formatting--
@@ -20,8 +20,8 @@ const settings: NativeFile[string] = {
     const state = camera.settings['cardState']
     return { state, total: state === 1 ? 0 : 30_433, free: getCardRecords(camera).length ? 21_880 : 30_420 }
   }),
-  getLocalRecordStatus: tells('isRecording'),
-  setLocalRecordStatus: keeps('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
+  getLocalRecordStatus: reads('isRecording'),
+  setLocalRecordStatus: storesAs('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
   makeDiskFormat: withCamera((camera) => {
     camera.formatting = camera.faults.formatsForEver ? Number.POSITIVE_INFINITY : formatQuestions
     camera.cardRecords = []
@@ -29,7 +29,7 @@ const settings: NativeFile[string] = {
   }),
   getRecordList: withCamera(getCardRecords),
   rebootCamera: withCamera((camera) => camera.cut(15_000)),
-  getCameraVolume: tells('volumes'),
+  getCameraVolume: reads('volumes'),
   setSpeakerVolume: withCamera((camera, { args: [speakerVolume] }) => {
     camera.settings['volumes'] = { ...camera.settings['volumes'], speakerVolume }
     camera.showSettings()
@@ -38,25 +38,25 @@ const settings: NativeFile[string] = {
     camera.settings['volumes'] = { ...camera.settings['volumes'], micVolume }
     camera.showSettings()
   }),
-  getEnvironmentalModel: tells('frequency'),
+  getEnvironmentalModel: reads('frequency'),
   setEnvironmentalModel: withCamera((camera, { args: [mode] }) => {
     camera.settings['frequency'] = mode
     camera.showSettings()
   }),
-  getTimeZone: tells('zone'),
-  setTimeZone: keeps('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
-  getRTSPInfo: tells('rtsp'),
-  setRTSPInfo: keeps('rtsp', ([, info]) => info),
+  getTimeZone: reads('zone'),
+  setTimeZone: storesAs('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
+  getRTSPInfo: reads('rtsp'),
+  setRTSPInfo: storesAs('rtsp', ([, info]) => info),
   getRTSPUserPwd: withCamera((camera) => ({ newPwd: camera.settings['rtspPassword'] })),
-  setRTSPUserPwd: keeps('rtspPassword', ([, password]) => password),
+  setRTSPUserPwd: storesAs('rtspPassword', ([, password]) => password),
   getVideoPixel: withCamera((_, { args: [, stream] }) =>
     stream === 0 ? { VideoWidth: 1920, VideoHeight: 1080 } : { VideoWidth: 640, VideoHeight: 360 },
   ),
-  getTimerPlan: tells('plans'),
-  setTimerPlan: keeps('plans', ([, plan]) => [plan]),
-  deleteTimerPlan: keeps('plans', () => []),
-  getMotionDetectPlan: tells('motionPlans'),
-  setMotionDetectPlan: keeps('motionPlans', ([, days]) =>
+  getTimerPlan: reads('plans'),
+  setTimerPlan: storesAs('plans', ([, plan]) => [plan]),
+  deleteTimerPlan: storesAs('plans', () => []),
+  getMotionDetectPlan: reads('motionPlans'),
+  setMotionDetectPlan: storesAs('motionPlans', ([, days]) =>
     days.map((day: object, index: number) => ({ index, ...day })),
   ),
 }

@@ -1,5 +1,5 @@
 import type { NativeCall, NativeFile } from '../http/sim'
-import { keeps, times, withCamera } from './cameras/ask'
+import { storesAs, times, withCamera } from './cameras/ask'
 import { getCameras, type Saved } from './cameras/Camera'
 import { partnerKit, partnerViews } from './cameras/partnerKit'
 import { getAir } from './wifi/Air'
@@ -106,7 +106,7 @@ const live = {
     if (!camera.faults.isFrozen) camera.change({ isSharp: link.sharpness === '1' })
     camera.play(host)
   }),
-  startTalk: keeps('isTalking', () => true),
+  startTalk: storesAs('isTalking', () => true),
   stopTalk: ({ world, args: [did] }: NativeCall) => {
     const camera = getCameras(world).find(did)
     if (camera) camera.settings['isTalking'] = false

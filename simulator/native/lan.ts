@@ -4,7 +4,7 @@ import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { announceHubs } from './hubsNearby'
 import { announceBridges } from './peers/hueBridges'
-import { answersOn, follow, garbage, hasPower, obey, think } from './peers/presence'
+import { answersOn, follow, garbage, hasPower, obey, delayAnswer } from './peers/presence'
 
 const port = 8081
 const longestEntry = 240
@@ -71,7 +71,7 @@ function lan(request: LanRequest, world: World) {
 }
 
 async function answer(thing: SimThing, { path = '', body }: LanRequest, world: World) {
-  await think(world, thing)
+  await delayAnswer(world, thing)
   if (thing.fault === 'garbage') return { status: 200, body: garbage }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
   const outcome = isThere(thing) ? act(world, thing, path, message) : undefined

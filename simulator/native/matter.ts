@@ -5,7 +5,7 @@ import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { getFabricId } from './peers/matterCloud'
 import { getNodesBetween } from './peers/newNodes'
-import { answersOn, follow, obey, think } from './peers/presence'
+import { answersOn, follow, obey, delayAnswer } from './peers/presence'
 
 interface Link {
   nodeId: string
@@ -122,7 +122,7 @@ async function callCluster({ world, args }: NativeCall): Promise<unknown> {
   const answer = answers[method]
   if (answer) return answer(node, node.flatMap(getEndpoints).find((one) => one.endpointValue === endpoint) ?? {})
   const { thing, outlet } = find(world, nodeId, endpoint)
-  await think(world, thing)
+  await delayAnswer(world, thing)
   if (!isReachable(world, nodeId) || thing.fault === 'garbage') throw refused('the node gave no usable answer')
   const { error } = obey(world, thing, commands[method]!(thing.itemData['params'], outlet, values))
   if (error) throw refused('the node refuses the command')

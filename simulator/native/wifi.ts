@@ -48,10 +48,10 @@ function hear(air: Air, ssid: string, password: string): NewDevice[] {
   return air.devices.filter(({ hears, address }) => hears && !address)
 }
 /** Devices that have failed before listen again. */
-const beginAgain = (air: Air) => {
+const listenAgain = (air: Air) => {
   for (const device of air.devices) if (!device.isSetUp) device.address = undefined
 }
-const settleIn = (air: Air, device: NewDevice): string =>
+const giveAddress = (air: Air, device: NewDevice): string =>
   (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
 
 async function touch(call: NativeCall): Promise<string | undefined> {
@@ -59,14 +59,14 @@ async function touch(call: NativeCall): Promise<string | undefined> {
   const [ssid, password, , timeout] = args
   const air = getAir(world)
   endSearch(call)
-  beginAgain(air)
+  listenAgain(air)
   let isStopped = false
   const stopped = new Promise<void>((done) => calls.one.set(host, done)).then(() => void (isStopped = true))
   const end = world.clock.now() + timeout
   while (!isStopped && world.clock.now() < end) {
     await Promise.race([stopped, world.clock.pause(times.touch)])
     const [device] = isStopped ? [] : hear(air, ssid, password)
-    if (device) return settleIn(air, device)
+    if (device) return giveAddress(air, device)
   }
   return undefined
 }
@@ -84,11 +84,12 @@ function touchMany(call: NativeCall): void {
   const { world, host, args } = call
   const [ssid, password] = args
   endMany(call)
-  beginAgain(getAir(world))
+  listenAgain(getAir(world))
   const cancel = world.clock.every(times.touch, () => {
     const air = getAir(world)
     const [device] = hear(air, ssid, password)
-    if (device) world.tell('native', { event: 'ESP_TOUCH_FOUND_DEVICE', payload: { ip: settleIn(air, device) }, host })
+    if (device)
+      world.tell('native', { event: 'ESP_TOUCH_FOUND_DEVICE', payload: { ip: giveAddress(air, device) }, host })
   })
   calls.many.set(host ?? '', cancel)
   world.tell('panel', {})

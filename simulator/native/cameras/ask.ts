@@ -15,10 +15,12 @@ export const withCamera =
     if (!camera.isReached) await call.world.clock.pause(times.silence)
     return work(camera, call)
   }
-export const keeps = (key: string, read: (args: any[]) => unknown) =>
+/** An operation that stores a setting of the camera. */
+export const storesAs = (key: string, read: (args: any[]) => unknown) =>
   withCamera((camera, { args }) => {
     camera.settings[key] = read(args)
     camera.showSettings()
     return '0'
   })
-export const tells = (key: string) => withCamera(({ settings }) => settings[key])
+/** An operation that answers a setting. */
+export const reads = (key: string) => withCamera(({ settings }) => settings[key])

@@ -37,7 +37,7 @@ const toShown = ({ thingId, name, params, online }: Params): Shown => ({
   isOffline: online === false,
 })
 /** Toggles all channels, with the words that the device uses. */
-function turnOver(params: Params): Params {
+function toggle(params: Params): Params {
   const word = readWord(params) ? 'off' : 'on'
   const { switches } = params
   return switches ? { switches: switches.map((one: Params) => ({ ...one, switch: word })) } : { switch: word }
@@ -113,7 +113,7 @@ export class Companions {
     const list: Params[] = client === 'watch' ? (this.face['deviceList'] ?? []) : this.things
     const thing = list.find(({ thingId }) => thingId === id)
     if (!thing) return
-    const params = turnOver(thing['params'])
+    const params = toggle(thing['params'])
     const mark = client === 'watch' && { zyx_watch_control: true }
     const fields = { type: thing['isGroup'] ? 2 : 1, id, params: { ...params, ...mark } }
     if (await this.ask(client, 'UPDATE_DEVICE_STATUS', fields)) thing['params'] = mergeState(thing['params'], params)

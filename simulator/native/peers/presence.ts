@@ -47,7 +47,7 @@ export function obey(world: World, thing: SimThing, params: Params): { error: nu
 }
 
 /** Waits as long as the panel has set for the device's answers; for ever if it is to be silent. */
-export const think = ({ clock }: World, { fault, delay = 0 }: SimThing): Promise<void> =>
+export const delayAnswer = ({ clock }: World, { fault, delay = 0 }: SimThing): Promise<void> =>
   fault === 'silent' ? new Promise(() => undefined) : clock.pause(delay)
 
 const getPurposes = ofWorld(() => new Set<string>())
