@@ -60,7 +60,7 @@ declare module '../../core/module' {
 }
 
 const hasBlaster = () => ThingsStore.getDevices().some(({ uiid }) => uiid === blasterType)
-const forget = async () => (await import('../../connectivity/infrared/InfraredStore')).InfraredStore.clear()
+const clearInfrared = async () => (await import('../../connectivity/infrared/InfraredStore')).InfraredStore.clear()
 
 const remotes: Family = {
   name: 'remotes',
@@ -80,7 +80,7 @@ const remotes: Family = {
   },
   adds: {
     settingRows: [() => import('./learning/settingRows'), () => import('./radio/settingRows'), ...motorSettingRows],
-    signOut: [{ name: 'infrared', logout: forget, clear: forget }],
+    signOut: [{ name: 'infrared', logout: clearInfrared, clear: clearInfrared }],
   },
   start() {
     const stops = [

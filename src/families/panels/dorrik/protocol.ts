@@ -18,6 +18,7 @@ export interface SecurityRecord {
   /** All devices behind the hub; those with `enable` trigger the alarm. */
   trigger_device_lists?: Params[]
 }
+/** The params of the three security modes. */
 export const modeKeys = ['security_1', 'security_2', 'security_3'] as const
 
 /** The home hub: it guards the home by itself, and can play sounds. */

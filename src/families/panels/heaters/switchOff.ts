@@ -42,6 +42,7 @@ export function readOnSwitches({ switches, ...params }: Params = {}): Params[] {
   })
 }
 
+/** Whether a device has several channels. */
 export const hasChannels = (device: Thing): boolean => DeviceHelper.getDeviceChannelNumber(device) > 1
 /** The channel to switch; undefined for a device with a single channel, which is switched as a whole. */
 export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number | undefined =>

@@ -11,6 +11,7 @@ import { HubStage } from './HubStage'
 import { LightSheet } from './light'
 import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
+/** What a hub has besides its sub-devices. */
 interface Parts {
   hasLight?: boolean
   hasTone?: boolean

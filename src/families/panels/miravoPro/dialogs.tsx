@@ -24,6 +24,7 @@ const lost = [
   'MIRAVO_LOGGOED_OUT_ACCOUNT_219',
   'MIRAVO_CONFIGURATION_WILL_CLEARED_219',
 ] as const
+/** Lists what the user loses with the panel. */
 function Consequences() {
   const styles = textStyles.use()
   return (

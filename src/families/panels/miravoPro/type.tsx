@@ -21,7 +21,7 @@ const shared = {
   },
 } satisfies Partial<DeviceType>
 
-/** Its card only says whether it is armed. */
+/** A panel whose page only has its security modes and its devices. */
 export const guardingPanel = deviceType({
   uiid: 203,
   name: 'Guarding wall panel',

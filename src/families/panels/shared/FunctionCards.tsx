@@ -117,7 +117,7 @@ const cardStyles = createStyles((colors) => ({
   },
   icon: { width: HorizontalSize(48), height: HorizontalSize(48), tintColor: colors.highLightTextColor },
   title: { textAlign: 'center' },
-  /** The badge names a state, so that it isn't red. */
+  /** Not red, as the badge names a state and no fault. */
   badge: { backgroundColor: colors.cardLitBackgroundColor },
   badgeText: { color: colors.highLightTextColor },
 }))

@@ -8,6 +8,7 @@ const walls = {
   dark: { wall: ['#12221E', '#0C1513'], shine: 0.28, sky: ['#14403A', '#2B7364'], hill: '#174A40', land: '#0E312A' },
 } as const
 
+/** The colour of the wall at the top of the picture, by scheme. */
 export const wallColors = { light: walls.light.wall[0], dark: walls.dark.wall[0] }
 
 /** A picture of a lit panel on a dark wall. Texts fit beside it; they are white in both schemes. */

@@ -22,7 +22,7 @@ export async function miravoIndexSetGeo(panel: Thing): Promise<void> {
     const position = (await getPhonePosition()) ?? readGeo(panel.protocol.getReported('geo'))
     if (!position) return
     const { adm2: cityStr } = await getCityListByKeyWord({ ...position, getCityStr: true })
-    const now = findCurrent(panel) // another phone may have told it meanwhile
+    const now = findCurrent(panel) // another phone may have sent it a city meanwhile
     if (!needsCity(now)) return
     const { error } = await OperatorUtils.handle(now, { geo: writeGeo(position), cityStr })
     if (error) LogUtil.info('miravoIndexSetGeo ', error)

@@ -68,6 +68,7 @@ function readPeriod(one: unknown, zone: Zone): Period {
   const { tid: id, week: days, ...more } = one
   return move({ id, week: toNumbers(days), ...more } as Period, getDistance(zone), readByClock)
 }
+/** The period as the cloud stores it. */
 function writePeriod(period: Period, zone: Zone): Params {
   if (!isRecord(period) || !('id' in period)) return period
   const { id: tid, ...more } = move(period, getDistance(zone), writeByClock)
@@ -125,6 +126,7 @@ export const createPeriod = (temperature?: number): Period => ({
   ...(temperature !== undefined && { temperature }),
 })
 
+/** In minutes. */
 export const dayLength = 24 * 60
 export const weekLength = 7 * dayLength
 /** When a period is in force, in minutes from the beginning of the week. A span may run past its end. */
@@ -134,6 +136,7 @@ export function toSpans({ allDay, from, to, week: days }: Clocked): { start: num
   const length = (end - start + dayLength) % dayLength || dayLength
   return days.map((one) => ({ start: (one - 1) * dayLength + start, length }))
 }
+/** The minutes since the beginning of the week. */
 const toMinutes = (at: Date): number => at.getDay() * dayLength + at.getHours() * 60 + at.getMinutes()
 /** Whether a period is in force. The minute in which it ends counts, too. */
 export const coversMoment = (period: Clocked, at: Date): boolean =>

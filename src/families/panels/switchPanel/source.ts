@@ -16,6 +16,7 @@ export interface Source {
 export const findMeasuring = (): Thing[] =>
   ThingsStore.filterMyDeviceEntity().filter(({ protocol }) => protocol.roomAir)
 
+/** The sensor from which the panel gets its temperature. */
 export function getSource(panel: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): Source {
   const { tempsource, sDeviceid } = protocol
   if (tempsource === sources.device && sDeviceid) return { tempsource, deviceid: sDeviceid }
@@ -26,8 +27,8 @@ export function getSource(panel: Thing, protocol: INTELLIGENT_HMI_WALL_SWITCH_PR
 }
 
 /**
- * Why the room's temperature isn't known: the device with the panel's thermometer is silent, or has left the home. What
- * the panel says then is old. For observers.
+ * Why the room's temperature isn't known: the device with the panel's thermometer is offline, or has left the home. The
+ * panel's own readings are old then. Empty if all is well. For observers.
  */
 export function describeSilentSource(panel: Thing): string {
   const protocol = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)

@@ -29,6 +29,7 @@ export const hasTask = (protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): boolean
 export const getRunning = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
   state?.ATCEnable === 1 ? state.HMI_ATCDevice : undefined
 
+/** The name of the device, with its channel if it has several. */
 export const nameTask = (thing: Thing, outlet = 0): string =>
   hasChannels(thing) ? `${thing.name}, ${DeviceHelper.getDeviceChannelName(thing, outlet)}` : thing.name
 export const isSameTask = (a: Pick<Task, 'id' | 'outlet'>, b: Pick<Task, 'id' | 'outlet'>): boolean =>

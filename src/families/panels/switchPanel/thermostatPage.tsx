@@ -165,7 +165,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
     <DetailPage
       isOn={Boolean(isWorking) && !hasNoWeek}
       isLit={isOn}
-      // cards stand on it, so it keeps its colour
+      // the background keeps its colour, as there are cards on it
       color={colors.deviceDetailBg}
       glow={workColors[found?.task.type ?? 'heat']}
       hero={hasNoWeek ? <EmptyState drawing="noTimers" title={I18n.t('TAP_TEMPERATURE_SETTING')} /> : wheel}

@@ -36,7 +36,7 @@ function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): v
     void OperatorUtils.handle(protocol.thing, protocol.queryBattery())
     let hasWarned = false
     return autorun(() => {
-      const battery = toNumber(protocol.battery, -1) // below 0 it has none, or has never told
+      const battery = toNumber(protocol.battery, -1) // below 0 it has none, or has never reported it
       if (hasWarned || battery < 0 || battery >= low || !isHeard(protocol.thing)) return
       hasWarned = true
       DialogUtil.createWarnDialog({
@@ -68,6 +68,7 @@ const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTO
   )
 })
 
+/** The pages of the first setup. */
 function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
   const { kind, drive } = protocol
   const send = (params: object) => commandThing(thing, params)

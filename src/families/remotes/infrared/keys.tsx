@@ -8,7 +8,7 @@ import { type Drawing, QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../../../ui/touch/QXTouchableOpacity'
 import { getKeyColors } from '../shared/keyColors'
 
-/** Where a key stands: by itself, in the pad of arrows, in its middle, in a stepper, in the list of all others. */
+/** Where a key is: by itself, in the pad of arrows, in its middle, in a stepper, or in the list of all others. */
 type Shape = 'round' | 'arrow' | 'centre' | 'step' | 'wide'
 
 function useHeld() {

@@ -60,7 +60,10 @@ declare module '../../../core/due/due' {
 
 const learnSeconds = 10
 const learnedFormat = 2
-/** In ms. A key that couldn't be sent by then is dropped: the user has pressed it again, and “power” twice means off. */
+/**
+ * In ms. A key that couldn't be sent within this time is dropped: the user has pressed it again, and “power” twice
+ * means off.
+ */
 const keyLifetime = 5000
 /** Codes begin with two characters that aren't sent. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)

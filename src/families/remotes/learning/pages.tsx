@@ -104,6 +104,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
   )
 })
 
+/** The minute in which a device accepts new remotes. */
 class RemoteWindow extends AddWindow {
   protected toParams(isOpen: boolean): Params {
     const state = isOpen ? { addSubDevState: 'on', addTimeOut: addWindowLength } : { addSubDevState: 'off' }

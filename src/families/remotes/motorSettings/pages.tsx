@@ -140,6 +140,7 @@ export const pairRemote = observer(function BleRemoteDevicePairScreen(props: Scr
   )
 })
 
+/** Makes a receiver forget all its remotes. */
 export const clearRemotes = clearRemotesScreen((thing) =>
   stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)?.advanced(forgetRemotes, 0),
 )

@@ -53,6 +53,7 @@ type ClearHistory = (thing: Thing, remote: RfRemote) => Promise<unknown> | undef
 /** Clears only the history of alarms. It is stored under the channel of their first button. */
 const clearAlarms: ClearHistory = ({ deviceid }, remote) =>
   remote.remote_type === alarm ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', getChannels(remote)[0]) : undefined
+/** Clears the history of all keys. */
 const clearAll: ClearHistory = ({ deviceid }, remote) => {
   const channels = RfBridgeRemoteUtil.getRfChlsStringFromZyxInfo(remote)
   return channels ? AlarmHistoryApi.deleteAlarmHistory(deviceid, 'rf', undefined, channels) : undefined

@@ -10,6 +10,7 @@ import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 
 // A hub's remotes are a list in one of its tags. None has an id: each is known by the channels that it holds.
 
+/** A key of a remote: its label under its channel, such as `{ 3: 'Gate' }`. */
 export type Button = RfRemote['buttonName'][number]
 export const getLabel = (button: Button): string => toText(Object.values(button)[0])
 export { getChannel, getChannels }
@@ -38,6 +39,7 @@ const createLabels = (kind: string): string[] =>
   ownLabels[kind]?.map((key) => I18n.t(key)) ??
   Array.from({ length: Number(kind) }, (_, place) => I18n.t('BUTTON_NUMBER', { number: place + 1 }))
 
+/** The remotes that a hub has learned. */
 export const remotesOf = (thing: Thing): Stored<RfRemote[]> =>
   tagOf<RfRemote[]>(thing, 'zyx_info', (raw) => toList(raw))
 

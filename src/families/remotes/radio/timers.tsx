@@ -34,6 +34,7 @@ export interface ArmOperation {
   turnOff(operation: ArmOperation): void
   toTimerDo(operation: ArmOperation): Params
 }
+/** Arms or disarms a doorbell gateway. */
 export const RfHubArmTimerParse = {
   parse: (action: Params): ArmOperation => ({
     setState: action['setState'],

@@ -12,6 +12,7 @@ const second = 1000
 const cloudTimeout = 3000
 /** For how many seconds a learned key has to be held until it learns a new code. */
 const relearnSeconds = 5
+/** For how long a key has to be held until it learns, in ms: a learned key, and a new one. */
 export const holdTimes = { learned: (relearnSeconds + 1) * second, new: second }
 
 /** Whether the remote still exists. If another phone has deleted it, a code learned now would block its channel. */

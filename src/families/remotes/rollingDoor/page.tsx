@@ -41,6 +41,7 @@ function confirm(motion: Motion): void {
   if (motion !== 'pause') toast(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6')
 }
 
+/** Creates the page of a door. `getDisabled` names the keys that can't be pressed now. */
 const doorPage = (getDisabled: (protocol: ROLLING_DOOR_PROTOCOL) => readonly Motion[]) =>
   detailScreen(ROLLING_DOOR_PROTOCOL, function RollingDoorDetail({ thing, navigation, protocol }) {
     const isLocked = protocol._isChildLockEnabled()

@@ -15,6 +15,7 @@ const [opens, closes] = [1, 3]
 const inside = 6
 const none = -1
 const isPlace = (per: unknown): per is number => toNumber(per, none) >= 0 && toNumber(per, none) <= 100
+/** Whether the timer tilts the window. */
 const isInside = ({ per, dtype }: DoorTimer): boolean => !isPlace(per) && toNumber(dtype) === inside
 
 /** If a timer has several of them, the position counts first, then the tilt, then the motion. */

@@ -10,6 +10,7 @@ import { RemotePicture } from '../../../things/templates/pictures'
 import { M2_PROTOCOL } from './protocol'
 import { SceneRemoteListStatus } from './SceneRemoteListStatus'
 
+/** Removes a deleted remote from the device that has learned it. */
 const leaveParent = ({ parentid = '', deviceid }: Thing): void =>
   ThingsStore.findDeviceEntityById(parentid)?.protocol.deleteSubDevice?.(deviceid)
 

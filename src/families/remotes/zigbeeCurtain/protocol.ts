@@ -33,6 +33,7 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
 }
 
 const normal = 'normal'
+/** The value of `motorClb` while the motor learns its end positions. */
 export const learning = 'calibration'
 const oneStep = 5
 const halfWay = 50

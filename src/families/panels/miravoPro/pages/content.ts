@@ -44,6 +44,7 @@ const readMeter = (one: unknown): Shown[] => {
   const { recordId, uiid } = toRecord(one)
   return toText(recordId) ? [{ id: toText(recordId), uiid: readNumber(uiid) }] : []
 }
+/** The devices whose consumption the panel shows. */
 const energyOf = (panel: Thing): Stored<PanelPage> =>
   paramsOf<PanelPage>(
     panel,

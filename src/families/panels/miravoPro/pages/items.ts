@@ -50,7 +50,7 @@ export interface Item {
   icon: Picture
   /** The picture in lists of the app. */
   sign: Picture
-  /** The room or home that it stands in. */
+  /** Its room or its home. */
   home: string
   isOnline: boolean
 }

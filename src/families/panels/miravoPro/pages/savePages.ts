@@ -43,6 +43,9 @@ function toRelation(
   ]
 }
 
+/**
+ * Changes the pages, then the cloud's record of what the panel may see. If one of them fails, all pages are restored.
+ */
 async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], added: readonly Related[]) {
   const relation = relationOf(panel)
   if (kind === 'device') await relation.refresh!()

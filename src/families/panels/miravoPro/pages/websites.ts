@@ -28,6 +28,7 @@ export const websitesOf = (panel: Thing): Stored<readonly Website[]> =>
       check: (next, fresh) => (next.length > maxWebsites && next.length > fresh.length ? 'WEBPAGES_FULL' : undefined),
     },
   )
+/** Leaves out entries that can't be read. */
 export const getReadable = (websites: readonly Website[]): Website[] =>
   websites.filter((one) => isRecord(one) && one.id)
 

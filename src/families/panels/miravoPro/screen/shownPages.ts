@@ -22,6 +22,7 @@ export interface PanelPage extends ShownPage {
 }
 /** The id of the first page of devices, which can't be hidden. */
 export const devicePage = 'thingList'
+/** The name of the first page of devices. */
 export const getFirstPageName = (panel: Thing): string =>
   pageOf(panel, 'device', 0).known().name || I18n.t('DEVICE_ONE')
 

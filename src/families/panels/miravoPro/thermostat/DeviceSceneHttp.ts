@@ -13,6 +13,7 @@ const requests = {
 }
 export const scenePageSize = 30
 
+/** Whether the cloud accepts a request. A refusal is logged. */
 async function isAccepted(what: string, sending: Promise<Result>): Promise<boolean> {
   const { error } = await sending
   if (error !== 0) LogUtil.warn('DeviceSceneHttp ', what, ' ', error)

@@ -147,6 +147,7 @@ export function changeRecordAndScenes<A>(
   })
 }
 
+/** Gets the panel's list of thermostats and returns the new one. */
 type ListChange = (fresh: readonly unknown[]) => readonly unknown[]
 /** In ms. A panel that takes so long won't answer the next time either. */
 const answerTimeout = 4000

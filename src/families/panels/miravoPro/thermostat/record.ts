@@ -61,6 +61,7 @@ export interface Thermostat {
 export const maxThermostats = 8
 /** How many plans a thermostat can have. */
 export const maxPlans = 6
+/** How far the room may be from the target, in °C. */
 export const precisions = [0.5, 1, 1.5, 2] as const
 
 /** Whether an entry of the panel's list has this id. */

@@ -54,8 +54,10 @@ export interface ServerScene extends Params {
   id: string
 }
 
+/** The thermostat and the plan to which a scene belongs. */
 export const getAssociation = (scene: ServerScene): Partial<Association> =>
   toRecord(scene?.['associatedDevice']?.params)
+/** The scenes of one thermostat. */
 export const getCurrentServeSceneListById = (id: string, scenes: readonly ServerScene[]): ServerScene[] =>
   scenes.filter((scene) => getAssociation(scene).id === id)
 /**
@@ -78,6 +80,7 @@ function readAssociation(params: Params): Params {
     ...(ofPlan !== undefined && { planTargetTemp: ofPlan }),
   }
 }
+/** Creates scene objects from scenes of the cloud. */
 export const serveSceneToSceneInstance = (scenes: readonly ServerScene[]): SceneEntity[] =>
   scenes.map((one) => {
     const scene = SceneEntity.createFromServerData(one)
@@ -95,6 +98,7 @@ class PanelScenes {
   reading = 0
 }
 const known = new WeakMap<object, PanelScenes>()
+/** The last known scenes of a panel's thermostats. For observers. */
 export function scenesOf(panel: Thing): PanelScenes {
   const { protocol } = toCurrent(panel) // outlives a reload of the home
   if (!known.has(protocol)) known.set(protocol, new PanelScenes())

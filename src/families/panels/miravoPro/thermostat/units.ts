@@ -22,6 +22,7 @@ export interface Unit {
   step: number
   sign: string
 }
+/** The possible targets in °C or °F. */
 export const getUnit = (isF: boolean): Unit => ({
   isF,
   ...(isF

@@ -79,6 +79,7 @@ async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Cha
   return updateTempServeScene(panel, scenes)
 }
 
+/** Updates the scenes of a thermostat, or deletes them if the thermostat was deleted. */
 async function updateAll(panel: Thing, id: string, changed: Changed): Promise<boolean> {
   const now = getThingTempControlItem(id, panel)
   if (!now) {
