@@ -74,7 +74,7 @@ test('where the law wants it, nothing is sent before the terms are accepted', as
   await isIn(phone)
 })
 
-test('a new account from an Arabic keyboard: its code keeps its wait, and its lost answer locks nobody out', async () => {
+test('a new account from an Arabic keyboard: its code keeps its wait, and the user can sign in although an answer is lost', async () => {
   const phone = await openSignIn()
   await press(phone, 'Create account')
   await chooseCountry(phone, 'United States', 'Philippines')
@@ -105,7 +105,7 @@ test('a new account from an Arabic keyboard: its code keeps its wait, and its lo
   simulator.forgetProblems()
 })
 
-test('whoever moves to another country gets a new code from there', async () => {
+test('a user who moves to another country gets a new code from there', async () => {
   const sent: string[] = []
   const stop = simulator.world.listen((event, { to }) => event === 'code' && sent.push(to))
   const phone = await openSignIn()
@@ -155,7 +155,7 @@ test('an account of another region gets a new password once its country is chose
   await expect.poll(() => simulator.world.findAccount('eu', { email: 'eu@orvane.test' })?.password).toBe('brand-new-2')
 })
 
-test('who signs out in one tab is signed out in all, and stays so', async () => {
+test('signing out in one tab signs out in all, and stays so', async () => {
   const phone = await simulator.openHome()
   await settle(phone)
   const other = await phone.context().newPage()

@@ -16,7 +16,7 @@ test('an air conditioner cools by half degrees and goes off when its countdown e
   await press(phone, 'Warmer')
   await expect.poll(() => paramsOf('Air conditioner').small_temperature).toBe(0.5)
 
-  // while somebody else changes the same thing
+  // while another phone changes the same thing
   await phone.getByRole('radio', { name: 'Dry' }).click()
   await phone.getByRole('radio', { name: 'Dry', checked: true }).waitFor()
   await press(phone, /^Fan speed/)
@@ -56,7 +56,7 @@ test('a humidifier stops when its tank is empty, and says so', async () => {
   await phone.getByText('This device is offline').waitFor()
 })
 
-test('water heaters tell what is wrong, and let nobody switch them then', async () => {
+test('water heaters tell what is wrong, and can’t be switched then', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Air and water', 'Hot water tank')
   await phone.getByText(/^Hot in/).waitFor()

@@ -6,7 +6,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { beginScene, findDevice, openHome, press } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string): Params => find(name).itemData['params']
 
@@ -62,7 +62,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   belt.closed.delete('ble')
 })
 
-test('a belt is linked as soon as somebody turns Bluetooth on', async () => {
+test('a belt is linked as soon as the user turns Bluetooth on', async () => {
   const answer = (...args: unknown[]) =>
     fetch(`${simulator.url}/sim/native/Air/setAnswer`, {
       method: 'POST',
@@ -120,6 +120,7 @@ test('an own scene that was stored unheard stands there once after the next pres
   // there is room for eight
   for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
   const phone = await openHome(simulator, 'Showroom')
+  await phone.reload() // the phone has read the eight
   await findDevice(phone, 'Belt with own scenes')
   await phone.getByRole('radio', { name: 'My scenes' }).click()
   await phone.getByRole('button', { name: 'New scene' }).click()

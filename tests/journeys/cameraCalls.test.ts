@@ -9,7 +9,7 @@ import { describeLook } from '../../src/native/standIns/testPicture'
 import { beginAutomation, goBack, openDevice, openHome, press, see } from './atHome'
 import { called, hide, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ hasMicrophone: true })
+const simulator = useSimulator({ hasMicrophone: true, staysOpen: true })
 const { find } = simulator
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })

@@ -5,7 +5,7 @@ import { readDay } from '../../src/families/climate/programs/dayProgram'
 import { beginAutomation, openDevice, openHome, press, save } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
@@ -86,6 +86,7 @@ test('a rule for the humidity is one still after a rest, on a phone that has sta
     pulse: 'off',
   })
   const phone = await openHome(simulator)
+  await phone.reload()
   const open = async () => {
     await openDevice(phone, 'Bedroom', 'Ceiling fan')
     await phone.getByRole('button', { name: 'Automatic', exact: true }).click()

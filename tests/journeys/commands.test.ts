@@ -103,7 +103,7 @@ test('a way over the home network that opens while the cloud is silent takes the
   simulator.forgetProblems()
 })
 
-test('nobody else in the home network can speak for a device, or hears its commands', async () => {
+test('no stranger in the home network can speak for a device, or hears its commands', async () => {
   const phone = await openSearched() // every device is known to be near
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData

@@ -5,7 +5,7 @@ import { press, see } from './atHome'
 import { motorsOf, open, sliderOf, way } from './motors'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { act, paramsOf, tagsOf, refuse, openAt } = motorsOf(simulator)
 
@@ -34,7 +34,7 @@ const watchPlaces = (phone: Page) =>
 const go = (phone: Page, name: string) =>
   phone.getByRole('button', { name, exact: true }).last().click({ clickCount: 1 })
 
-test('a new curtain learns its ends, and goes back to a place that somebody likes', async () => {
+test('a new curtain learns its ends, and goes back to a place that the user has kept', async () => {
   const phone = await openAt('New curtain')
   const heard = listen('New curtain')
   await go(phone, 'Start now')

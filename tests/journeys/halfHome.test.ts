@@ -40,7 +40,7 @@ test('groups, rules, modes, hubs and sharing lose nothing of a home that has com
   await waits(phone)
   await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['off', 'off'])
 
-  // nobody knows what is still on
+  // the phone doesn't know what is still on
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await press(phone, 'Still on, Some devices haven’t loaded yet')
   await press(phone, 'Back')

@@ -79,7 +79,7 @@ test('one line says what is most urgent, and the devices begin right below', asy
   await device(phone, 'Kettle').waitFor()
   await settle(phone) // the cards slide to their places
   const before = await first()
-  await phone.waitForTimeout(300) // the tip is here by now, and waits until nobody looks
+  await phone.waitForTimeout(300) // the tip is here by now, and waits until the page is left
   await expect.poll(() => first()).toBe(before)
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await phone.getByRole('tab', { name: 'Home', exact: true }).click()

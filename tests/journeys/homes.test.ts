@@ -135,7 +135,7 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
   const workbench = await scrollTo(phone, phone.getByRole('checkbox', { name: 'Workbench' }))
   await workbench.getByText('Workbench').click() // anywhere on the row
   const { family } = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!.itemData
-  family.roomid = findHome('Maple Street')!.rooms.find(({ name }) => name === 'Kitchen')!.id // somebody else moves it
+  family.roomid = findHome('Maple Street')!.rooms.find(({ name }) => name === 'Kitchen')!.id // another phone moves it
   simulator.world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } }) // a reload
   await isTicked('Desk fan')
   await isTicked('Workbench')
@@ -150,7 +150,7 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
   simulator.forgetProblems()
 })
 
-test('who is removed from a home loses it while the app is open, with its devices', async () => {
+test('a user who is removed from a home loses it while the app is open, with its devices', async () => {
   const phone = await simulator.openPhone()
   await phone.clock.install()
   await phone.reload() // the app looks from its start on

@@ -20,7 +20,7 @@ async function openGuard(phone: Page): Promise<void> {
 const mode = (phone: Page, name: string, checked?: boolean) =>
   phone.getByRole('switch', { name, exact: true, ...(checked !== undefined && { checked }) })
 
-test('who leaves chooses a sensor first; then the opened door sounds the alarm, and a scene ends it', async () => {
+test('leaving home needs a sensor first; then the opened door sounds the alarm, and a scene ends it', async () => {
   const phone = await openHome(simulator)
   await openGuard(phone)
   await mode(phone, 'Away').click()
@@ -162,7 +162,7 @@ test('a device that the app doesn’t know shows that it is offline, and can be 
   await expect.poll(() => find('Weather frog')).toBeUndefined()
 })
 
-test('a hub in the home’s own network that loses its power says nothing, and nobody calls its sensors well', async () => {
+test('a hub in the home’s own network that loses its power says nothing, and its sensors no longer count as well', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Porch' }).click()
   const card = (await scrollTo(phone, phone.getByRole('button', { name: 'Back door, details' }))).locator('..')
@@ -182,7 +182,7 @@ test('a hub in the home’s own network that loses its power says nothing, and n
   await card.getByText(/^(Closed|Open)/).waitFor()
 })
 
-test('a hub that somebody else deletes takes its open page along, though nobody tells the phone', async () => {
+test('a hub that another phone deletes takes its open page along, also without a push', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', 'House guard')
   await settle(phone)

@@ -44,7 +44,7 @@ test.each([
   }
 })
 
-test('who uses the keys goes on where they were, on the page that they come back to and in the next tab’s bar', async () => {
+test('the keyboard goes on where it was, on the page that the user comes back to and in the next tab’s bar', async () => {
   const phone = await openHome(simulator)
   const isAt = (role: 'button' | 'tab', name: string) =>
     expect

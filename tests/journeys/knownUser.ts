@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** What a phone keeps of who has signed in; what it keeps of the home is read afresh by each journey. */
+/** What a phone keeps of its user; what it keeps of the home is read afresh by each journey. */
 const kept = [
   'APP_5_0_GUIDE',
   'HOME_5_0_GUIDE',

@@ -135,7 +135,7 @@ test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   await phone.getByText('15%').waitFor()
 })
 
-test('records that nobody can read cost one colour, and no page', async () => {
+test('records that can’t be read cost one colour, and no page', async () => {
   const odd = [
     null,
     {},

@@ -117,7 +117,7 @@ const wishes: Record<string, Wish> = {
   },
 }
 
-/** Statistics are nobody's wish. */
+/** The user waits for no statistics. */
 const isIdle = (url: string): boolean => /event-tracking|common-statistics/.test(url)
 
 /** The first request of a kind that isn't among `lost` gets lost, or its answer. */
@@ -131,7 +131,7 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
     lost.add(kind)
     silent = route
     if (part === 'answer') await route.fetch()
-    return undefined // nobody hears of it any more
+    return undefined // the phone never hears of it
   })
   return {
     /** The phone has its roads back. True if there was one more to lose. */

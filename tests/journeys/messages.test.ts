@@ -36,7 +36,7 @@ const lampAtTheLake = (): PushMessage => ({
   deviceFamilyName: 'Lake cabin',
 })
 
-test('a page that nobody has named bears the name of its article', async () => {
+test('a page without a name bears the name of its article', async () => {
   const phone = await openHome(simulator)
   await openTab(phone, 'Scenes')
   await phone.getByText('New: scenes can wait for the sun').click()
@@ -81,7 +81,7 @@ test('a touched notice leads to what it is about', async () => {
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 })
 
-test('who follows a notice finds again what they were writing', async () => {
+test('a user who follows a notice finds again what they were writing', async () => {
   const phone = await openHome(simulator)
   await press(phone, 'Desk lamp, details')
   await press(phone, 'Settings')
@@ -205,7 +205,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await phone.getByText('No messages').waitFor()
 })
 
-test('notices of who has left no longer reach the phone', async () => {
+test('notices for a user who has signed out no longer reach the phone', async () => {
   const { aliases } = getPushState(simulator.world)
   const phone = await openHome(simulator)
   await expect.poll(() => aliases.size).toBe(1)

@@ -100,7 +100,7 @@ test('a pet door opens by itself at the hours that were chosen', async () => {
   await press(phone, 'Automatic')
   await phone.getByRole('button', { name: 'Opens at, 08:00' }).waitFor()
   await press(phone, 'Opens at, more')
-  // somebody else changes the other hour meanwhile
+  // another phone changes the other hour meanwhile
   const ctrlSet = { time: { enable: 1, open: 8, close: 20 } }
   act('report', { id: find('Cat flap').itemData['deviceid'], params: { ctrlSet } })
   await phone.getByRole('button', { name: 'Closes at, 20:00' }).waitFor()

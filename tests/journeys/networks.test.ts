@@ -50,7 +50,7 @@ const half = {
   'a busy cloud': (route: Route) => route.fulfill({ json: { error: 429 } }),
 }
 
-test('whatever comes in place of an answer, nothing is gone and nobody is signed out', async () => {
+test('whatever comes in place of an answer, nothing is gone and the user stays signed in', async () => {
   const phone = await openHome(simulator)
   await scrollTo(phone, lampOf(phone))
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')

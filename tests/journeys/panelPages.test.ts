@@ -3,7 +3,7 @@ import { carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { failures, panel } from './largePanel'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
 const readFailure = failures(simulator)
 

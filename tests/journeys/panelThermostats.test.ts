@@ -54,7 +54,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   measure(19)
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
   await phone.getByText('Heating now').waitFor()
-  await power.click() // nobody would stop the heater now
+  await power.click() // nothing would stop the heater now
   await expect.poll(() => read('Fan heater')['switch']).toBe('off')
   await settle(phone)
   await power.click()
@@ -156,7 +156,7 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
   await other.getByRole('button', { name: 'Add', exact: true }).waitFor()
 })
 
-test('a silent panel makes no thermostat, a slow one makes one, and nobody has to wait for it', async () => {
+test('a silent panel makes no thermostat, a slow one makes one, and the user needn’t wait for it', async () => {
   measure(19)
   const waiting = await openHome(simulator)
   await make(waiting, false)

@@ -6,7 +6,7 @@ import type { Params } from '../../simulator/world/types'
 import { beginScene, goBack, openDevice, openHome, press, worldOf } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const minute = 60_000
 const { find } = simulator
 const { idOf, read, act } = worldOf(simulator)
@@ -60,7 +60,7 @@ test('one touch arms the home hub, an opened door sounds it, and a scene disarms
   await expect.poll(() => read('Home hub')['arm_state']).toBe(0)
 })
 
-test('a mode of the large panel keeps its sensor in another home; a scene that wakes it disarms nobody', async () => {
+test('a mode of the large panel keeps its sensor in another home; a scene that wakes it doesn’t disarm it', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
   await press(phone, 'Settings')

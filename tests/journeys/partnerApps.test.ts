@@ -31,7 +31,7 @@ test('without its app Alexa is linked on Amazon’s page', async () => {
   simulator.forgetProblems()
 })
 
-test('the Alexa app leads back, also into an app that has started anew; nobody else’s link does anything', async () => {
+test('the Alexa app leads back, also into an app that has started anew; a stranger’s link does nothing', async () => {
   const { world } = simulator
   const apps = getApps(world)
   apps.installed.add('alexa')
@@ -80,7 +80,7 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
   await phone.keyboard.press('Escape')
   await expect.poll(() => answers[0]).toEqual({ app: 'huawei', got: 'refused' })
 
-  // somebody else's account
+  // another user's account
   askToLink(world, 'google', getHost())
   await press(phone, 'Use another account')
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()

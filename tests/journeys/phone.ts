@@ -6,7 +6,7 @@ import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
 import { findPhones, hasOwnClock, type Simulator } from './keep'
 import { type Entries, readUser, signInAgain, writeUser } from './knownUser'
-import { describeOpen, followTraffic, keepRoutes, patience, settle } from './traffic'
+import { describeOpen, followTraffic, keepRoutes, patience } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
@@ -65,7 +65,7 @@ const plainScript = '--js-flags=--no-maglev --no-turbofan'
 /** The browser has none of its own here: it hears a tone. */
 const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
-/** Whether nothing lies over it. */
+/** False if something lies over it. */
 const press = (button: Locator): Promise<boolean> =>
   button.click({ timeout: 500 }).then(
     () => true,
@@ -76,10 +76,13 @@ async function goHome(page: Page): Promise<boolean> {
   await Promise.all([page.unrouteAll({ behavior: 'ignoreErrors' }), page.context().setOffline(false)])
   const home = page.getByRole('tab', { name: 'Home', exact: true })
   const search = page.getByRole('button', { name: 'Cancel', exact: true })
+  const rooms = page.getByRole('tab', { name: 'All', exact: true })
   for (let pages = 0; pages < 5; pages++) {
-    if ((await home.count()) && (await press(home))) return !(await search.count()) || press(search)
+    if ((await home.count()) && (await press(home))) {
+      if (await search.count()) await press(search)
+      return press(rooms)
+    }
     await page.keyboard.press('Escape')
-    await settle(page)
   }
   return false
 }
@@ -125,7 +128,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
       }
     for (const page of pages.splice(0)) {
       if (page === open?.page) {
-        open.isFree = isWell && (await hasOwnClock(page)) && (await goHome(page))
+        open.isFree = isWell && (await hasOwnClock(page)) && (await goHome(page).catch(() => false))
         if (open.isFree) continue
         open = undefined
       }

@@ -50,7 +50,7 @@ test('a device that the app has never heard of gets its page, and keeps the app 
   simulator.world.clock.step(20_000)
   await plugin.getByText('Firmware 3.10.0').waitFor()
 
-  // The key may find nobody left who could confirm it.
+  // The page may have gone before it could confirm the key.
   void phone.keyboard.press('Escape').catch(() => undefined)
   await phone.getByRole('button', { name: 'Big fan, details' }).waitFor()
 })
@@ -206,6 +206,6 @@ test('an open page hears what another phone does to its device, and goes with it
     for (const isHidden of [true, false]) await hide(phone, isHidden)
     return phone.getByText('Window fan isn’t in this home anymore').count()
   }
-  await expect.poll(comeBack, { interval: 1000 }).toBe(1) // who comes back looks around, but not every second
+  await expect.poll(comeBack, { interval: 1000 }).toBe(1) // as a user who comes back, not every second
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })

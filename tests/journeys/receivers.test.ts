@@ -6,7 +6,7 @@ import { openHome, press, see } from './atHome'
 import { open } from './motors'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 
 /** As the phone keeps it once it has been added. */
 async function openWith(receiver: { id: string; name: string; uiid: number }): Promise<Page> {

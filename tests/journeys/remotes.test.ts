@@ -230,7 +230,7 @@ test('a switch learns remotes, and says so when there is none', async () => {
   await settle(phone)
   panelCommands['remoteFaults']!(world, { nobodyNear: true })
   await press(phone, 'Learn a remote')
-  act('learnRemote', 'Hall dimmer') // somebody else's
+  act('learnRemote', 'Hall dimmer') // of another user
   await settle(phone)
   await phone.clock.fastForward(10_000)
   await phone.getByText('No signal received from a remote').waitFor()

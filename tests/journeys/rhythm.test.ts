@@ -46,7 +46,7 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
 
   await phone.getByRole('button', { name: 'Start' }).click()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  await phone.getByRole('button', { name: 'Back' }).last().click() // who leaves has the lamp back
+  await phone.getByRole('button', { name: 'Back' }).last().click() // on leaving, the lamp is as before
   await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
   await settle(phone)
 

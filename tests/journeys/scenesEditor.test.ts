@@ -7,7 +7,7 @@ import { carry, openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const hour = 3_600_000
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)
 const isOn = (name: string) => {
@@ -188,7 +188,7 @@ test('a scene that the app can’t read whole gets a new name and keeps all else
 
 test('a tag starts its own copy of a scene, unless that is switched off', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
-  await openScenes('Tap to run', simulator.openHome) // the app reads these settings when somebody signs in
+  await openScenes('Tap to run', simulator.openHome) // the app reads these settings when the user signs in
   await press(phone, 'New scene')
   await add('an action', 'Control a device', 'Desk lamp', 'Off')
   await save()

@@ -41,7 +41,7 @@ test('a tag starts its scene from the closed app, however late the answers come'
 
 test('a second tag for a scene leaves the first one working', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
-  const phone = await openScenes('Automations', simulator.openHome) // the app reads these settings when somebody signs in
+  const phone = await openScenes('Automations', simulator.openHome) // the app reads these settings when the user signs in
   await (await scrollTo(phone, phone.getByRole('button', { name: /^Tag at the door,/ }))).click()
   await phone.getByRole('heading', { name: 'Edit scene' }).waitFor()
   await settle(phone)

@@ -9,7 +9,7 @@ const paramsOf = (name: string) => find(name).itemData['params']
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
-test('somebody passes: the page moves, the history has it, and an automation switches the light', async () => {
+test('a person passes: the page moves, the history has it, and an automation switches the light', async () => {
   const phone = await openHome(simulator)
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginAutomation(phone, 'Hall', 'Hall movement')
@@ -107,7 +107,7 @@ test('listening to a bell changes nothing of what the doorbell does', async () =
   await expect.poll(() => message.inputValue()).toBe('At the gate')
 })
 
-test('somebody takes the sensor off the door', async () => {
+test('the sensor is taken off the door', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Front door')
   await phone.getByText('Disarmed', { exact: true }).waitFor()

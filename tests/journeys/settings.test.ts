@@ -4,7 +4,7 @@ import { getSceneBook } from '../../simulator/cloud/scenes'
 import { goBack, openHome, press, save } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const refresh = async (phone: Page) => {
@@ -59,14 +59,14 @@ test('a device gets another name, room and home, and a second phone follows', as
   await settle(phone)
   await expect.poll(() => card(phone, 'Teapot').count()).toBe(0)
   for (const tab of ['Scenes', 'Home']) await second.getByRole('tab', { name: tab, exact: true }).click()
-  await card(second, 'Teapot').waitFor({ state: 'detached' }) // who comes back to the home needn't ask for it
+  await card(second, 'Teapot').waitFor({ state: 'detached' }) // without being asked, as the user comes back to the home
   const cabin = simulator.world.homes.find(({ name }) => name === 'Lake cabin')!
   await expect
     .poll(() => findThing('Teapot').itemData['family'])
     .toEqual({ familyid: cabin.id, roomid: cabin.rooms[0]!.id })
 })
 
-test('a lamp in the attic says how well it is heard, as long as somebody looks', async () => {
+test('a lamp in the attic says how well it is heard, as long as its page is open', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   const attic = findThing('Attic light')

@@ -22,7 +22,7 @@ const sharesOf = async (phone: Page): Promise<void> => {
 }
 const nameReceiver = (phone: Page, account: string) =>
   phone.getByRole('textbox', { name: 'Account' }).last().fill(account)
-/** Who lives in somebody else's home takes no cards there. */
+/** A member of another user's home takes no cards there. */
 async function goToOwnHome(phone: Page): Promise<void> {
   await press(phone, /choose another home/)
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
@@ -234,7 +234,7 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   simulator.forgetProblems()
 })
 
-test('who has one of two devices gets the other, and a plug-in’s share is listed like any', async () => {
+test('a user who has one of two devices gets the other, and a plug-in’s share is listed like any', async () => {
   const phone = await openHome(simulator)
   await sharesOf(phone)
   await press(phone, 'Share devices')
@@ -267,7 +267,7 @@ test('who has one of two devices gets the other, and a plug-in’s share is list
     [V2ApiPaths.SHARE_DEVICE, findThing('Desk fan')['deviceid'], ann.email] as const,
   )
   await expect.poll(async () => /Desk fan.{0,2000}ann@orvane/.test(await readStorage(phone))).toBe(true)
-  void phone.keyboard.press('Escape').catch(() => undefined) // the key may find nobody left who could confirm it
+  void phone.keyboard.press('Escape').catch(() => undefined) // the page may have gone before it could confirm the key
   await sharesOf(phone)
   await press(phone, 'Desk fan')
   await phone.getByRole('button', { name: /^Ann, No end date/ }).waitFor()

@@ -14,7 +14,7 @@ const isInSight = (text: Locator): Promise<boolean> =>
     }),
   )
 
-test('who turns the phone can still create an account', async () => {
+test('an account can be created on a phone that is turned, too', async () => {
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await turn(phone)

@@ -152,7 +152,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
   forget()
 })
 
-test('somebody’s home: lamps go on and off on the chosen evenings, and their history says why', async () => {
+test('“Look like you’re home”: lamps go on and off on the chosen evenings, and their history says why', async () => {
   const phone = await openTab()
   await press(phone, 'Look like you’re home')
   await press(phone, 'OK')

@@ -25,7 +25,7 @@ test('a dark phone has a dark app', async () => {
   await expect.poll(() => page.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)).toBe('dark')
 })
 
-test('a full phone and a silent cloud keep nobody from their home', async () => {
+test('a home opens on a full phone, and with a silent cloud', async () => {
   const phone = await openHome(simulator)
   await phone.getByText('Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp') // it is kept a moment after it shows

@@ -48,7 +48,7 @@ async function signOut(phone: Page): Promise<void> {
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
 }
 
-test('who can’t sign in writes as well, and is answered by email', async () => {
+test('a user who can’t sign in writes as well, and is answered by email', async () => {
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await press(phone, 'Help')
@@ -224,7 +224,7 @@ function readStorageReport(): string {
   return log.slice(log.lastIndexOf('storage begins'), log.lastIndexOf('storage ends'))
 }
 
-test('nobody reads the requests of who was here before, and no log tells of them', async () => {
+test('the next user can’t read the requests of the one before, and no log tells of them', async () => {
   const phone = await openHome(simulator)
   const { host } = new URL(simulator.url)
   await openSupport(phone)

@@ -17,13 +17,6 @@ const closeLocalRoads = (): void => {
 const openLocalRoads = (): void => {
   for (const thing of simulator.world.things) thing.closed.delete('mdns')
 }
-/** The next requests for a home's things fail. */
-async function failThings(phone: Page, count: number): Promise<void> {
-  let left = count
-  await phone.route('**/thing-page*', (route) =>
-    left-- > 0 ? route.fulfill({ json: { error: 500, msg: 'failed' } }) : route.continue(),
-  )
-}
 
 test('a press gets through although the local network no longer leads home', async () => {
   const phone = await openHome(simulator)
@@ -99,7 +92,7 @@ async function searchAlarm(phone: Page): Promise<void> {
 }
 const cut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCut })
 
-test('nobody calls all well whom nobody hears: a sensor goes with its hub, and an old state has its age', async () => {
+test('all is well only as long as it is known: a sensor goes with its hub, and an old state has its age', async () => {
   const phone = await openHome(simulator)
   await searchAlarm(phone)
   await phone.getByText(/^No smoke/).waitFor()
@@ -150,7 +143,7 @@ test('its page says so, too, and what has happened can be read nevertheless', as
 test('a home never shows the things of another one', async () => {
   const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
-  await failThings(phone, 2)
+  simulator.world.troubles.set('THING_PAGE', { error: 500, times: 2 })
   await phone.getByRole('button', { name: /choose another home/ }).click()
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()

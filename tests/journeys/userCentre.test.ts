@@ -86,7 +86,7 @@ test('language and appearance change the whole app at once, and outlive a restar
   await expect.poll(() => phone.evaluate(() => localStorage.getItem('scheme'))).toBe('dark')
 })
 
-test('a password is changed by who knows the old one, and nothing of it stays after the sign-out', async () => {
+test('a password is changed by a user who knows the old one, and nothing of it stays after the sign-out', async () => {
   const phone = await simulator.openPhone()
   await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
   await openAppSettings(phone)
@@ -110,7 +110,7 @@ test('a password is changed by who knows the old one, and nothing of it stays af
   simulator.forgetProblems()
 })
 
-test('after five wrong patterns nobody gets on, and who has forgotten it signs in again', async () => {
+test('five wrong patterns lock the app, and a user who has forgotten it signs in again', async () => {
   const phone = await openHome(simulator)
   await turnLockOn(phone)
   await press(phone, 'Change pattern')
@@ -197,7 +197,7 @@ test('the codes of an account go to its own country, wherever the phone says it 
   await expect.poll(() => simulator.world.findAccount('as', { phoneNumber: '+639175550000' })).toBeDefined()
 })
 
-test('a guest becomes somebody, and leaves for good', async () => {
+test('a guest gets an account, and deletes it', async () => {
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await press(phone, 'Just look around')

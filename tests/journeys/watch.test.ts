@@ -2,7 +2,6 @@ import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { deleteThing } from '../../simulator/cloud/deletion'
 import { getCompanions } from '../../simulator/native/companions/Companions'
-import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { openDesk, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
@@ -34,7 +33,7 @@ const turn = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name
 beforeEach(() => companions().pair(false))
 
 test('a paired watch follows the app, and what it does itself isn’t sent back', async () => {
-  getThing('Desk lamp').closed.add('mdns') // at home it may tell the phone before the cloud does, and not who has turned it
+  getThing('Desk lamp').closed.add('mdns') // at home it may tell the phone before the cloud does, but not which phone has turned it
   const opened = await openWatch()
   const { phone, watch } = opened
   await openTab(phone, 'Me')
@@ -98,7 +97,7 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await expect.poll(() => ticked.count()).toBe(2)
 })
 
-test('a choice that is refused stays on the page, and nobody loses one by leaving', async () => {
+test('a choice that is refused stays on the page, and leaving asks before it is lost', async () => {
   const opened = await openWatch()
   const { desk, phone, watch } = opened
   await turn(opened, 'A watch is paired')
@@ -109,8 +108,7 @@ test('a choice that is refused stays on the page, and nobody loses one by leavin
   await phone.getByRole('button', { name: called('Scenes') }).click()
   await press(phone, 'Settings')
   await phone.getByRole('checkbox', { name: 'Cooking' }).click()
-  const refuse = { json: { error: 500 } }
-  await desk.route(`**${V2ApiPaths.SCENE_EXTRA_SETTTING}`, (route) => route.fulfill(refuse), { times: 1 })
+  simulator.world.troubles.set('SCENE_EXTRA_SETTTING', { error: 500, times: 1 })
   await press(phone, 'Save')
   await phone.getByText(/^Something went wrong/).waitFor()
   await desk.getByRole('button', { name: 'Back', exact: true }).click()

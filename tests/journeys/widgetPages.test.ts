@@ -6,7 +6,7 @@ const simulator = useSimulator()
 const { find } = simulator
 const { openSignedIn, params } = deskOf(simulator)
 
-test('whoever signs out leaves nothing that a touch could reach', async () => {
+test('signing out leaves nothing that a touch could reach', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
   const one = await place(opened, 'One device', ['Desk lamp'])
@@ -67,7 +67,7 @@ test('a picker that was left stores nothing more, and a phone without room is no
   simulator.forgetProblems()
 })
 
-test('a silent cloud keeps nobody before an empty page', async () => {
+test('a silent cloud leaves no empty page', async () => {
   const opened = await openSignedIn()
   const { desk, phone, home } = opened
   await desk.context().route(/\/region\//, () => undefined)

@@ -7,7 +7,7 @@ const simulator = useSimulator()
 const { find } = simulator
 const { openDesk, openSignedIn, params } = deskOf(simulator)
 
-test('a widget needs somebody who is signed in, and then switches with the app closed', async () => {
+test('a widget needs a user who is signed in, and then switches with the app closed', async () => {
   const opened = await openDesk()
   const { desk, phone, home } = opened
   await passIntroduction(phone)
@@ -71,7 +71,7 @@ test('each kind of device has its own buttons, and no program undoes what anothe
     switches: ['off', 'on', 'on', 'off'].map((word, outlet) => ({ outlet, switch: word })),
   })
   const fan = await place(opened, 'One device', ['Fan light'], 'Workbench')
-  params('Fan light').switches[0].switch = 'on' // at the wall, and nobody has told the widget
+  params('Fan light').switches[0].switch = 'on' // at the wall, and the widget hasn't heard of it
   await key(fan, 'Fan light, Middle', true).click()
   await key(fan, 'Fan light, Middle', false).waitFor()
   await expect
