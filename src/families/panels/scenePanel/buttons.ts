@@ -41,16 +41,16 @@ const getState = (panel: Thing) => stateOf(toCurrent(panel), SCENE_PANEL_PROTOCO
 
 /** The six buttons of a panel, in their order on the wall. */
 export const getButtons = (panel: Thing): SceneButton[] =>
-  getDefaultButtons().map((usual, place) => {
+  getDefaultButtons().map((fallback, place) => {
     const known = getState(panel)?.HMI_resources[place]
-    if (!isRecord(known)) return usual
+    if (!isRecord(known)) return fallback
     const { title, icon } = known
     return {
-      ...usual,
+      ...fallback,
       ...known,
-      index: usual.index,
-      title: toText(title) || usual.title,
-      icon: toNumber(icon, usual.icon),
+      index: fallback.index,
+      title: toText(title) || fallback.title,
+      icon: toNumber(icon, fallback.icon),
     }
   })
 

@@ -82,7 +82,7 @@ export function FunctionCards({ title, desc, cards }: Props) {
 }
 
 const cardStyles = createStyles((colors) => ({
-  /** Its height together with the header. */
+  /** The picture behind it is as high as this and the header together. */
   head: {
     minHeight: HorizontalSize(196),
     width: '62%',

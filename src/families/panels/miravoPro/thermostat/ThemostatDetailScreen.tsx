@@ -64,14 +64,14 @@ const { TempControlTypeManual: manual, TempControlTypeAuto: auto } = TempControl
 const [warm, cold] = ([workColors.heat, workColors.cool] as const).map(
   (color) => [colord(color).lighten(0.2).toHex(), color, color] as const,
 )
-/** In ms. Taps that follow each other so quickly are sent as one command. */
-const patience = 500
+/** In ms. Taps that follow each other more quickly are sent as one command. */
+const sendDelay = 500
 const modes = [
   { id: manual, name: 'MANUAL_MODE', icon: Hand },
   { id: auto, name: 'AUTO_MODE', icon: CalendarClock },
 ] as const
 
-/** The target in the panel's unit; undefined while there are plans, but none is in force. */
+/** The target in the panel's unit; undefined while it is set by plans, and none is in force. */
 const getShownTarget = (thermostat: Thermostat, { isF }: Unit): number | undefined =>
   toShown(getPlans(thermostat).length ? getTarget(thermostat) : thermostat.manualTemplate, isF)
 
@@ -110,7 +110,7 @@ function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, 
       new WaitingTarget<number | undefined>({
         lowest: unit.min,
         highest: unit.max,
-        patience,
+        patience: sendDelay,
         getReported() {
           const now = getThingTempControlItem(id, panel)
           return now && getShownTarget(now, unit)
