@@ -44,8 +44,6 @@ interface Props extends Omit<ViewProps, 'style'>, Pick<SheetStyles, 'style' | 'h
 }
 
 const below = 800 // points under its place, out of sight
-/** A press beside the sheet counts only after this time: it may be the second half of the double tap that opened it. */
-const ignoresPressesFor = 500 // ms
 
 /** A sheet at the foot of the screen. The caller that adds it to the top-view layer also removes it. */
 export function QXActionSheet(props: Props) {
@@ -56,7 +54,6 @@ export function QXActionSheet(props: Props) {
   const [offset] = useState(() => new Animated.Value(below))
   const foot = useFoot()
   const beside = useWindowEdges()
-  const [openedAt] = useState(Date.now)
   const latest = useRef(onPressClose)
   useLayoutEffect(() => void (latest.current = onPressClose))
   useEffect(() => {
@@ -74,12 +71,7 @@ export function QXActionSheet(props: Props) {
     )
   return (
     <View {...root} style={[styles.layer, set?.style, style]}>
-      <Pressable
-        accessible={false}
-        tabIndex={-1}
-        onPress={() => void (Date.now() - openedAt > ignoresPressesFor && onPressBlank?.())}
-        style={[styles.blank, beside]}
-      />
+      <Pressable accessible={false} tabIndex={-1} onPress={() => onPressBlank?.()} style={[styles.blank, beside]} />
       <Animated.View onLayout={foot} style={[styles.sheet, { transform: [{ translateY: offset }] }]}>
         <View style={[styles.header, set?.headerStyle, headerStyle, styles.surface]}>
           {header ?? (
