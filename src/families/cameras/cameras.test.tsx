@@ -28,7 +28,7 @@ import templates from './templates'
 const partnerDevice = { ezVedioSerial: 'CAM-7', p2pPasswd: 'secret', partnerInfo: { model: 'M' } }
 const make = (uiid: number, params = {}) => aHome(templates, { uiid, params }).things[0]!
 
-test('the state of a camera comes from the cloud; the definition that the user has chosen is stored on the phone', async () => {
+test('the state of a camera comes from the cloud; the picture quality that the user has chosen is stored on the phone', async () => {
   const plain = stateOf(make(87), IOT_CAMERA_PROTOCOL)!
   expect([plain.did, plain.password, plain.model, plain.link]).toEqual(['', '', '', undefined])
   const camera = make(87, { partnerDevice, batteryinfo: { battery: 40 } })
@@ -46,7 +46,7 @@ test('partner cameras without a partner record have an empty id', () => {
   expect([make(62).protocol.sn, make(35).protocol.ezVedioSerial]).toEqual(['', ''])
 })
 
-test('a partner’s kit that doesn’t answer covers the app for a moment only', async () => {
+test('when a partner’s kit doesn’t answer, the app is free again after ten seconds', async () => {
   const bell = make(62, { partnerDevice: { partnerInfo: [{ partnerInfo: { sn: 'S', isBell: 1 } }] } })
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
@@ -85,7 +85,7 @@ test.each([
   expect(checkoutSDCard(report, make(87))).toMatchObject({ state, total, errorText, ...(lessSize && { lessSize }) })
 })
 
-test('swipes, clocks and refusals are read', async () => {
+test('swipes, running times and refusals are read', async () => {
   const swipes = [
     [5, 5],
     [40, -50],

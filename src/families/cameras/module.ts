@@ -15,6 +15,7 @@ import { settingPages } from './settings/pages'
 const live = () => import('./p2p/LivePage')
 const webrtc = () => import('./webrtc/LiveCameraScreen')
 const gateway = () => import('./gateway/pages')
+/** The device types' own pages. */
 const pages = {
   IOTCameraDetailScreen: page(live, 'IOTCameraDetailScreen'),
   IOTCameraPlainDetailScreen: page(live, 'IOTCameraPlainDetailScreen'),
@@ -25,6 +26,7 @@ const pages = {
   Uiid170_CameraGateway_DetailScreen: page(gateway, 'gateway'),
   Uiid171_GatewayCamera_DetailScreen: page(gateway, 'gatewayCamera'),
 }
+/** Other pages whose only param is the device. */
 const thingPages = {
   CameraEventDetectionScreen: () => import('./events/CameraEventDetectionScreen'),
   MeariAlarmListScreen: () => import('./partner/MeariAlarmListScreen'),
@@ -69,9 +71,9 @@ declare module '../../core/module' {
   }
 }
 
-/** The sign-out doesn't wait for a kit that doesn't answer. */
-const longestGoodbye = 4000
-const leaveKit = () => attempt('camera kit', () => Mearikit.logout(), longestGoodbye)
+/** How long a sign-out waits for the partner's camera kit. */
+const signOutTimeout = 4000
+const signOutOfKit = () => attempt('camera kit', () => Mearikit.logout(), signOutTimeout)
 
 const forgetCalls = async () => (await import('./calls/CallRecordManager')).CallRecordManager.getInstance().forget()
 const forgetRecordings = async () => (await import('./records/mediaCache')).mediaCache.clear()
@@ -98,7 +100,7 @@ const cameras: Family = {
       () => import('./ownSettings/rows'),
     ],
     signOut: [
-      { name: 'camera kit', logout: leaveKit, clear: leaveKit },
+      { name: 'camera kit', logout: signOutOfKit, clear: signOutOfKit },
       { name: 'camera recordings', logout: forgetRecordings, clear: forgetRecordings },
       { name: 'calls', clear: forgetCalls },
     ],

@@ -6,36 +6,36 @@ const old = 'Old phone'
 const tablet = 'Porch tablet'
 const none = () => undefined
 const page = 'IOTCameraDetailScreen'
-const picture = () => new Promise((done) => setTimeout(done, 2500))
+const waitForPicture = () => new Promise((done) => setTimeout(done, 2500))
 
 export default {
   'Camera: live': async ({ open, thing }) => {
     open(page, { thing: thing(name) })
-    await picture()
+    await waitForPicture()
   },
   'Camera: turned': async ({ open, thing, press }) => {
     open(page, { thing: thing(name), sendVersionCheck: true })
-    await picture()
+    await waitForPicture()
     await press('PAN_TILT')
   },
   'Phone camera: live': async ({ open, thing }) => {
     open('Uiid65_PhoneCamera_DetailScreen', { thing: thing(old) })
-    await picture()
+    await waitForPicture()
   },
   'Phone camera: turned': async ({ open, thing, press }) => {
     open('Uiid65_PhoneCamera_DetailScreen', { thing: thing(old) })
-    await picture()
+    await waitForPicture()
     await press('PAN_TILT')
   },
   PimraLiveVideoScreen: async ({ open, thing }) => {
     open('PimraLiveVideoScreen', { thing: thing(tablet) })
-    await picture()
+    await waitForPicture()
   },
   'Tablet: page': ({ open, thing }) => open('Uiid223_Pimra_App_DetailScreen', { thing: thing(tablet) }),
   VoiceCallLaunchScreen: ({ open, thing }) => open('VoiceCallLaunchScreen', { thing: thing(tablet) }),
   VoiceCallScreen: async ({ open, thing }) => {
     open('VoiceCallScreen', { thing: thing(tablet) })
-    await picture()
+    await waitForPicture()
   },
   IOTCameraInfraredSettingScreen: ({ open, thing }) => open('IOTCameraInfraredSettingScreen', { thing: thing(name) }),
   VoiceCallRecordsScreen: ({ open, thing }) => open('VoiceCallRecordsScreen', { thing: thing(tablet) }),
@@ -56,7 +56,7 @@ export default {
   EzvizAndMeariReplayScreen: async ({ open }) => {
     const alarmInfo = { id: '1', sn: '1', time: Date.now() - 86_400_000, seconds: 20, name }
     open('EzvizAndMeariReplayScreen', { alarmInfo, type: 'meari_device' })
-    await picture()
+    await waitForPicture()
   },
   ChooseBindCameraScreen: ({ open, thing }) => open('ChooseBindCameraScreen', { thing: thing('Smoke alarm') }),
 } satisfies Shots

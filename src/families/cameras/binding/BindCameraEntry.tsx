@@ -69,7 +69,7 @@ const canBind = ({ template, groupThing }: Thing): boolean =>
 export const BindCameraEntry = ({ thing, navigation }: Props) =>
   canBind(thing) ? <Button {...{ thing, navigation }} /> : null
 
-/** Explains that button once, on the first page that has it. */
+/** Explains the button above. Appears once, on the first page that has the button. */
 export const BindCameraHint = observer(function BindCameraHint({ thing, navigation }: Props) {
   const styles = entryStyles.use()
   const [isDue] = useState(

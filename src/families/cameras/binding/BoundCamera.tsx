@@ -26,6 +26,7 @@ interface Props {
   camera: Thing
   navigation: ScreenNavigation
 }
+/** The picture of a camera with a direct link to the phone. */
 const DirectPicture = observer(function DirectPicture({ camera, navigation }: Props) {
   const [session] = useState(() => new P2pSession(() => readCamera(camera)))
   useFront(
@@ -41,7 +42,7 @@ const DirectPicture = observer(function DirectPicture({ camera, navigation }: Pr
   )
 })
 
-/** A camera that needs its code shows its picture only on its own page. */
+/** The picture of a partner's camera. If the camera asks for a code, it can be watched only on its own page. */
 const PartnerPicture = observer(function PartnerPicture({ camera, navigation }: Props) {
   const player = usePartnerPlayer(navigation)
   const { phase, prompt, sharpness } = player

@@ -4,11 +4,11 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { hasBindCamera } from '../../../things/plugins/showsBrandLogo'
 
-const cameras = [62, 65, 87, 158]
+const cameraTypes = [62, 65, 87, 158]
 
 /** Finds cameras, and the devices that are linked to one. */
 export const CameraThingUtils = {
-  isCamera: ({ uiid, groupThing }: Thing): boolean => !groupThing && cameras.includes(uiid),
+  isCamera: ({ uiid, groupThing }: Thing): boolean => !groupThing && cameraTypes.includes(uiid),
   /** The home's cameras that the app can show. */
   getCameraThingList: (): Thing[] =>
     ThingsStore.thingsList.filter(

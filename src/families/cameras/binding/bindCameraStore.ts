@@ -21,12 +21,12 @@ const getKey = (apikey: string) => `BIND_CAMERA_${apikey}`
 /** Which camera is linked to which device. Kept on this phone, separately for each user. */
 class BindCameraStore {
   // Both are true until the stored values are read, so that nothing flashes up.
-  /** The user has pressed the button once. */
+  /** The user has pressed the button, so that its red dot is gone. */
   @observable accessor hasShowBindCameraRedDot = true
-  /** The user has seen the explanation. */
+  /** The user has seen the explanation of the button. */
   @observable accessor hasShowBindCameraMasking = true
 
-  /** Loads the record of each user who signs in. Returns a function that stops this. */
+  /** Loads the links when a user signs in, and removes those of deleted devices. Returns a function that stops this. */
   start(): () => void {
     const stops = [
       reaction(
@@ -57,14 +57,14 @@ class BindCameraStore {
     const { apikey } = currentUserStore
     if (apikey) void DataStorageUtils.update(getKey(apikey), change)
   }
-  /** Changes the stored record, as the user may press before it was first read. */
-  private async change(wish: (bindings: Bindings) => Bindings): Promise<void> {
+  /** Changes the links in the phone's storage, as those in memory may not be loaded yet. */
+  private async change(edit: (bindings: Bindings) => Bindings): Promise<void> {
     const { apikey } = currentUserStore
     if (!apikey) return
     let bindCamera: Bindings = {}
     try {
       await DataStorageUtils.change<Partial<Stored>>(getKey(apikey), (stored) => {
-        bindCamera = wish(stored?.bindCamera ?? {})
+        bindCamera = edit(stored?.bindCamera ?? {})
         return { ...stored, bindCamera }
       })
     } catch (error) {
@@ -75,6 +75,7 @@ class BindCameraStore {
   }
 
   hasBindCamera = hasBindCamera
+  /** The camera that is linked to this device. */
   findCamera = ({ deviceid }: Thing): Thing | undefined => {
     const id = cameraBinding.bindCamera?.[deviceid]
     return id ? ThingsStore.findDeviceEntityById(id) : undefined
@@ -86,11 +87,13 @@ class BindCameraStore {
   private forget = ({ deviceid }: Thing): Promise<void> =>
     this.change((bindings) => Object.fromEntries(Object.entries(bindings).filter((pair) => !pair.includes(deviceid))))
 
+  /** Removes the button's red dot for good. */
   @action pressedEntry(): void {
     if (this.hasShowBindCameraRedDot) return
     this.hasShowBindCameraRedDot = true
     this.save({ hasShowBindCameraRedDot: true })
   }
+  /** Removes the explanation of the button for good. */
   @action sawHint(): void {
     this.hasShowBindCameraMasking = true
     this.save({ hasShowBindCameraMasking: true })

@@ -10,7 +10,7 @@ interface Props {
   icon: Drawing
   text: string
   isOn?: boolean
-  /** Ends the call. */
+  /** For the button that ends the call. */
   isRed?: boolean
   onPress(): void
 }

@@ -14,16 +14,16 @@ export type CallRecordType = (typeof CallRecordType)[keyof typeof CallRecordType
 
 export interface CallRecord {
   type: CallRecordType
-  /** Of an answered call, in whole seconds. */
+  /** How long an answered call took, in whole seconds. */
   duration: number
   /** When it was made, in ms. */
   trigTime: number
-  /** Absent in those of all tablets. */
+  /** The tablet. A call without it is listed for every tablet. */
   deviceid?: string
 }
 const week = 604_800_000
 const readRecords = (stored: unknown) => toList<CallRecord>(stored).filter(isRecord) as unknown as readonly CallRecord[]
-const isYoung = ({ trigTime }: CallRecord): boolean => now() - trigTime < week
+const isRecent = ({ trigTime }: CallRecord): boolean => now() - trigTime < week
 
 /** The calls of the last week, the newest first. Kept on this phone for all accounts. */
 export class CallRecordManager {
@@ -43,15 +43,15 @@ export class CallRecordManager {
     this.isLoaded = true
   }
 
-  /** Deletes the stored calls, too. */
+  /** Empties the list, when the phone's storage is wiped. */
   async forget(): Promise<void> {
     await this.loading
     this.show([])
   }
 
-  getRecords = (): readonly CallRecord[] => this.records.filter(isYoung)
+  getRecords = (): readonly CallRecord[] => this.records.filter(isRecent)
 
-  /** Replaces the record of a call that is still going on. */
+  /** Adds a call to the list, or updates it if it is there already. */
   async saveCallRecord(call: {
     recordType: CallRecordType
     callTimestamp: number
@@ -64,7 +64,7 @@ export class CallRecordManager {
     const isOther = (one: CallRecord) => one.trigTime !== trigTime || one.deviceid !== deviceid
     const add = (records: readonly CallRecord[]): readonly CallRecord[] => [
       { type, duration, trigTime, deviceid },
-      ...records.filter((one) => isYoung(one) && isOther(one)),
+      ...records.filter((one) => isRecent(one) && isOther(one)),
     ]
     this.show(add(this.records))
     void DataStorageUtils.change(StorageKeys.CALL_RECORD, (stored) => add(readRecords(stored)))

@@ -7,18 +7,18 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { type CallRecord, CallRecordManager } from './CallRecordManager'
 import { formatSecs2HMS } from './formatSecs2HMS'
 
-const missed = '#F1524B'
-const words: Partial<Record<CallRecord['type'], TextKey>> = {
+const missedColor = '#F1524B'
+const missedTexts: Partial<Record<CallRecord['type'], TextKey>> = {
   OUTGOING_NOT_CONNECTED: 'CALL_NOT_CONNECTED',
   OUTGOGING_FAILED: 'CALL_FAILED_RECORD',
 }
 function toEntry({ type, duration, trigTime }: CallRecord): TimeLineRecord {
-  const word = words[type]
+  const missedText = missedTexts[type]
   return {
     UTC: trigTime,
     rightIcon: null,
-    rightText: word ? I18n.t(word) : I18n.t('CALL_DURATION', { time: formatSecs2HMS(duration) }),
-    ...(word && { customRightColor: missed }),
+    rightText: missedText ? I18n.t(missedText) : I18n.t('CALL_DURATION', { time: formatSecs2HMS(duration) }),
+    ...(missedText && { customRightColor: missedColor }),
   }
 }
 

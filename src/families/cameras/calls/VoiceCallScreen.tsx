@@ -22,10 +22,11 @@ import { CallControlButton } from './CallControlButton'
 import { formatSecs2HMS } from './formatSecs2HMS'
 import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
 
-/** The page stays open for so long after the call, to show why it ended. */
+/** The page stays open for this long after the call, to show why it ended. */
 const closeDelay = 2000
 
-function describe({
+/** The line below the tablet's name. There is none while the user talks. */
+function describeState({
   voiceCallState,
   failureTips,
   connectedOnce,
@@ -75,7 +76,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
     const timer = setTimeout(() => navigation.goBack(), closeDelay)
     return () => clearTimeout(timer)
   }, [isOver, isFront, navigation])
-  const word = describe(call)
+  const state = describeState(call)
   const isLow = useIsLow()
   const space = VerticalSize(isLow ? 80 : 180)
   return (
@@ -88,7 +89,7 @@ export default observer(function VoiceCallScreen({ navigation, route }: ScreenPr
             {thing.name}
           </QXText>
           <QXText role="body" accessibilityRole="alert" style={styles.word}>
-            {word && I18n.t(word)}
+            {state && I18n.t(state)}
           </QXText>
           {callAnsweredOnce && (
             <QXText role="heading" digits style={styles.white}>

@@ -18,12 +18,12 @@ import {
 import { CallRecordManager, CallRecordType } from './CallRecordManager'
 
 const tag = 'VoiceCallStore '
-/** Longest wait for the connection, and for an answer. Both go on in the background. */
-const patience = { connection: 30_000, answer: 60_000 }
+/** How long a call waits for the connection and then for an answer, also while the app is in the background. */
+const timeouts = { connection: 30_000, answer: 60_000 }
 const second = 1000
-/** Saves the length of a call every ten seconds, in case the app ends during it. */
-const savedEach = 10
-const tablet = 223
+/** The length of a call is saved each time so many seconds have passed, in case the app ends during the call. */
+const saveInterval = 10
+const tabletType = 223
 
 export const VoiceCallState = { ...PeerConnectionState, CALL_ANSWERED: 'call_answered' } as const
 export type VoiceCallState = (typeof VoiceCallState)[keyof typeof VoiceCallState]
@@ -46,11 +46,11 @@ export class VoiceCallStore {
   private cancellationTimer?: BackgroundTimer
   private endingCallTimer?: BackgroundTimer
   private stopwatch?: ReturnType<typeof setInterval>
-  private route?: AudioRoute
+  private audioRoute?: AudioRoute
   /** This call's connection. The next call may begin before this page has closed. */
   private viewing: ViewerRecord = {}
   private isAway = false
-  private readonly begin = now()
+  private readonly startedAt = now()
   private answeredAt = 0
 
   constructor(
@@ -60,7 +60,7 @@ export class VoiceCallStore {
 
   start(): void {
     if (!this.checkIfDeviceAvailable()) return
-    this.route = holdAudioRoute()
+    this.audioRoute = holdAudioRoute()
     void this.viewer.startView(false, () => true, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
@@ -89,22 +89,23 @@ export class VoiceCallStore {
     // a short interruption doesn't end the call
     this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
     if (state === NEW)
-      this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), patience.connection)
+      this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), timeouts.connection)
     else if (state === CONNECTED && !this.connectedOnce) this.ring()
     else if (state === FAILED || state === CLOSED) {
       if (this.callAnsweredOnce) this.end('CALL_ENDED')
       else this.fail('CALL_UNREACHED')
     }
   }
+  /** The tablet rings, as the connection is up. */
   private ring(): void {
     this.connectedOnce = true
     backgroundTimer.clearTimeout(this.cancellationTimer)
-    this.endingCallTimer = backgroundTimer.setTimeout(() => this.end('CALL_UNANSWERED'), patience.answer)
+    this.endingCallTimer = backgroundTimer.setTimeout(() => this.end('CALL_UNANSWERED'), timeouts.answer)
     const { VOICE_CALL_CONNECT_SUCCESS_TIMES: success } = EVENT_VALUE.VOICE_CALL
-    if (this.thing.uiid === tablet)
+    if (this.thing.uiid === tabletType)
       StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.VOICE_CALL, EVENT_KEY.VOICE_CALL, success)
   }
-  /** The microphone is connected only now, when the call is answered. */
+  /** Turns the microphone on, which is off while the tablet rings, and starts to count the seconds. */
   @action onCallAnswered(): void {
     if (this.callAnsweredOnce) return
     this.voiceCallState = VoiceCallState.CALL_ANSWERED
@@ -114,7 +115,7 @@ export class VoiceCallStore {
     this.answeredAt = Date.now()
     this.stopwatch = setInterval(() => {
       this.count()
-      if (this.seconds % savedEach === 0) this.save(CallRecordType.OUTGOING)
+      if (this.seconds % saveInterval === 0) this.save(CallRecordType.OUTGOING)
     }, second)
     this.save(CallRecordType.OUTGOING)
   }
@@ -128,7 +129,7 @@ export class VoiceCallStore {
   }
   @action toggleSpeaker = (): void => {
     this.isSpeakerOn = !this.isSpeakerOn
-    this.route?.setLoud(this.isSpeakerOn)
+    this.audioRoute?.setLoud(this.isSpeakerOn)
   }
   /** Mutes the microphone while the app or the page is covered. */
   setAway(isAway: boolean): void {
@@ -140,9 +141,11 @@ export class VoiceCallStore {
   }
 
   hangUp = (): void => this.end('CALL_ENDED')
+  /** Ends a call that has never reached the tablet. */
   private fail(reason: TextKey): void {
     this.finish(reason, CallRecordType.OUTGOGING_FAILED)
   }
+  /** Ends a call that has reached the tablet, whether it was answered or not. */
   private end(reason: TextKey): void {
     this.finish(reason, this.callAnsweredOnce ? CallRecordType.OUTGOING : CallRecordType.OUTGOING_NOT_CONNECTED)
   }
@@ -156,13 +159,13 @@ export class VoiceCallStore {
     clearInterval(this.stopwatch)
     this.viewer.sendMessage(messages.ended, this.viewing)
     this.viewer.stopViewer(this.viewing)
-    this.route?.release()
+    this.audioRoute?.release()
     this.save(recordType)
   }
   private save(recordType: CallRecordType): void {
     void CallRecordManager.getInstance().saveCallRecord({
       recordType,
-      callTimestamp: this.begin,
+      callTimestamp: this.startedAt,
       callDuration: this.seconds,
       deviceid: this.thing.deviceid,
     })

@@ -8,30 +8,30 @@ beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
 function call(thing = { deviceid: 'tablet', uiid: 223, online: true }, viewer = new Viewer('test', {})) {
-  let tell: (status: ViewerStatus) => void = () => undefined
+  let report: (status: ViewerStatus) => void = () => undefined
   vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus) => {
     viewer.viewer = { hasNew: true }
-    tell = onStatus
+    report = onStatus
   })
   const microphone = vi.spyOn(viewer, 'setLocalAudioTracksEnabled')
   const store = new VoiceCallStore(thing, viewer)
   store.start()
-  return { store, viewer, microphone, tell: (status: ViewerStatus) => tell(status) }
+  return { store, viewer, microphone, report: (status: ViewerStatus) => report(status) }
 }
 const saved = vi.spyOn(CallRecordManager.getInstance(), 'saveCallRecord').mockResolvedValue()
 const lastKind = () => saved.mock.lastCall?.[0].recordType
 
 test('the microphone is off until the tablet answers, and a short interruption doesn’t end the call', async () => {
-  const { store, microphone, tell } = call()
-  tell({ videoState: 'new' })
-  tell({ videoState: 'connected' })
+  const { store, microphone, report } = call()
+  report({ videoState: 'new' })
+  report({ videoState: 'connected' })
   store.toggleMicrophone()
   store.toggleMicrophone()
   expect(microphone).not.toHaveBeenCalled()
-  tell({ message: 'CallAnswered' })
+  report({ message: 'CallAnswered' })
   expect(microphone.mock.lastCall?.[0]).toBe(true)
-  tell({ videoState: 'disconnected' })
-  tell({ videoState: 'connected' })
+  report({ videoState: 'disconnected' })
+  report({ videoState: 'connected' })
   expect(store.voiceCallState).toBe(VoiceCallState.CALL_ANSWERED)
   await vi.advanceTimersByTimeAsync(125_000) // longer than any wait
   expect([store.failureTips, store.seconds]).toEqual([undefined, 125])
@@ -46,18 +46,18 @@ test('the microphone is off until the tablet answers, and a short interruption d
 test.each([
   ['no connection', ['new'], 30_000, 'CALL_UNREACHED', 'OUTGOGING_FAILED'],
   ['no answer', ['new', 'connected'], 60_000, 'CALL_UNANSWERED', 'OUTGOING_NOT_CONNECTED'],
-] as const)('%s is a call, too', async (_, states, time, reason, kind) => {
-  const { store, tell } = call()
-  for (const videoState of states) tell({ videoState })
+] as const)('a call with %s is listed, too', async (_, states, time, reason, kind) => {
+  const { store, report } = call()
+  for (const videoState of states) report({ videoState })
   await vi.advanceTimersByTimeAsync(time)
   expect([store.failureTips, lastKind()]).toEqual([reason, kind])
 })
 
 test('a call that is answered while the app is in the background is muted; the next one isn’t', () => {
-  const { store, viewer, microphone, tell } = call()
-  tell({ videoState: 'connected' })
+  const { store, viewer, microphone, report } = call()
+  report({ videoState: 'connected' })
   store.setAway(true)
-  tell({ message: 'CallAnswered' })
+  report({ message: 'CallAnswered' })
   expect(microphone.mock.lastCall?.[0]).toBe(false)
   store.setAway(false)
   expect(microphone.mock.lastCall?.[0]).toBe(true)
@@ -66,9 +66,9 @@ test('a call that is answered while the app is in the background is muted; the n
   expect(viewer.viewer.hasNew).toBe(true)
 })
 
-test('a tablet with another caller, and a tablet that can’t be called', () => {
-  const { store, tell } = call()
-  tell({ videoState: 'failed', code: 4100 })
+test('the user learns that a tablet is busy or offline', () => {
+  const { store, report } = call()
+  report({ videoState: 'failed', code: 4100 })
   expect([store.failureTips, lastKind()]).toEqual(['CALL_BUSY', 'OUTGOING_NOT_CONNECTED'])
   const offline = call({ deviceid: 'tablet', uiid: 223, online: false })
   expect([offline.store.failureTips, lastKind()]).toEqual(['DEVICE_OFFLINE_TEXT', 'OUTGOGING_FAILED'])

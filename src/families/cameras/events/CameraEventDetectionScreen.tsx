@@ -24,16 +24,16 @@ import { readCard } from '../shared/readCard'
 import { chooseSensor, getRule, getSensorInfo, isRuleOn, readRule, type SensorInfo, switchRule } from './rule'
 
 const tag = 'CameraEventDetectionScreen '
-const checkTime = 3000
+const cardTimeout = 3000
 
-/** Waits until the camera has told the state of its card, or hasn't answered. */
+/** Asks the camera for the state of its storage card. True once it has answered, or the time for this is over. */
 function useCardCheck(did: string): boolean {
   const [isOver, setOver] = useState(false)
   useEffect(() => {
     if (!did) return undefined
     let isWanted = true
-    void readCard(did, undefined, checkTime)
-      .catch((error) => LogUtil.info(tag, 'no word of its card ', nameFailure(error))) // settings can be changed all the same
+    void readCard(did, undefined, cardTimeout)
+      .catch((error) => LogUtil.info(tag, 'card not read ', nameFailure(error))) // settings can be changed all the same
       .then(() => isWanted && setOver(true))
     return () => void (isWanted = false)
   }, [did])
@@ -44,7 +44,7 @@ function useCardCheck(did: string): boolean {
 const findSensor = (camera: Thing): Thing | undefined =>
   ThingsStore.findDeviceEntityById(getSensorInfo(toCurrent(camera))?.deviceid ?? '')
 
-/** Tells the user when the work fails, and answers false. */
+/** Waits for the work. If it fails, tells the user and returns false. */
 async function showFailure(name: string, work: Promise<void>): Promise<boolean> {
   try {
     await work
@@ -62,11 +62,11 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const camera = useCurrentThing(route.params.thing, navigation)
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
   const canSet = useCardCheck(did)
-  const [follow] = useState(() => () => readRule(camera).catch(() => undefined)) // what is known stays
-  useFresh(follow)
+  const [refresh] = useState(() => () => readRule(camera).catch(() => undefined)) // if this fails, the page keeps the rule that it has
+  useFresh(refresh)
   // the cloud hasn't sent the data for the direct link yet
-  const unknown = { disabled: !did, onDisabled: () => toast('CUSTOM_CAMERA_CHECK_DEVICE_STATUS') }
-  const fixed = ownersOnly(camera)
+  const disabledWithoutLink = { disabled: !did, onDisabled: () => toast('CUSTOM_CAMERA_CHECK_DEVICE_STATUS') }
+  const disabledForGuests = ownersOnly(camera)
   const busy = Boolean(did) && !canSet
   const sernor = getSensorInfo(camera)
   const sensor = findSensor(camera)
@@ -80,7 +80,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const toggle = async (isOn: boolean) => {
     if (!canSet) return
     const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
-    if (!hasRule()) await follow() // another phone may have made one
+    if (!hasRule()) await refresh() // another phone may have made one
     if (!hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
     await showFailure('switch', switchRule(camera, isOn))
   }
@@ -88,7 +88,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
     <Page
       navigation={navigation}
       title={I18n.t('EVENT_DETECTION')}
-      bottom={!sensor && <AddButton busy={busy} onPress={choose} {...unknown} {...fixed} />}
+      bottom={!sensor && <AddButton busy={busy} onPress={choose} {...disabledWithoutLink} {...disabledForGuests} />}
     >
       <Group note={I18n.t('EXP_TRIGGER_VIDEO_DOOR_SENSOR')}>
         <Row
@@ -96,8 +96,8 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           description={I18n.t('DEVICE_EVENT_TIPS')}
           on={isRuleOn(camera) && Boolean(sensor)}
           busy={busy}
-          {...unknown}
-          {...fixed}
+          {...disabledWithoutLink}
+          {...disabledForGuests}
           onToggle={toggle}
         />
       </Group>
@@ -108,7 +108,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
             description={sernor && trigger?.getTriggerDesc(sernor.expression, sensor)}
             onPress={choose}
-            {...fixed}
+            {...disabledForGuests}
           />
         </Group>
       )}

@@ -15,7 +15,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 
-const canServe = ({ template, groupThing }: Thing) =>
+const canStartRecording = ({ template, groupThing }: Thing) =>
   !groupThing && Boolean(template.deviceSceneTemplate?.supportCameraEvent)
 
 /** Chooses a sensor and the event that starts a recording. */
@@ -26,7 +26,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
   const [id, setId] = useState(sernor?.deviceid)
   const [event, setEvent] = useState<SensorEvent>()
   const isFirst = ({ deviceid }: Thing) => Number(deviceid === sernor?.deviceid)
-  const sensors = ThingsStore.thingsList.filter(canServe).sort((a, b) => isFirst(b) - isFirst(a))
+  const sensors = ThingsStore.thingsList.filter(canStartRecording).sort((a, b) => isFirst(b) - isFirst(a))
   const chosen = sensors.find(({ deviceid }) => deviceid === id)
   const picker = chosen?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger
 

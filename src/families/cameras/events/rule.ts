@@ -16,6 +16,7 @@ export interface SensorInfo {
 
 /** The scene in the cloud that makes this camera record. There is one at most. */
 export const getRule = (camera: Thing): Params | undefined => camera.deviceFeature.getDeviceSceneList()?.[0]
+/** The sensor that starts the recording, and its event. */
 export const getSensorInfo = (camera: Thing): SensorInfo | undefined =>
   getRule(camera)?.['trigger']?.triggers?.[0]?.deviceInfo
 export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']?.disable === false
@@ -23,7 +24,7 @@ export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']
 /** Runs requests one after the other, so that an older answer can't replace a newer one. */
 const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
 
-/** Stores the cloud's answer. */
+/** Keeps the rule that the cloud has answered with. Throws if the cloud has refused. */
 function storeReply(camera: Thing, reply: Result<any>): void {
   if (reply.error) throw reply
   const { deviceid } = camera

@@ -4,9 +4,9 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
 const questions = [
-  { ask: 'CAMERA_GATEWAY_ASK_ADD', tell: 'CAMERA_GATEWAY_TELL_ADD' },
-  { ask: 'CAMERA_GATEWAY_ASK_DARK', tell: 'CAMERA_GATEWAY_TELL_DARK' },
-  { ask: 'CAMERA_GATEWAY_ASK_SLOW', tell: 'CAMERA_GATEWAY_TELL_SLOW' },
+  { question: 'CAMERA_GATEWAY_ASK_ADD', answer: 'CAMERA_GATEWAY_TELL_ADD' },
+  { question: 'CAMERA_GATEWAY_ASK_DARK', answer: 'CAMERA_GATEWAY_TELL_DARK' },
+  { question: 'CAMERA_GATEWAY_ASK_SLOW', answer: 'CAMERA_GATEWAY_TELL_SLOW' },
 ] as const
 
 /** Frequent questions about a gateway's cameras. A press opens the answer. */
@@ -14,13 +14,13 @@ export function Questions() {
   const [open, setOpen] = useState<string>()
   return (
     <Group title={I18n.t('CAMERA_GATEWAY_FAQ_QUESTION')}>
-      {questions.map(({ ask, tell }) => (
+      {questions.map(({ question, answer }) => (
         <Row
-          key={ask}
-          name={I18n.t(ask)}
-          description={open === ask ? I18n.t(tell) : undefined}
-          arrow={open !== ask}
-          onPress={() => setOpen(open === ask ? undefined : ask)}
+          key={question}
+          name={I18n.t(question)}
+          description={open === question ? I18n.t(answer) : undefined}
+          arrow={open !== question}
+          onPress={() => setOpen(open === question ? undefined : question)}
         />
       ))}
     </Group>

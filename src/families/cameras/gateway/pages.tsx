@@ -76,14 +76,14 @@ export const gateway = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, navigatio
   )
 })
 
-/** Some of a gateway's cameras use WebRTC, others the connection of their maker. */
+/** The page of a gateway's camera: some use WebRTC, others their maker's direct link. */
 export const gatewayCamera = observer(function GatewayCamera(props: ScreenProps<'Uiid171_GatewayCamera_DetailScreen'>) {
   const { thing } = props.route.params
   const Body = DeviceFunctionCreator.isSupportWebrtcConnection(thing) ? phoneCamera : IOTCameraPlainDetailScreen
   return <Body {...props} />
 })
 
-/** A camera's picture without any other controls. */
+/** The live picture of a gateway's camera, with sound and full screen as the only controls. */
 export const gatewayLive = observer(function GatewayLive(props: ScreenProps<'GatewayCameraLiveScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -8,15 +8,15 @@ import { CameraPicture, HubPicture } from '../../../things/templates/pictures'
 import { IOT_CAMERA_PROTOCOL } from '../p2p/protocol'
 import { cameraItems } from '../p2p/types'
 
-const usualPlaces = 32
+const defaultMaxCameras = 32
 
-/** Holds the cameras that are connected to it. */
+/** A gateway to which cameras connect. */
 export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
   override get subDevMaxNum(): number {
-    return this.params['subDevMaxNum'] ?? usualPlaces
+    return this.params['subDevMaxNum'] ?? defaultMaxCameras
   }
 }
-/** Some of them are reached by their maker's direct link. */
+/** A camera of a gateway. Some have a direct link to the phone, like the cameras of the parent class. */
 class GATEWAY_CAMERA_PROTOCOL extends IOT_CAMERA_PROTOCOL {}
 
 const settings = {

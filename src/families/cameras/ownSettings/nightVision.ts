@@ -7,6 +7,6 @@ export const visionModes = [
 ] as const
 export type VisionMode = (typeof visionModes)[number]['id']
 
-/** Any other word counts as "automatic". */
+/** The night vision mode that the camera reports. Unknown values count as automatic. */
 export const readNightVision = ({ protocol }: Thing): VisionMode =>
   visionModes.find(({ id }) => id === Number(protocol.getReported('infraredSetting')))?.id ?? 0

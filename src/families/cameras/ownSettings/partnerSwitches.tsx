@@ -14,25 +14,25 @@ import { cameraRead } from '../shared/cameraCalls'
 
 const refused = 400
 
-/** The partner's kit holds the settings of the camera that was opened last. */
-export const readTold = ({ deviceid }: Thing): Params | undefined =>
+/** The settings of a partner's camera. Absent unless it is the camera that was opened last, as the kit keeps no others. */
+export const readPartnerSettings = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 
-/** The kit's calls change several values at once: the others are sent as the camera has them now. */
+/** Changes one value. Some of the kit's calls set others, too: `now` has these as they are. */
 type Send = (camera: MEARI_CAMERA, value: number, now: Params) => Promise<unknown>
-const watch: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType }) =>
+const setMotionDetection: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType }) =>
   Number(isBell) === 1
     ? Mearikit.setBellPirStatus(sn, isOn, pirLevel)
     : Mearikit.setCameraPirStatus(sn, isOn, pirLevel, alarmType)
-const mirror: Send = ({ sn }, isOn) => Mearikit.setMirrorStatus(sn, isOn)
+const setMirror: Send = ({ sn }, isOn) => Mearikit.setMirrorStatus(sn, isOn)
 
 async function change(thing: Thing, key: string, value: number, send: Send): Promise<boolean> {
   const camera = stateOf(thing, MEARI_CAMERA)!
   try {
     const now = await cameraRead(() => Mearikit.getDeviceSettingParams(camera.sn))
     await cameraRead(() => send(camera, value, now))
-    const told = DeviceHelper.meariCameraInfo
-    if (told?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...told, [key]: value }
+    const known = DeviceHelper.meariCameraInfo
+    if (known?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...known, [key]: value }
     return true
   } catch {
     tellFailure(thing, { error: refused })
@@ -40,21 +40,22 @@ async function change(thing: Thing, key: string, value: number, send: Send): Pro
   }
 }
 
-const turns = (label: DeviceLabel, key: string, send: Send): SettingItem => ({
+/** The row of a setting that is on or off. */
+const switchRow = (label: DeviceLabel, key: string, send: Send): SettingItem => ({
   section: 'device',
   label,
-  when: (thing) => Boolean(stateOf(thing, MEARI_CAMERA)) && readTold(thing)?.[key] !== undefined,
+  when: (thing) => Boolean(stateOf(thing, MEARI_CAMERA)) && readPartnerSettings(thing)?.[key] !== undefined,
   Row: observer(({ name, thing }: SettingRowProps) => (
     <Row
       name={name}
-      on={Number(readTold(thing)?.[key]) === 1}
+      on={Number(readPartnerSettings(thing)?.[key]) === 1}
       onToggle={(isOn) => change(thing, key, Number(isOn), send)}
-      {...(send === watch && ownersOnly(thing))}
+      {...(send === setMotionDetection && ownersOnly(thing))}
     />
   )),
 })
 
 export const partnerSwitches: readonly SettingItem[] = [
-  turns('PARTNER_CAMERA_MOTION', 'pirEnable', watch),
-  turns('PARTNER_CAMERA_MIRROR', 'mirrorEnable', mirror),
+  switchRow('PARTNER_CAMERA_MOTION', 'pirEnable', setMotionDetection),
+  switchRow('PARTNER_CAMERA_MIRROR', 'mirrorEnable', setMirror),
 ]

@@ -13,9 +13,10 @@ import { MEARI_CAMERA } from '../partner/types'
 import { cameraRead } from '../shared/cameraCalls'
 import { PHONE_CAMERA_PROTOCOL } from '../webrtc/protocols'
 import { readNightVision, visionModes } from './nightVision'
-import { partnerSwitches, readTold } from './partnerSwitches'
+import { partnerSwitches, readPartnerSettings } from './partnerSwitches'
 
-async function openLock(sn: string): Promise<void> {
+/** Opens the lock that holds a doorbell's battery. */
+async function releaseBattery(sn: string): Promise<void> {
   void LoadingUtil.loading()
   const isOpen = await cameraRead(() => Mearikit.closeBatteryLock(sn)).then(
     () => true,
@@ -25,10 +26,10 @@ async function openLock(sn: string): Promise<void> {
   toast(isOpen ? 'OPEN_BATTERY_LOCK_SUCCESS' : 'OPEN_BATTERY_LOCK_FAILED')
 }
 const BatteryLockRow = ({ name, thing }: SettingRowProps) => (
-  <Row name={name} arrow={false} onPress={() => void openLock(stateOf(thing, MEARI_CAMERA)!.sn)} />
+  <Row name={name} arrow={false} onPress={() => void releaseBattery(stateOf(thing, MEARI_CAMERA)!.sn)} />
 )
 
-const phoneOf = (thing: Thing) => stateOf(thing, PHONE_CAMERA_PROTOCOL)
+const getPhoneCamera = (thing: Thing) => stateOf(thing, PHONE_CAMERA_PROTOCOL)
 
 export default [
   {
@@ -42,10 +43,10 @@ export default [
   {
     section: 'device',
     label: 'AUTO_LOW_LIGHT_FILTER',
-    when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.CAMERA_AUTO_LOW_LIGHT) && Boolean(phoneOf(thing)),
+    when: (thing) => checkUIIDTemplate(thing, FUNCTION_TYPE.CAMERA_AUTO_LOW_LIGHT) && Boolean(getPhoneCamera(thing)),
     ...switches({
-      isOn: (thing) => Boolean(phoneOf(thing)?.isAutoLowLight),
-      toParams: (_, thing) => phoneOf(thing)!.getAutoLowLightParams(),
+      isOn: (thing) => Boolean(getPhoneCamera(thing)?.isAutoLowLight),
+      toParams: (_, thing) => getPhoneCamera(thing)!.getAutoLowLightParams(),
       description: 'AUTO_LOW_LIGHT_NOTE',
       byQueue: true,
     }),
@@ -60,8 +61,8 @@ export default [
   {
     section: 'device',
     label: 'PARTNER_CAMERA_ENCRYPTED', // only the partner's own app changes it
-    when: (thing) => readTold(thing)?.['isEncrypt'] !== undefined,
-    ...shows((thing) => I18n.t(Number(readTold(thing)?.['isEncrypt']) === 1 ? 'ON' : 'OFF')),
+    when: (thing) => readPartnerSettings(thing)?.['isEncrypt'] !== undefined,
+    ...shows((thing) => I18n.t(Number(readPartnerSettings(thing)?.['isEncrypt']) === 1 ? 'ON' : 'OFF')),
   },
   {
     section: 'device',

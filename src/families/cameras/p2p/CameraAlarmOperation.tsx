@@ -12,19 +12,19 @@ import {
 import type { Params } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
 
-const words: Record<string, TextKey> = {
+const descriptions: Record<string, TextKey> = {
   moveTrigger: 'ALARM_SCENE_MOTION_DETECTED',
   speakerAlarm: 'ALARM_SCENE_ACTIVATE',
 }
 
-/** There is only one value, so that it is always chosen. */
+/** The picker of a scene's condition or action with a camera. There is only one value, which is always chosen. */
 export const OnOffCameraComponent = ({ leftName }: { leftName: TextKey }) => (
   <View style={pickerStyles.use().frame}>
     <Row name={I18n.t(leftName)} picked />
   </View>
 )
 
-/** Motion in front of the camera as a condition, its siren as an action. */
+/** A scene's condition (the camera detects motion) or action (its siren sounds). */
 export class CameraAlarmOperation extends SceneOperation<number> {
   static readonly ACTION_MOVE = 'moveTrigger'
   static readonly ACTION_ALARM = 'speakerAlarm'
@@ -48,8 +48,8 @@ export class CameraAlarmOperation extends SceneOperation<number> {
     return this.disable ? {} : this.getServerParams()
   }
   override getDesc(): string {
-    const word = words[this.key]
-    return word ? I18n.t(word) : ''
+    const description = descriptions[this.key]
+    return description ? I18n.t(description) : ''
   }
   override renderConditionPicker(_onChange?: OnChangeOperation) {
     return <OnOffCameraComponent leftName="ALARM_SCENE_MOTION_DETECTED" />

@@ -63,12 +63,12 @@ test('a clip is found after the path of the app’s folder has changed', () => {
   const home = '/var/mobile/Containers/Data/Application'
   const folder = vi.spyOn(files, 'documentPath', 'get').mockReturnValue(`${home}/OLD/Documents`)
   const system = vi.spyOn(phone, 'isIOS', 'get').mockReturnValue(true)
-  const told = [`/private${home}/OLD/Documents/a.mp4`, `file://${home}/OLD/tmp/b.mp4`]
-  const stored = told.map(shortenPath)
+  const reported = [`/private${home}/OLD/Documents/a.mp4`, `file://${home}/OLD/tmp/b.mp4`]
+  const stored = reported.map(shortenPath)
   folder.mockReturnValue(`${home}/NEW/Documents`)
   const now = [`${home}/NEW/Documents/a.mp4`, `${home}/NEW/tmp/b.mp4`]
   expect(stored.map(findPath)).toEqual(now)
-  expect(told.map(findPath)).toEqual(now) // older entries hold the whole path
+  expect(reported.map(findPath)).toEqual(now) // older entries hold the whole path
   system.mockReturnValue(false)
   folder.mockReturnValue('/data/user/0/app/files')
   const outside = '/storage/emulated/0/DCIM/c.mp4'
@@ -104,7 +104,7 @@ test('“Flip” starts from how another phone has left the picture', async () =
   tools.dispose()
 })
 
-test('a press whose permission question has ended the picture does nothing later', async () => {
+test('if the question for a permission ends the picture, the press that led to it does nothing later', async () => {
   const { session, tools } = open()
   session.focus()
   runInAction(() => Object.assign(session, { phase: 'playing', isShown: true }))

@@ -21,7 +21,7 @@ import { keepClip } from '../shared/phoneClips'
 import type { P2pSession } from './P2pSession'
 
 const tag = 'CameraTools '
-const times = { photo: 5000, flip: 6000, save: 10_000 }
+const timeouts = { photo: 5000, flip: 6000, save: 10_000 }
 /** How far one step turns a camera that is turned through the cloud. */
 const degrees = 15
 
@@ -31,31 +31,32 @@ export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 
 /** The tools of a live picture. Each is `busy` until the camera has answered, and tells the user when it fails. */
 export class CameraTools {
+  /** The tools that are working, each with its current call. */
   readonly busy = observable.map<Tool, () => Promise<void>>({}, { deep: false })
   @observable accessor isRecording = false
   @observable accessor isFlipped = false
-  /** When the clip began that is recorded or being saved; 0 without one. */
+  /** When the clip began that is being recorded or saved. 0 if there is none. */
   startRecordTime = 0
   /** The phone is writing the clip. */
   @observable accessor isSaving = false
-  private saving?: ReturnType<typeof setTimeout>
-  private isOver = false
-  private readonly stopHearing: () => void
+  private saveTimer?: ReturnType<typeof setTimeout>
+  private isDisposed = false
+  private readonly unsubscribe: () => void
 
   constructor(
     private readonly session: P2pSession,
     private readonly getThing: () => Thing,
   ) {
     session.onInterrupted = () => this.isRecording && this.stopRecording()
-    this.stopHearing = onNativeEvent('onVideoStatusChanged', this.onVideoStatus)
+    this.unsubscribe = onNativeEvent('onVideoStatusChanged', this.onVideoStatus)
   }
-  /** A clip that is still being written is saved first. */
+  /** Called when the page closes. A clip that is still being written is saved first. */
   dispose(): void {
-    this.isOver = true
-    this.stopIfDone()
+    this.isDisposed = true
+    this.unsubscribeIfDone()
   }
-  private stopIfDone(): void {
-    if (this.isOver && !this.isSaving && !this.busy.has('record')) this.stopHearing()
+  private unsubscribeIfDone(): void {
+    if (this.isDisposed && !this.isSaving && !this.busy.has('record')) this.unsubscribe()
   }
 
   /** Without a picture the tools can't be used. */
@@ -66,6 +67,7 @@ export class CameraTools {
     return this.session.link?.did ?? ''
   }
 
+  /** Does a tool's work, and marks it as busy meanwhile. Does nothing if it is busy already. */
   private async run(tool: Tool, work: () => Promise<void>): Promise<void> {
     if (this.busy.has(tool)) return
     runInAction(() => this.busy.set(tool, work))
@@ -73,10 +75,10 @@ export class CameraTools {
       await work()
     } finally {
       if (this.busy.get(tool) === work) runInAction(() => this.busy.delete(tool))
-      this.stopIfDone()
+      this.unsubscribeIfDone()
     }
   }
-  /** For tools that need picture, network and a permission. */
+  /** Like `run`, for tools that need the picture, the network and perhaps a permission. */
   private use(tool: Tool, use: CameraUse | undefined, work: () => Promise<void>): Promise<void> {
     return this.run(tool, async () => {
       if (!netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
@@ -86,18 +88,18 @@ export class CameraTools {
     })
   }
 
-  /** How often each was switched off: a start that still waits is dropped then. */
-  private readonly ended = { talk: 0, listen: 0 }
-  /** Sound can be switched off at any time: without picture or network, and before the camera has answered. */
+  /** How often each was switched off. A start that was still waiting at that time is dropped. */
+  private readonly offCounts = { talk: 0, listen: 0 }
+  /** Turns a sound on or off. Off works at any time: without picture or network, and before the camera has answered. */
   private async toggleSound(tool: 'talk' | 'listen', isOn: boolean, use?: CameraUse): Promise<void> {
     const turn = this.session[tool]
     if (isOn || this.busy.has(tool)) {
-      this.ended[tool]++
+      this.offCounts[tool]++
       runInAction(() => this.busy.delete(tool))
       return turn(false).catch((error) => LogUtil.info(tag, 'end ', tool, ' ', nameFailure(error)))
     }
-    const before = this.ended[tool]
-    const isWanted = () => before === this.ended[tool]
+    const before = this.offCounts[tool]
+    const isWanted = () => before === this.offCounts[tool]
     return this.use(tool, use, async () => {
       if (isWanted()) await turn(true).catch(() => isWanted() && toast('operat_fail_retry'))
     })
@@ -112,7 +114,7 @@ export class CameraTools {
         if (!(await PermissionUtils.grantPermissions(storage))) return toast('operat_fail_retry')
       }
       try {
-        const answer = await cameraRead(() => CustomCameraModule.snapshot(), times.photo)
+        const answer = await cameraRead(() => CustomCameraModule.snapshot(), timeouts.photo)
         if (answer === '0') toast('snapshotSuccessTips')
       } catch (error) {
         toast(String((error as NativeFailure)?.code) === '0' ? 'SD_CARD_MEMORY_LOW' : 'operat_fail_retry')
@@ -140,16 +142,16 @@ export class CameraTools {
   @action private stopRecording(): void {
     this.isRecording = false
     this.isSaving = true
-    this.saving = setTimeout(() => this.endClip('operat_fail_retry'), times.save)
+    this.saveTimer = setTimeout(() => this.endClip('operat_fail_retry'), timeouts.save)
     Promise.resolve(CustomCameraModule.stopVideoRecord()).catch(() => this.endClip('operat_fail_retry'))
   }
-  /** The phone ends a clip by itself when its storage is full. */
-  @action private endClip(word: TextKey): void {
-    clearTimeout(this.saving)
+  /** Called when a clip was saved or has failed. It also fails while recording, when the phone's storage is full. */
+  @action private endClip(message: TextKey): void {
+    clearTimeout(this.saveTimer)
     this.isRecording = false
     this.isSaving = false
-    this.stopIfDone()
-    toast(word)
+    this.unsubscribeIfDone()
+    toast(message)
   }
   private async saveClip(path: string): Promise<void> {
     const { startRecordTime } = this
@@ -167,14 +169,14 @@ export class CameraTools {
     } else if (event.cmd === 'startSuccess' && !this.busy.has('flip')) void this.readFlip() // another phone may have flipped it
   }
 
-  // Upside down
+  // Flip
 
-  /** False when the camera doesn't answer. */
+  /** Reads whether the picture is upside down. False when the camera doesn't answer. */
   private async readFlip(): Promise<boolean> {
     const { did } = this
     if (!did) return false
     try {
-      const flipped = await cameraRead(() => CustomCameraModule.getOverTurnStatus(did), times.flip)
+      const flipped = await cameraRead(() => CustomCameraModule.getOverTurnStatus(did), timeouts.flip)
       runInAction(() => (this.isFlipped = Number.parseInt(String(flipped), 10) !== 0))
       return true
     } catch (error) {
@@ -182,12 +184,12 @@ export class CameraTools {
       return false
     }
   }
-  /** Works without a picture, too. Asks first, as another phone may have flipped it. */
+  /** Turns the picture upside down or back. Reads the state first, as another phone may have changed it. */
   flip = () =>
     this.run('flip', async () => {
       if (!(await this.readFlip())) return showError('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       const next = !this.isFlipped
-      const write = () => cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), times.flip)
+      const write = () => cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), timeouts.flip)
       const hasTurned = async () => (await this.readFlip()) && this.isFlipped === next
       try {
         await writeSurely(write, hasTurned)

@@ -56,7 +56,7 @@ declare module '../../../things/templates/template' {
   interface ScreenPropsTemplate {
     /** Asks the camera whether it can turn. */
     sendVersionCheck?: boolean
-    /** On Android it is turned through the cloud. */
+    /** On Android the camera is turned through the cloud. */
     ptzByWs?: boolean
     /** Shows the camera's time on the picture. */
     showVideoTimestampForSDK?: boolean
@@ -79,6 +79,7 @@ interface PartProps extends LiveProps {
 
 const canTurn = ({ session, params }: PartProps): boolean => session.canTurn && !params.hidePTZ
 
+/** Creates the page's session and tools. The session runs while the page is in front. */
 function useLive({ thing, navigation, params }: LiveProps): Pick<PartProps, 'session' | 'tools'> {
   const [live] = useState(() => {
     const session = new P2pSession(() => readCamera(thing), {
@@ -172,7 +173,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
   )
 })
 
-/** Buttons that the camera's owner has added. */
+/** A button that the camera's owner has added. */
 const OwnButton = observer(function OwnButton({ thing, tools, button }: PartProps & { button: OwnKey }) {
   const { icon, offline_icon } = getIconMap()[button.iconIndex] ?? getIconMap()[0]!
   const [busy, press] = useOnce(async () => {
@@ -196,7 +197,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
   const isHigh = protocol.sharpness === IOT_CAMERA_PROTOCOL.SHARPNESS.HIGH
   const hasVideos = DeviceFunctionCreator.isSupportCloudVideo(thing)
   const hasRecordings = hasVideos || !params.hideVideoRecord || DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)
-  const change = () => {
+  const changeSharpness = () => {
     protocol.setSharpness(isHigh ? 0 : 1)
     session.changeDefinition()
   }
@@ -207,7 +208,7 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
         name={I18n.t(isHigh ? 'CUSTOM_CAMERA_HIGH_DEFINITION' : 'CUSTOM_CAMERA_STANDARD_DEFINITION')}
         icon={Sparkles}
         isOn={isHigh}
-        onPress={change}
+        onPress={changeSharpness}
       />
       {hasRecordings && hasRoute('CameraVideoPlayBackScreen') && (
         <ToolTile name={I18n.t('VIDEO_HISTORY')} icon={History} onPress={opens('CameraVideoPlayBackScreen')} />
@@ -274,6 +275,7 @@ const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLe
   )
 })
 
+/** The page of a camera with a direct link to the phone, with or without the maker's logo. */
 const createLivePage = (hasLogo: boolean) =>
   detailScreen(IOT_CAMERA_PROTOCOL, function LivePage(props) {
     const { thing, navigation, params } = props

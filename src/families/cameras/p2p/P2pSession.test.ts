@@ -130,7 +130,7 @@ test('leaving the page ends picture and sound, and another camera takes over', a
   other.blur()
 })
 
-test('answers to the previous page neither start this page’s picture nor replace its own questions', async () => {
+test('answers to the previous page don’t start this page’s picture, and this page still asks whether the camera can turn', async () => {
   native['sendAppVersionCMD'] = vi.fn(async () => '0')
   const next = new P2pSession(() => camera, { asksForMotor: true })
   next.focus()
@@ -159,7 +159,7 @@ test('a picture that stops when the phone goes offline starts again when it is o
   expect(session.phase).toBe('playing')
 })
 
-test('late answers start nothing and leave no microphone on', async () => {
+test('answers that come after the page was left start no picture and leave no microphone on', async () => {
   session.blur()
   link(2)
   video('viewPrepareSuccess')
@@ -176,7 +176,7 @@ test('late answers start nothing and leave no microphone on', async () => {
   expect([session.isTalking, native['stopTalk']!.mock.calls.length]).toEqual([false, 2])
 })
 
-test('cameras start and stop in the order in which they were asked; a silent one holds up the next for 3 s', async () => {
+test('pictures start and stop in the order of the calls; a camera that doesn’t answer holds up the next for 3 s', async () => {
   const calls: string[] = []
   const note = (name: string, work?: Promise<unknown>) =>
     native[name]!.mockImplementation(async (which) => {

@@ -22,8 +22,8 @@ const tooManyViewers = 5
 
 /** Cameras report a wrong password twice. The second report comes within this time. */
 const repeatTime = 500
-/** How long each of these may take, in ms. */
-const patience = {
+/** How long the session waits for each of these, in ms. */
+const timeouts = {
   /** From the first try until there is a moving picture. */
   connect: 20_000,
   replay: 5000,
@@ -33,10 +33,11 @@ const patience = {
   /** While the camera reports no frames. */
   noFrame: 3000,
 }
-type Wait = keyof typeof patience
+type Wait = keyof typeof timeouts
 
-const player = new Queues()
-/** A camera that doesn't answer holds up the next one for so long. */
+/** Starts and stops of pictures, one after the other, as the phone has only one player. */
+const playerQueue = new Queues()
+/** A camera that doesn't answer holds up the next one for this long. */
 const maxStartTime = 3000
 
 /** The module's functions that start and stop the sound in each direction. */
@@ -45,7 +46,7 @@ const sounds = {
   isListening: ['startListen', 'stopListen'],
 } as const
 
-/** Read anew each time, as the camera's record may change. */
+/** What a session needs to know of its camera. Read anew each time, as it may change. */
 export interface CameraSource {
   readonly link: P2pLink | undefined
   readonly isOnline: boolean
@@ -66,7 +67,7 @@ interface Options {
  * `focus` when the user sees it and `blur` when it is covered.
  */
 export class P2pSession {
-  /** The module's photos, clips and turns go to the camera that plays, so that only one may. */
+  /** The only session that may play: the module's photos, clips and turns go to the camera that plays. */
   private static current?: P2pSession
 
   @observable accessor phase: 'waiting' | 'playing' | 'prompt' = 'waiting'
@@ -88,7 +89,7 @@ export class P2pSession {
   private hasLinkChanged = false
   /** The camera was asked whether it can turn, since the page was opened. */
   private isMotorAsked = false
-  /** The camera refused its password, which is read again. */
+  /** The camera refused its password, which is being read again. */
   private isRenewing = false
   /** `preparePlay` was sent and not answered yet. */
   private isPreparing = false
@@ -157,6 +158,7 @@ export class P2pSession {
     if (this.isLinked) this.replay()
     else this.retry()
   }
+  /** Starts the picture again over the current link. */
   private replay(): void {
     const { link, sharpness } = this.getCamera()
     if (!link || !this.isFocused) return
@@ -167,21 +169,22 @@ export class P2pSession {
     this.wait('replay', () => this.fail('CUSTOM_CAMERA_CONNECT_OVERTIME'))
   }
 
-  /** Rejects when the camera or the phone refuses. */
+  /** Turns the microphone on or off. Rejects when the camera or the phone refuses. */
   talk = (isOn: boolean): Promise<void> => this.turnSound('isTalking', isOn)
+  /** Turns the camera's sound on or off. Rejects as `talk` does. */
   listen = (isOn: boolean): Promise<void> => this.turnSound('isListening', isOn)
-  /** Number of the last command for each direction. A failure of an older one changes nothing. */
-  private readonly turns = { isTalking: 0, isListening: 0 }
+  /** How many commands each sound got. Only a failure of the last one counts. */
+  private readonly commandCounts = { isTalking: 0, isListening: 0 }
   private async turnSound(sound: keyof typeof sounds, isOn: boolean): Promise<void> {
     const { did } = this
     const [start, stop] = sounds[sound]
-    const turn = ++this.turns[sound]
+    const command = ++this.commandCounts[sound]
     runInAction(() => (this[sound] = isOn))
     if (!isOn) return void (await cameraRead(() => CustomCameraModule[stop](did)))
     try {
       await cameraRead(() => CustomCameraModule[start](did))
     } catch (error) {
-      if (turn === this.turns[sound]) runInAction(() => (this[sound] = false))
+      if (command === this.commandCounts[sound]) runInAction(() => (this[sound] = false))
       throw error
     } finally {
       // ended before it had begun: the microphone mustn't stay open
@@ -190,14 +193,16 @@ export class P2pSession {
   }
   // Waits
 
+  /** Calls `work` when the timeout is over, unless `stopWaiting` is called first. */
   private wait(name: Wait, work: () => void): void {
     this.stopWaiting(name)
     const timer = setTimeout(() => {
       this.waits.delete(name)
       work()
-    }, patience[name])
+    }, timeouts[name])
     this.waits.set(name, timer)
   }
+  /** Stops these waits, or all. */
   private stopWaiting(...names: Wait[]): void {
     for (const name of names.length ? names : this.waits.keys()) {
       clearTimeout(this.waits.get(name))
@@ -211,21 +216,22 @@ export class P2pSession {
     this.phase = phase
     this.prompt = prompt
   }
-  /** The outcome comes as an event; a refusal shows when the wait for it is over. */
+  /** Calls the phone's module without waiting: the outcome comes as an event. If none comes, a timeout follows. */
   private call(name: string, work: () => unknown): void {
     void (async () => work())().catch((error) => LogUtil.info(tag, name, ' ', nameFailure(error)))
   }
+  /** Ends the picture and shows why. */
   private fail(prompt: TextKey): void {
     this.stopWaiting()
     this.endPlay()
     this.show('prompt', this.findObstacle() ?? prompt)
   }
-  /** Without network or camera there is no picture, whatever else has failed. */
+  /** Says that the phone or the camera is offline. This is shown rather than what has failed as a result. */
   private findObstacle(): TextKey | undefined {
     if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
     return this.getCamera().isOnline ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
-  /** The picture starts again by itself when network and camera are back. */
+  /** There is no picture because the phone or the camera was offline. It starts again when both are back. */
   private get mayComeBack(): boolean {
     return this.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' || this.prompt === 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
@@ -240,7 +246,7 @@ export class P2pSession {
     if (did) this.play('stopPlay', () => CustomCameraModule.stopPlay(did))
   }
 
-  /** False without a try when network or camera are offline. */
+  /** Starts to connect. Returns false, and shows why, if the phone or the camera is offline. */
   private connect(): boolean {
     const { link, sharpness } = this.getCamera()
     if (!link || this.findObstacle()) {
@@ -251,6 +257,7 @@ export class P2pSession {
     this.call('connect', () => SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' }))
     return true
   }
+  /** Ends the link and connects again. */
   private reconnect(): void {
     const { did } = this
     this.onInterrupted?.()
@@ -275,9 +282,9 @@ export class P2pSession {
     const { did } = this
     this.play('startPlay', () => CustomCameraModule.startPlay(did))
   }
-  /** Starts and stops go to the phone's one player in the order in which they were asked. */
+  /** Starts or stops a picture, in the order of the calls. */
   private play(name: string, work: () => Promise<unknown>): void {
-    this.call(name, () => player.run('play', () => cameraRead(work, maxStartTime)))
+    this.call(name, () => playerQueue.run('play', () => cameraRead(work, maxStartTime)))
   }
 
   // Events
@@ -294,7 +301,7 @@ export class P2pSession {
       this.options.onCrowded?.()
     }
   }
-  /** Another phone may have given the camera a new password. */
+  /** Reads the camera's password from the cloud again, as another phone may have changed it. */
   private async renewPassword(): Promise<void> {
     if (this.isRenewing) return
     this.isRenewing = true
@@ -309,7 +316,7 @@ export class P2pSession {
   private onLinkUp(): void {
     this.isLinked = true
     if (this.phase === 'prompt') {
-      this.show('waiting') // late, but there
+      this.show('waiting') // the link is up after the timeout
       this.wait('connect', this.onConnectTimeout)
     }
     this.prepare()
@@ -324,7 +331,7 @@ export class P2pSession {
       if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
     })
   }
-  /** The picture may go on all the same. */
+  /** Connects again only if no frame comes in time: the picture may go on although the link has changed. */
   private onLinkChange(): void {
     if (this.hasLinkChanged) return
     this.hasLinkChanged = true
@@ -336,26 +343,26 @@ export class P2pSession {
   private readonly onVideoStatus = (event: VideoStatus): void => {
     if (event.did !== this.did) return
     if (event.cmd === 'preparePlaySuccess') {
-      if (!this.isPreparing) return // the page before has asked: this one's link isn't up yet
+      if (!this.isPreparing) return // the previous page has asked for this; this page's link isn't up yet
       this.isPreparing = false
       if (this.isShown) this.start()
-      else runInAction(() => (this.isShown = true)) // once it stands there the view says so
+      else runInAction(() => (this.isShown = true)) // once it is drawn, the view reports `viewPrepareSuccess`
     } else if (event.cmd === 'viewPrepareSuccess') this.start()
     else if (event.cmd === 'startSuccess' && this.phase !== 'prompt') {
       if (this.isShown) this.onPicture()
-      else runInAction(() => (this.isShown = true)) // begun by the page before: it begins anew in this one's view
+      else runInAction(() => (this.isShown = true)) // started by the previous page: starts again in this page's view
     } else if (event.cmd === 'onVideoInfo') this.onVideoInfo(event)
   }
   private onPicture(): void {
     this.isSending = true
     this.stopWaiting('connect', 'replay', 'reconnect')
     this.show('playing')
-    if (!this.isMotorAsked) this.askForMotor() // a page right before has brought the link up
+    if (!this.isMotorAsked) this.askForMotor() // the link is up since the previous page, so `onLinkUp` wasn't called
     if (this.isListening) this.call('startListen', () => this.listen(true))
     if (this.isTalking) this.call('startTalk', () => this.talk(true))
   }
   private onVideoInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {
-    if (!this.isSending) return // of a picture that has been ended
+    if (!this.isSending) return // a late report of a picture that has ended
     runInAction(() => (this.bps = bps))
     const isStill = fps === 0 && bps === 0
     if (isStill && this.getCamera().isOnline) {

@@ -4,7 +4,7 @@ import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
 import { IOTCameraAccessoryPanel, PanelEntry } from './accessories'
 
-test('devices connected to a camera can be moved without a picture, and if the camera itself can’t turn', () => {
+test('devices connected to a camera can be moved without a picture, even if the camera itself can’t turn', () => {
   const press = vi.fn()
   const draw = (uiid: number, canTurn: boolean, hasPicture: boolean) => {
     const device = aHome(templates, { uiid }).things[0]!

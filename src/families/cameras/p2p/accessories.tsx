@@ -24,7 +24,7 @@ import { PtzPad } from '../shared/PtzPad'
 import { ToolTile } from '../shared/ToolButtons'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
-/** No message after success: the user sees the camera move. */
+/** Sends a command to a camera. Shows a message only if it fails, as the user sees the camera move. */
 async function sendToCamera(tag: string, device: Thing, params: Params | undefined, about?: string): Promise<void> {
   if (!params) return
   try {
@@ -80,16 +80,17 @@ const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ de
 const hasSlider = DeviceFunctionCreator.isSupportSliderAccessory
 const hasButtons = DeviceFunctionCreator.isSupportCommonButtonAccessory
 const hasAccessories = (device: Thing): boolean => hasSlider(device) || hasButtons(device)
+/** The camera has something to move, so that there is an `IOTCameraAccessoryPanel`. */
 export const hasPanel = (device: Thing, canTurn: boolean): boolean => canTurn || hasAccessories(device)
 
 interface EntryProps {
   device: Thing
-  /** The camera itself. */
+  /** The camera itself can turn. */
   canTurn: boolean
   hasPicture: boolean
   onPress(): void
 }
-/** Opens the panel. Connected devices are moved through the cloud, so that the panel works without a picture. */
+/** The tool that opens the panel below. Connected devices are moved through the cloud, which needs no picture. */
 export function PanelEntry({ device, canTurn, hasPicture, onPress }: EntryProps) {
   const isUseful = hasPicture || hasAccessories(device)
   if (!hasPanel(device, canTurn)) return null

@@ -8,21 +8,21 @@ import { cameraRead } from '../shared/cameraCalls'
 import { IOT_CAMERA_PROTOCOL } from './protocol'
 import { readCamera } from './readCamera'
 
-const times = { check: 3000, connect: 10_000 }
+const timeouts = { check: 3000, connect: 10_000 }
 
-/** Finds the camera of the home by its direct link. */
+/** Finds the home's camera by the id of its direct link. */
 export const findByLink = (did: string): Thing | undefined =>
   did ? ThingsStore.getDevices().find((thing) => stateOf(thing, IOT_CAMERA_PROTOCOL)?.did === did) : undefined
 
 const isLinked = (did: string): Promise<boolean> =>
-  cameraRead(async () => SYConnectManager.checkIsP2PConnect(did), times.check).then(
+  cameraRead(async () => SYConnectManager.checkIsP2PConnect(did), timeouts.check).then(
     (status) => Number.parseInt(String(status), 10) === linked,
     () => false,
   )
 
 /** Links that are being restored, by `did`. */
 const reconnecting = new Map<string, Promise<boolean>>()
-/** True when the link is up again. */
+/** Restores a camera's direct link, once for all calls meanwhile. True when it is up again. */
 function relink(did: string): Promise<boolean> {
   const work = reconnecting.get(did) ?? reconnect(did).finally(() => reconnecting.delete(did))
   reconnecting.set(did, work)
@@ -35,18 +35,18 @@ async function reconnect(did: string): Promise<boolean> {
   let stop = () => {}
   const isUp = new Promise<true>((done) => {
     const { IOT_CAMERA_CONNECT_STATUS_CHANGE } = AppEventEmitter.EVENT
-    const hearing = AppEventEmitter.addListener(IOT_CAMERA_CONNECT_STATUS_CHANGE, ({ host_did, host_status }) => {
+    const listener = AppEventEmitter.addListener(IOT_CAMERA_CONNECT_STATUS_CHANGE, ({ host_did, host_status }) => {
       if (host_did === did && Number(host_status) === linked) done(true)
     })
-    stop = () => hearing.remove()
+    stop = () => listener.remove()
   })
   SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' })
-  const isBack = await cameraRead(() => isUp, times.connect).catch(() => isLinked(did))
+  const isBack = await cameraRead(() => isUp, timeouts.connect).catch(() => isLinked(did))
   stop()
   return isBack
 }
 
-/** Asks a camera on pages without its picture. Restores the direct link first, if it is gone; asks once. */
+/** Asks a camera something on a page without its picture. Restores the direct link first if it is gone. */
 export async function askLinked<T>(did: string, ask: () => Promise<T>): Promise<T> {
   if (!netWorkStore.network.isNetConnected) throw new Error('no network') // don't wait for the camera
   if (!(await isLinked(did)) && !(await relink(did))) throw new Error('not connected')

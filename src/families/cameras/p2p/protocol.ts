@@ -22,7 +22,7 @@ export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasB
 
   @reportedNumber accessor infraredSetting: number | undefined
   @reportedRecord() accessor batteryinfo: Unread = {}
-  /** Chosen on this phone. */
+  /** The picture's quality, see `SHARPNESS`. Chosen on this phone. */
   @observable accessor sharpness: number = IOT_CAMERA_PROTOCOL.SHARPNESS.NORMAL
 
   constructor(params: Params, thing: Thing) {

@@ -18,8 +18,8 @@ import { useFront } from '../../../core/navigation/useFront'
 import type { StagePhase } from '../shared/VideoStage'
 import { PlayerFrame } from '../records/PlayerFrame'
 
-/** Longest wait for a clip to begin. */
-const longestWait = 20_000
+/** How long a clip may take to begin. */
+const startTimeout = 20_000
 const prompts: { [M in PlayBackMessage]?: TextKey } = {
   deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
   startPlayFailed: 'CAMERA_CLIP_FAILED',
@@ -29,7 +29,7 @@ const prompts: { [M in PlayBackMessage]?: TextKey } = {
   videoSourceEmpty: 'CAMERA_NO_CLIP',
 }
 
-/** State and commands of the kit's player for an alarm clip. */
+/** State and commands of the partner kit's player for an alarm's clip. */
 function usePlayback(length = 0) {
   const view = useRef<ViewHandle<PlayBackCommand>>(null)
   const [phase, setPhase] = useState<StagePhase>('resting')
@@ -75,7 +75,7 @@ function usePlayback(length = 0) {
   }
   useEffect(() => {
     if (phase !== 'waiting') return undefined
-    const timer = setTimeout(() => fail('CAMERA_CLIP_FAILED'), longestWait)
+    const timer = setTimeout(() => fail('CAMERA_CLIP_FAILED'), startTimeout)
     return () => clearTimeout(timer)
   }, [phase])
   const seek = (next: number) => {

@@ -29,21 +29,21 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
   const styles = listStyles.use()
   const [days] = useState(() => getLastDays())
   const [day, setDay] = useState(days[0]!)
-  const [found, setFound] = useState<Record<number, Alarm[] | 'failed'>>({})
-  const content = found[day]
+  const [alarmsByDay, setAlarmsByDay] = useState<Record<number, Alarm[] | 'failed'>>({})
+  const content = alarmsByDay[day]
 
   const load = async () => {
     try {
       const alarms = await readAlarms(sn, day)
-      setFound((known) => ({ ...known, [day]: alarms }))
+      setAlarmsByDay((known) => ({ ...known, [day]: alarms }))
     } catch (error) {
       LogUtil.warn('MeariAlarmListScreen ', nameFailure(error))
-      setFound((known) => ({ [day]: 'failed', ...known })) // keeps the list that is shown
+      setAlarmsByDay((known) => ({ [day]: 'failed', ...known })) // keeps the list that is shown
     }
   }
   useWhenBack(navigation, load)
   const retry = () => {
-    setFound(({ [day]: _, ...others }) => others)
+    setAlarmsByDay(({ [day]: _, ...others }) => others)
     void load()
   }
 

@@ -8,7 +8,7 @@ import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
 import { type AppRecording, findPath, getRecordingsKey } from '../shared/phoneClips'
 import { PartnerPlayer } from './PartnerPlayer'
 
-test('a press whose permission question has ended the picture does nothing later', async () => {
+test('if the question for a permission ends the picture, the press that led to it does nothing later', async () => {
   runInAction(() => (netWorkStore.network.isNetConnected = true))
   const player = new PartnerPlayer()
   const sent: string[] = []

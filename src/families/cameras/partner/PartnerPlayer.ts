@@ -11,10 +11,10 @@ import { keepClip } from '../shared/phoneClips'
 import type { StagePhase } from '../shared/VideoStage'
 
 const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'down' }
-/** Longest wait for the picture. */
-const longestWait = 20_000
-/** Longest wait for the answer to a press. */
-const patience = 10_000
+/** How long the picture may take. */
+const pictureTimeout = 20_000
+/** How long the camera may take to answer a press. */
+const answerTimeout = 10_000
 type Tool = 'record' | 'talk' | 'photo'
 
 const prompts: { [M in MeariMessage]?: TextKey } = {
@@ -39,39 +39,44 @@ export class PartnerPlayer {
   /** KB per second. */
   @observable accessor rate = 0
   /** The last quality that the camera has accepted. */
-  private level = 0
+  private acceptedSharpness = 0
+  /** The kit's view, which draws the picture and carries out the commands. */
   view: ViewHandle<MeariCommand> | null = null
-  private limit?: ReturnType<typeof setTimeout>
-  /** What the camera was last asked for. */
+  private pictureTimer?: ReturnType<typeof setTimeout>
+  /** Whether the camera was last asked to start or to end a talk. */
   private wantsTalk = false
   /** A recording failed while the page was covered. */
   private hasFailed = false
   /** When the last recording began. */
   recordingSince = 0
 
-  /** `answer` gets no code when the user closes that page. With a `deviceid` clips are listed among the camera's recordings. */
+  /**
+   * `askForCode` asks the user for the camera's code; its `answer` gets none if the user closes the page. With a `deviceid`
+   * clips are listed among the camera's recordings.
+   */
   constructor(
     private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void,
     private readonly deviceid?: string,
   ) {}
 
-  private readonly waits = new Map<Tool, ReturnType<typeof setTimeout>>()
+  private readonly answerTimers = new Map<Tool, ReturnType<typeof setTimeout>>()
   /** Sends a tool's command. The tool is busy until the camera has answered. */
   @action private begin(tool: Tool, command: MeariCommand, value?: unknown): void {
-    this.free(tool)
+    this.endWait(tool)
     this.busy.add(tool)
-    this.waits.set(
+    this.answerTimers.set(
       tool,
       setTimeout(() => {
-        this.free(tool)
+        this.endWait(tool)
         toast('operat_fail_retry')
-      }, patience),
+      }, answerTimeout),
     )
     this.send(command, value)
   }
-  @action private free(...tools: Tool[]): void {
+  /** The camera has answered: these tools can be used again. */
+  @action private endWait(...tools: Tool[]): void {
     for (const tool of tools) {
-      clearTimeout(this.waits.get(tool))
+      clearTimeout(this.answerTimers.get(tool))
       this.busy.delete(tool)
     }
   }
@@ -79,11 +84,11 @@ export class PartnerPlayer {
     this.view?.send(command, value)
   }
   @action private show(phase: StagePhase, prompt?: TextKey): void {
-    clearTimeout(this.limit)
+    clearTimeout(this.pictureTimer)
     this.phase = phase
     this.prompt = prompt
     if (phase === 'waiting')
-      this.limit = setTimeout(() => this.show('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), longestWait)
+      this.pictureTimer = setTimeout(() => this.show('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), pictureTimeout)
   }
   /** The verification code that the user has typed. */
   private code: string | undefined
@@ -109,22 +114,23 @@ export class PartnerPlayer {
     this.show('resting')
   }
   @action private endTools(): void {
-    this.free('record', 'talk', 'photo')
+    this.endWait('record', 'talk', 'photo')
     this.wantsTalk = false
     Object.assign(this, { isRecording: false, isTalking: false, hasSound: false })
   }
-  /** The user is back: tells what has failed meanwhile. */
+  /** Tells the user that a recording has failed while the page was covered. */
   tellMissedFailure(): void {
     if (this.hasFailed && phone.isAndroid) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     this.hasFailed = false
   }
 
+  /** True if the tools can be used now. Otherwise tells the user to try again. */
   private get mayUse(): boolean {
     const isReady = this.phase === 'playing' && netWorkStore.network.isNetConnected
     if (!isReady) toast('operat_fail_retry')
     return isReady
   }
-  /** If the question for the permission has ended the picture, the user presses again. */
+  /** Does the work if the permission is granted and the picture still plays, which the question may have ended. */
   private async ask(use: CameraUse, work: () => void): Promise<void> {
     if (!(await CameraPermissionUtil.requestPermission(use))) toast('no_permission')
     else if (this.phase === 'playing') work()
@@ -158,23 +164,23 @@ export class PartnerPlayer {
   toggleSound = (): void => {
     if (this.hasSound || this.mayUse) this.setSound(!this.hasSound)
   }
-  @action setSharpness(level: number): void {
-    this.sharpness = level
+  @action setSharpness(sharpness: number): void {
+    this.sharpness = sharpness
   }
   turn = (direction: Direction): void => {
     if (this.mayUse) this.send('controlPTZDirection', sides[direction])
   }
 
   @action private beginRecord(): void {
-    this.free('record')
+    this.endWait('record')
     this.recordingSince = now()
     if (this.phase !== 'playing') return this.stopRecord() // the picture has ended meanwhile
     this.isRecording = true
   }
-  @action private endRecord(word: TextKey): void {
-    this.free('record')
+  @action private endRecord(message: TextKey): void {
+    this.endWait('record')
     this.isRecording = false
-    toast(word)
+    toast(message)
   }
 
   private async saveClip(path: string): Promise<void> {
@@ -211,10 +217,10 @@ export class PartnerPlayer {
         this.hasFailed = this.phase !== 'playing'
         return this.endRecord('HTTP_REQUEST_SERVER_FAIL_TEXT')
       case 'captureSuccess':
-        this.free('photo')
+        this.endWait('photo')
         return toast('snapshotSuccessTips')
       case 'captureFail':
-        this.free('photo')
+        this.endWait('photo')
         return toast('operat_fail_retry')
       case 'control_ptz_failed':
         return toast('operat_fail_retry')
@@ -222,19 +228,19 @@ export class PartnerPlayer {
       case 'stopTalking':
         this.isTalking = type === 'startTalking' && this.phase === 'playing' && this.wantsTalk
         if (type === 'startTalking' && !this.isTalking) return this.send('setTalking', false) // the user has stopped it meanwhile
-        if (this.isTalking === this.wantsTalk) this.free('talk')
+        if (this.isTalking === this.wantsTalk) this.endWait('talk')
         return
       case 'startTalkingFailed':
       case 'notSupportTalk':
         this.isTalking = false
         this.wantsTalk = false
-        this.free('talk')
+        this.endWait('talk')
         return toast('HTTP_REQUEST_SERVER_FAIL_TEXT')
       case 'setVideoLevelSuccess':
-        this.level = this.sharpness
+        this.acceptedSharpness = this.sharpness
         return
       case 'setVideoLevelFailed':
-        this.sharpness = this.level
+        this.sharpness = this.acceptedSharpness
         return toast('operat_fail_retry')
     }
   })

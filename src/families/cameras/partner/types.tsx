@@ -26,7 +26,7 @@ export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   get isBell(): string | number {
     return this.info['isBell'] ?? ''
   }
-  /** In the form that the partner's kit expects. */
+  /** The camera's ids in the form that the partner's kit expects. */
   get identity() {
     return { sn: this.sn, uuid: this.uuid, deviceId: this.deviceId }
   }

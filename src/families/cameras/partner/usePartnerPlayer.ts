@@ -9,26 +9,26 @@ import { PartnerPlayer } from './PartnerPlayer'
  * code, and clips are kept. After closing that question without a code, the user isn't asked again until they press "Play".
  */
 export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string): PartnerPlayer {
-  const hasTurnedBack = useRef(false)
+  const hasClosedQuestion = useRef(false)
   const [player] = useState(() => {
     const ask = (isAgain: boolean, answer: (code?: string) => void) => {
-      hasTurnedBack.current = true
+      hasClosedQuestion.current = true
       navigation.push('VerificationInputScreen', {
         isAgain,
         verifyCodeCallBack(code?: string) {
-          hasTurnedBack.current = code === undefined
+          hasClosedQuestion.current = code === undefined
           answer(code)
         },
       })
     }
     return new PartnerPlayer(deviceid ? ask : undefined, deviceid)
   })
-  const come = () => {
+  const onFront = () => {
     player.tellMissedFailure()
-    if (!hasTurnedBack.current && !player.isPaused) player.play()
-    hasTurnedBack.current = false
+    if (!hasClosedQuestion.current && !player.isPaused) player.play()
+    hasClosedQuestion.current = false
   }
-  useFront(navigation, come, () => player.stop())
+  useFront(navigation, onFront, () => player.stop())
   useEffect(
     () =>
       onReconnect(() => navigation.isFocused() && player.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' && player.play()),

@@ -6,7 +6,7 @@ import { startOfToday } from '../../../core/util/today'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { getReason } from '../shared/NoAnswer'
+import { explainNoAnswer } from '../shared/NoAnswer'
 import { findPictureLack } from '../webrtc/findPictureLack'
 import { nextDay } from './DayStrip'
 import { mediaCache } from './mediaCache'
@@ -44,7 +44,7 @@ export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<
           />
         )}
         empty={<EmptyState title={I18n.t('VIDEO_NOT_AVAILABLE')} />}
-        failed={{ title: I18n.t('VIDEO_NOT_AVAILABLE'), desc: getReason() }}
+        failed={{ title: I18n.t('VIDEO_NOT_AVAILABLE'), desc: explainNoAnswer() }}
         findLack={() => findPictureLack(navigation, deviceEntity)}
       />
     </Page>

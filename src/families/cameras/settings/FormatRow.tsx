@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
-import { getReason } from '../shared/NoAnswer'
+import { explainNoAnswer } from '../shared/NoAnswer'
 import { askTwice } from './askTwice'
 import { ownersOnly } from './ownersOnly'
 import type { StorageCard } from './StorageCard'
@@ -22,7 +22,7 @@ export const FormatRow = observer(function FormatRow({ navigation, thing, storag
     if ((await storage.format()) && navigation.isFocused()) toast('SUCCED')
   }
   const explain = () => {
-    if (lack === 'unknown') return isWaiting || ToastUtil.showToast(getReason())
+    if (lack === 'unknown') return isWaiting || ToastUtil.showToast(explainNoAnswer())
     return ToastUtil.showToast(lack === 'formats' ? card.status! : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
   }
   return (

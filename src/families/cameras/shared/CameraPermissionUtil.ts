@@ -6,20 +6,20 @@ import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 
 const { android, ios } = Permission
-const onIOS = {
+const iosPermissions = {
   talk: [ios.MICROPHONE],
   snapshot: [ios.PHOTO_LIBRARY],
   videoRecord: [ios.MICROPHONE, ios.PHOTO_LIBRARY],
 }
-export type CameraUse = keyof typeof onIOS
+export type CameraUse = keyof typeof iosPermissions
 
 export const CameraPermissionUtil = {
-  /** True when the phone lets the app do this with a camera. */
+  /** Asks the user for the permissions that this use of a camera needs. True if they are granted. */
   async requestPermission(use: CameraUse): Promise<boolean> {
     try {
       const list = phone.isAndroid
         ? [...(await PermissionManager.getReadStoragePermission()), android.RECORD_AUDIO]
-        : onIOS[use]
+        : iosPermissions[use]
       return await PermissionUtils.checkPermissions(list)
     } catch (error) {
       LogUtil.warn('requestPermission error ', nameFailure(error))
@@ -28,10 +28,10 @@ export const CameraPermissionUtil = {
   },
 }
 
-/** For calls that need the microphone alone. */
+/** Asks the user for the microphone. True if it may be used. */
 export const mayTalk = (): Promise<boolean> => PermissionUtils.checkPermissions([getMicrophone()], true)
 
-/** For photos and clips that go into the phone's gallery. */
+/** Asks the user for access to the phone's gallery. True if photos and clips may be saved there. */
 export const mayKeepPhotos = async (): Promise<boolean> =>
   phone.isAndroid
     ? PermissionUtils.grantPermissions(await PermissionManager.getReadStoragePermission())

@@ -5,19 +5,19 @@ import { QuietButton } from '../../../ui/page/Buttons'
 import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 
-/** Why a camera doesn't answer. Observers are updated when the network changes. */
-export const getReason = () =>
+/** Why a camera doesn't answer, as a text. Observers are updated when the network changes. */
+export const explainNoAnswer = () =>
   I18n.t(netWorkStore.network.isNetConnected ? 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS' : 'CUSTOM_CAMERA_NETWORK_OFFLINE')
 
 /** In place of a page's content: says why the camera doesn't answer, with "Try again". */
 export const NoAnswerState = observer(function NoAnswerState({ onRetry }: { onRetry(): void }) {
-  return <ErrorState desc={getReason()} onRetry={onRetry} />
+  return <ErrorState desc={explainNoAnswer()} onRetry={onRetry} />
 })
-/** The same as a line above content that is already known. */
+/** A line above content that is already shown: says why the camera doesn't answer, with "Try again". */
 export const NoAnswer = observer(function NoAnswer({ onRetry }: { onRetry(): void }) {
   return (
     <>
-      <QXText role="note">{getReason()}</QXText>
+      <QXText role="note">{explainNoAnswer()}</QXText>
       <QuietButton name={I18n.t('CUSTOM_CAMERA_RETRY')} onPress={onRetry} />
     </>
   )

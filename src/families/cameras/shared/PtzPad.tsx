@@ -23,7 +23,7 @@ interface Props {
   onRelease?(): unknown
   isResting?: boolean
 }
-/** Turns a camera. Isn't mirrored in right-to-left languages. */
+/** Four arrow keys that turn a camera. They aren't mirrored in right-to-left languages. */
 export function PtzPad({ onPressDirect, onRelease, isResting }: Props) {
   const styles = padStyles.use()
   const hold = useHold(() => void onRelease?.())

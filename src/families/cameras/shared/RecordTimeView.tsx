@@ -7,7 +7,7 @@ import { twoDigits } from '../../../core/util/digits'
 import { now } from '../../../core/util/now'
 import { QXText } from '../../../ui/text/QXText'
 
-/** "00:01:01" */
+/** Writes seconds as "00:01:01". */
 export const writeRunning = (seconds: number): string =>
   [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, Math.floor(seconds % 60)].map(twoDigits).join(':')
 

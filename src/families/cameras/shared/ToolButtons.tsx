@@ -17,7 +17,7 @@ export interface ToolProps {
   busy?: boolean
   /** A press while it is busy cancels. */
   pressesWhileBusy?: boolean
-  /** There is no picture, which the tool needs. */
+  /** The tool can't be used now, as it needs a picture and there is none. */
   isResting?: boolean
   /** The most important tool, drawn larger. */
   isLarge?: boolean
@@ -26,7 +26,7 @@ export interface ToolProps {
   onPress(): unknown
 }
 
-/** What all tools share: press and accessibility. */
+/** The props that all tools share: press and accessibility. */
 const describePress = ({ name, isOn, busy, pressesWhileBusy, isResting, onPress }: ToolProps) => ({
   accessibilityLabel: name,
   'aria-pressed': isOn,
@@ -81,7 +81,7 @@ export function ToolButton(props: ToolProps) {
   )
 }
 
-/** The grid of a camera's other tools. */
+/** The grid of the less important tools, made of `ToolTile`s. */
 export function ToolGrid({ children }: { children: ReactNode }) {
   return <View style={toolStyles.use().grid}>{children}</View>
 }

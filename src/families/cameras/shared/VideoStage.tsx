@@ -13,13 +13,14 @@ import { useScreenReader } from '../../../ui/touch/useScreenReader'
 import { type Direction, readSwipe } from './directions'
 
 /** The controls on the picture fade after this time. */
-const restAfter = 3000
+const fadeAfter = 3000
 
 export interface StageButton {
   name: string
   onPress(): void
   busy?: boolean
 }
+/** `prompt`: a text says why there is no picture. `resting`: the picture is paused, with a button to play it. */
 export type StagePhase = 'waiting' | 'playing' | 'prompt' | 'resting'
 interface Props {
   phase: StagePhase
@@ -36,7 +37,7 @@ interface Props {
   onPlay?(): void
   /** Short texts on the picture, which fade. */
   texts?: readonly (string | undefined | false)[]
-  /** Appears after a touch and fades with the texts. */
+  /** Buttons on the picture. They appear after a touch and fade with the texts. */
   veil?: ReactNode
   /** Stays on the picture, such as the time of a recording. */
   mark?: ReactNode
@@ -57,13 +58,14 @@ function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake
   const reason = `${isPlaying} ${isFull} ${touches}`
   const [rested, rest] = useState<string>()
   useEffect(() => {
-    const timer = setTimeout(() => rest(reason), restAfter)
+    const timer = setTimeout(() => rest(reason), fadeAfter)
     return () => clearTimeout(timer)
   }, [reason])
   const isRead = useScreenReader()
   return [isRead || rested !== reason, () => touch((count) => count + 1)]
 }
 
+/** Handlers that call `wake` at each touch and `onSwipe` after a swipe. */
 function useSwipes(wake: () => void, onSwipe: Props['onSwipe']) {
   const begin = useRef({ x: 0, y: 0 })
   const place = ({ nativeEvent }: GestureResponderEvent) => ({ x: nativeEvent.pageX, y: nativeEvent.pageY })

@@ -4,7 +4,7 @@ import { AndroidReactModule, type AudioMode } from '../../../native/general'
 import { AudioSessionModule } from '../../../native/media'
 import { phone } from '../../../native/phone'
 
-interface Found {
+interface PhoneAudio {
   mode: AudioMode
   speakerOn: boolean
 }
@@ -14,24 +14,23 @@ interface Holder {
   speakerOn?: boolean
 }
 
-/**
- * The pages that play or send sound, the newest last. Restores the phone's audio settings when the last page releases
- * them.
- */
+/** The pages that play or send sound, the newest last. */
 const holders: Holder[] = []
-let found: Promise<Found | undefined> | undefined
+/** The phone's settings before the first of these pages was opened. Only read on Android. */
+let original: Promise<PhoneAudio | undefined> | undefined
 
-const readSetting = (): Promise<Found | undefined> =>
+const readPhoneAudio = (): Promise<PhoneAudio | undefined> =>
   AndroidReactModule.getAudioManagerSetting().catch((error) => {
     LogUtil.warn('audioRoute ', 'unread ', nameFailure(error))
     return undefined
   })
 
+/** Sets the phone's audio for the newest page, or restores the phone's own settings if there is none. */
 function apply(): void {
   const holder = holders.at(-1)
   if (!phone.isAndroid) return AudioSessionModule.setOutputAudioPort(holder?.isLoud ?? false)
-  const before = found
-  if (!holder) found = undefined
+  const before = original
+  if (!holder) original = undefined
   void before?.then((setting) => {
     if (!setting || holder !== holders.at(-1)) return // a newer page decides
     AndroidReactModule.setAudioManager(setting.mode, holder?.speakerOn ?? setting.speakerOn, holder?.isLoud ?? false)
@@ -41,12 +40,13 @@ function apply(): void {
 export interface AudioRoute {
   /** Uses the loudspeaker, or the earpiece as in a call. */
   setLoud(isLoud: boolean): void
+  /** Ends the page's hold on the phone's audio. */
   release(): void
 }
 /** Sets the phone's audio for a page that plays or sends sound. The newest page decides. */
 export function holdAudioRoute(speakerOn?: boolean): AudioRoute {
   const holder: Holder = { isLoud: false, speakerOn }
-  if (phone.isAndroid) found ??= readSetting()
+  if (phone.isAndroid) original ??= readPhoneAudio()
   holders.push(holder)
   if (speakerOn !== undefined || holders.length > 1) apply()
   return {

@@ -1,20 +1,20 @@
 import { CommonUtils } from '../../../core/util/CommonUtils'
 
-const usual = 10_000
+const defaultTimeout = 10_000
 
-/** Returns the answer of a camera's module. Throws if it fails or doesn't come in time. */
-export const cameraRead = <T>(ask: () => Promise<T>, longest = usual): Promise<T> =>
-  CommonUtils.timeoutCall(ask, longest) as Promise<T>
+/** Calls the phone's camera module and returns the answer. Throws if none comes in time. */
+export const cameraRead = <T>(ask: () => Promise<T>, timeout = defaultTimeout): Promise<T> =>
+  CommonUtils.timeoutCall(ask, timeout) as Promise<T>
 
 const refused = 'refused'
-/** The same for changes. Throws if the code isn't 0, which is a refusal. */
-export async function cameraWrite(ask: () => Promise<unknown>, longest = usual): Promise<void> {
-  const answer = await cameraRead(ask, longest)
+/** Calls the phone's camera module to change something. Throws also if the answer isn't 0, which is a refusal. */
+export async function cameraWrite(ask: () => Promise<unknown>, timeout = defaultTimeout): Promise<void> {
+  const answer = await cameraRead(ask, timeout)
   const code = typeof answer === 'string' || typeof answer === 'number' ? Number(answer) : 0
   if (code !== 0) throw Object.assign(new Error(refused), { code })
 }
 
-/** Writes once. Without an answer `isDone` asks the camera whether it has accepted all the same. */
+/** Writes once. If no answer comes, `isDone` checks whether the camera has made the change all the same. */
 export async function writeSurely(
   write: () => Promise<unknown>,
   isDone: (error: unknown) => Promise<boolean>,

@@ -23,22 +23,24 @@ export interface CardRecord {
   errorText?: boolean
 }
 
-/** `none` is also a card that can't be read. */
+/** States that cameras report. `none`: no card, or it can't be read. `formats`: the card is being formatted. */
 export const cardStates = { fine: 0, none: 1, formats: 4 } as const
-const words: Record<number, TextKey> = {
+const stateTexts: Record<number, TextKey> = {
   1: 'TFCARD_STATUS_OF_ERROR',
   2: 'SD_STATUS_2',
   3: 'SD_STATUS_1',
   4: 'SD_FORMATEING',
 }
 const noSizes = { total: '-', free: '-' }
+/** The record of a card that can't be used. */
 const broken = (state: number): CardRecord => ({
   ...noSizes,
-  status: I18n.t(words[state]!),
+  status: I18n.t(stateTexts[state]!),
   state,
   errorText: true,
 })
 
+/** Says whether a card of this size is too small. */
 function findShortage(total: string | number): Pick<CardRecord, 'lessSize' | 'lessSizeText'> {
   const size = Number.parseFloat(String(total))
   if (size < 2) return { lessSize: '2G', lessSizeText: I18n.t('SD_LESSSIZE_2G') }
@@ -53,7 +55,7 @@ export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport, t
     if (!DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)) return sizes
     if (state === cardStates.formats) return { ...broken(state), ...sizes }
     if (state === cardStates.fine && !all) return broken(cardStates.none)
-    if (state !== cardStates.fine) return broken(state in words ? state : cardStates.none) // others may come with newer cameras
+    if (state !== cardStates.fine) return broken(state in stateTexts ? state : cardStates.none) // others may come with newer cameras
     const shortage = findShortage(all)
     const status = I18n.t(shortage.lessSize ? 'SD_STATUS_3' : 'TFCARD_STATUS_OF_NORMAL')
     return { ...sizes, status, state, ...shortage, errorText: Boolean(shortage.lessSize) }

@@ -8,16 +8,16 @@ import { phone } from '../../../native/phone'
 
 /** A clip of a camera's live picture that was recorded on this phone. */
 export interface AppRecording {
-  /** See `findPath`. */
+  /** Relative to the app's folder. `findPath` returns the whole path. */
   path: string
   beginTime: number
   /** The account that recorded it, as clips are kept after a sign-out. */
   owner?: string
 }
-/** Clips of a camera that this phone has kept, the oldest first. */
+/** The storage key for the list of a camera's clips on this phone, the oldest first. */
 export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys.IOT_CAMERA_APP_RECORD_LIST}`
 
-/** Adds the clip to the list. False if the phone can't save the list, as the clip couldn't be found then. */
+/** Adds a clip to the camera's list. False if the phone can't save the list. */
 export async function keepClip(deviceid: string, uri: string, beginTime: number): Promise<boolean> {
   const record: AppRecording = { path: shortenPath(uri), beginTime, owner: currentUserStore.apikey }
   const add = (list: AppRecording[] | null) => [...(list ?? []), record]
@@ -32,6 +32,7 @@ export async function keepClip(deviceid: string, uri: string, beginTime: number)
 
 /** The app's folder. iPhones rename it with each update of the app. */
 const getHome = (): string => files.documentPath.slice(0, files.documentPath.lastIndexOf('/'))
+/** Removes what iPhones put before a path. */
 const toPath = (uri: string): string => uri.replace(/^file:\/\//, '').replace(/^\/private(?=\/var\/)/, '')
 
 /** Stores a path relative to the app's folder. */
@@ -43,7 +44,7 @@ export function shortenPath(uri: string): string {
 export function findPath(stored: string): string {
   const [path, home] = [toPath(stored), getHome()]
   if (!path.startsWith('/')) return `${home}/${path}`
-  const around = home.slice(0, home.lastIndexOf('/') + 1)
-  const isMoved = phone.isIOS && around.length > 1 && path.startsWith(around)
-  return isMoved ? `${home}/${path.slice(around.length).split('/').slice(1).join('/')}` : path
+  const parent = home.slice(0, home.lastIndexOf('/') + 1)
+  const isMoved = phone.isIOS && parent.length > 1 && path.startsWith(parent)
+  return isMoved ? `${home}/${path.slice(parent.length).split('/').slice(1).join('/')}` : path
 }

@@ -10,6 +10,7 @@ import { createCardViewer } from './viewers'
 export const createCardConnection = (thing: Thing): LiveConnection =>
   new LiveConnection(createCardViewer(), thing, { isSilent: true })
 
+/** The small live picture of a camera on another page. */
 export const CardPicture = observer(function CardPicture({
   connection,
   canRetry,

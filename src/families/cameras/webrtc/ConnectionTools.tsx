@@ -8,7 +8,7 @@ import type { LiveConnection } from './LiveConnection'
 
 interface Props {
   connection: LiveConnection
-  /** Stands on the picture. */
+  /** Lies on the picture. */
   isFloating?: boolean
 }
 
@@ -27,7 +27,7 @@ export const PhotoTool = observer(function PhotoTool({ connection, isFloating }:
 
 export const TalkTool = observer(function TalkTool({ connection, isFloating }: Props) {
   const { isTalking, isEnabled } = connection
-  const [, talk] = useOnce(connection.talk) // the phone may ask for a permission first
+  const [, talk] = useOnce(connection.toggleTalk) // the phone may ask for a permission first
   return (
     <ToolButton
       isLarge
@@ -43,7 +43,7 @@ export const TalkTool = observer(function TalkTool({ connection, isFloating }: P
 
 export const ListenTool = observer(function ListenTool(props: Props & { name?: TextKey }) {
   const { connection, isFloating, name = 'CAMERA_LISTEN' } = props
-  const { isListening, isEnabled, listen } = connection
+  const { isListening, isEnabled, toggleListen } = connection
   return (
     <ToolButton
       isFloating={isFloating}
@@ -51,7 +51,7 @@ export const ListenTool = observer(function ListenTool(props: Props & { name?: T
       icon={isListening ? Volume2 : VolumeX}
       isOn={isListening}
       isResting={!isEnabled}
-      onPress={listen}
+      onPress={toggleListen}
     />
   )
 })

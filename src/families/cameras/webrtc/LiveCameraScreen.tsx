@@ -27,7 +27,7 @@ import { _onPressPTZDirect } from './commands'
 import { ListenTool, PhotoTool, TalkTool } from './ConnectionTools'
 import type { LiveConnection } from './LiveConnection'
 import { writeRate } from '../shared/writeRate'
-import { isReportedOn, liveTools, type OwnLamp, type ToolContext, turn } from './tools'
+import { isReportedOn, liveTools, type OwnLamp, toggleParam, type ToolContext } from './tools'
 import { useLiveConnection } from './useLiveConnection'
 import type { Viewer } from './Viewer'
 import { hubCameraViewer, phoneCameraViewer } from './viewers'
@@ -41,6 +41,7 @@ interface StageProps extends Pick<DetailProps, 'navigation'> {
   onLeaveFull(): void
   /** The tools in full screen. */
   tools?: ReactNode
+  /** Buttons that appear on the picture after a touch. */
   veil?: ReactNode
 }
 
@@ -84,7 +85,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
         isOn={isReportedOn(thing, 'sharpness')}
         busy={changing !== undefined}
         pressesWhileBusy
-        onPress={() => connection.isEnabled && void ask('sharpness', turn(thing, 'sharpness'))}
+        onPress={() => connection.isEnabled && void ask('sharpness', toggleParam(thing, 'sharpness'))}
       />
       {DeviceFunctionCreator.isSupportPhoneCameraSnapshot(thing) && <PhotoTool {...{ connection, isFloating }} />}
       <TalkTool {...{ connection, isFloating }} />
@@ -171,7 +172,8 @@ const TurningTools = observer(function TurningTools({ thing, connection, onEnd }
   )
 })
 
-interface Kind {
+/** How the pages of different cameras differ. */
+interface PageOptions {
   viewer: Viewer
   /** The lamp's button shows what was pressed here, not what the camera reports. */
   hasOwnLamp?: boolean
@@ -181,7 +183,8 @@ interface Kind {
   hasMask?: boolean
 }
 
-const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
+/** Creates the page of a camera that is watched over WebRTC. */
+const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: PageOptions) =>
   detailScreen(function LiveCameraScreen(props) {
     const { thing, navigation, params } = props
     const styles = liveStyles.use()
@@ -190,7 +193,7 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     useTalkAtOnce(
       params.isNeedTalk,
       () => connection.isEnabled,
-      () => connection.isTalking || connection.talk(),
+      () => connection.isTalking || connection.toggleTalk(),
     )
     const [isFull, turnFull] = useFullScreen(navigation)
     const [isTurning, setTurning] = useState(false)
@@ -200,9 +203,9 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     const onFull = () => turnFull(true)
     const isCovered = hasMask && isMasked(thing)
     useEffect(() => {
-      if (isCovered) turnFull(false) // the page above isn't sideways
+      if (isCovered) turnFull(false) // the page that replaces the picture is upright
     }, [isCovered, turnFull])
-    if (isCovered) return <DetailPage /> // it covers itself
+    if (isCovered) return <DetailPage /> // shows the hints by itself
     return (
       <View style={styles.page}>
         {!isFull && (
@@ -235,9 +238,9 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: Kind) =>
     )
   })
 
-/** An old phone, or a camera behind a gateway. */
+/** The page of an old phone that serves as a camera, or of a camera behind a gateway. */
 export const phoneCamera = createLiveScreen({ viewer: phoneCameraViewer })
-/** A camera behind a home hub. */
+/** The page of a camera behind a home hub. */
 export const hubCamera = createLiveScreen({
   viewer: hubCameraViewer,
   hasOwnLamp: true,

@@ -6,7 +6,7 @@ import templates from '../templates'
 import { LiveConnection } from './LiveConnection'
 import { Viewer, type ViewerStatus } from './Viewer'
 
-let tell: (status: ViewerStatus) => void
+let report: (status: ViewerStatus) => void
 const viewer = new Viewer('test', {})
 const microphone = vi.spyOn(viewer, 'setLocalAudioTracksEnabled').mockReturnValue(false)
 beforeEach(() => {
@@ -14,7 +14,7 @@ beforeEach(() => {
   vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus, { deviceid }) => {
     viewer.stopViewer()
     viewer.viewer = { deviceid, hasNew: true }
-    tell = onStatus
+    report = onStatus
   })
 })
 
@@ -35,13 +35,13 @@ test('a page that closes late doesn’t end the next page’s connection', () =>
   first.close()
 })
 
-test('a photo waits for the connection, which a permission question has ended', async () => {
+test('a photo waits for the connection, which the question for a permission may have ended', async () => {
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   connection.open()
   const fetching = connection.getFetch()
   const webrtcFetch = { close: () => undefined } as never
   viewer.viewer.webrtcFetch = webrtcFetch
-  tell({ videoState: 'connected' })
+  report({ videoState: 'connected' })
   expect(await fetching).toBe(webrtcFetch)
   connection.close()
 })
@@ -49,35 +49,35 @@ test('a photo waits for the connection, which a permission question has ended', 
 test('a connection without a microphone is replaced once the user allows it; the user then presses “Talk” again', async () => {
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   connection.open()
-  tell({ videoState: 'connected' })
+  report({ videoState: 'connected' })
   const check = vi.spyOn(NativeModules['PermissionsModule'], 'check').mockResolvedValue('granted')
-  await connection.talk() // there is no microphone
+  await connection.toggleTalk() // there is no microphone
   expect(viewer.startView).toHaveBeenCalledTimes(1)
   check.mockResolvedValue('denied')
   vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)
-  await connection.talk()
+  await connection.toggleTalk()
   expect(viewer.startView).toHaveBeenCalledTimes(2)
   microphone.mockReturnValue(true)
-  tell({ videoState: 'connected' })
+  report({ videoState: 'connected' })
   await Promise.resolve()
   expect(connection.isTalking).toBe(false)
-  await connection.talk()
+  await connection.toggleTalk()
   expect(connection.isTalking).toBe(true)
   connection.close()
 })
 
-test('the live sound is off while another page covers its own', async () => {
-  const hears = vi.spyOn(viewer, 'setRemoteAudioTracksEnabled')
-  const says = vi.spyOn(viewer, 'sendMessage')
+test('the camera’s sound is off while another page covers the live page', async () => {
+  const sound = vi.spyOn(viewer, 'setRemoteAudioTracksEnabled')
+  const messages = vi.spyOn(viewer, 'sendMessage')
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!, { sendsMessages: true })
   connection.open()
-  tell({ videoState: 'connected' })
-  connection.listen()
-  const last = () => [connection.isListening, hears.mock.lastCall?.[0], says.mock.lastCall?.[0]]
+  report({ videoState: 'connected' })
+  connection.toggleListen()
+  const last = () => [connection.isListening, sound.mock.lastCall?.[0], messages.mock.lastCall?.[0]]
   expect(last()).toEqual([true, true, 'AudioOnReq'])
   connection.onCovered()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
-  tell({ remoteStream: {} as never, videoState: 'connected' }) // a new connection while the page is covered
+  report({ remoteStream: {} as never, videoState: 'connected' }) // a new connection while the page is covered
   await Promise.resolve()
   expect(last()).toEqual([true, false, 'AudioOffReq'])
   connection.onSeen()
@@ -85,12 +85,12 @@ test('the live sound is off while another page covers its own', async () => {
   connection.close()
 })
 
-test('a connection that was lost below another page comes back when its page is seen', () => {
+test('a connection that was lost while another page covered its own comes back when its page is seen again', () => {
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
   connection.open()
-  tell({ videoState: 'connected' })
+  report({ videoState: 'connected' })
   connection.onCovered()
-  tell({ videoState: 'failed' })
+  report({ videoState: 'failed' })
   connection.onSeen()
   expect([connection.phase, vi.mocked(viewer.startView).mock.calls.length]).toEqual(['waiting', 2])
   connection.close()

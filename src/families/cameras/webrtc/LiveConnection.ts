@@ -22,11 +22,11 @@ import {
   WebRTCErrorCode,
 } from './Viewer'
 
-/** From the first try until there is a picture. */
-const patience = 20_000
+/** How long the app waits for the picture. */
+const pictureTimeout = 20_000
 const { NEW, CONNECTING, CONNECTED, FAILED } = PeerConnectionState
 
-/** The data channel opens a moment after the picture. */
+/** Waits until the data channel is open, which takes a moment longer than the picture. */
 const whenOpen = async (channel: RTCDataChannel | undefined): Promise<unknown> =>
   channel?.readyState === 'connecting' && new Promise((done) => channel.addEventListener('open', done, { once: true }))
 
@@ -60,7 +60,7 @@ export class LiveConnection {
   private isFront = true
   /** The record of this page's connection. Another page may have taken over the viewer. */
   private viewing: ViewerRecord = {}
-  private route?: AudioRoute
+  private audioRoute?: AudioRoute
   private isLoud = false
   private timer?: ReturnType<typeof setTimeout>
   private stops: (() => void)[] = []
@@ -76,7 +76,7 @@ export class LiveConnection {
     return findCurrent(this.opened) ?? this.opened
   }
 
-  /** Without network or camera there is no picture. */
+  /** Says that the phone or the camera is offline, so that there can't be a picture. */
   @computed private get obstacle(): TextKey | undefined {
     if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
     return DeviceHelper.isOnline(this.thing) ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
@@ -120,14 +120,15 @@ export class LiveConnection {
   onCovered = (): void => {
     this.endTalk()
     this.isFront = false
-    this.freeRoute()
+    this.releaseAudio()
     if (this.isListening) this.turnSound()
   }
+  /** This page is in front again: restores the sound, and the connection if it was lost. */
   onSeen = (): void => {
     const wasCovered = !this.isFront
     this.isFront = true
     if (!this.isOpen) return
-    this.holdRoute()
+    this.holdAudio()
     const isLost = !this.obstacle && this.phase === 'prompt'
     if (isLost || this.viewing !== this.viewer.viewer) this.retry()
     else if (wasCovered && this.isListening) this.turnSound()
@@ -136,28 +137,29 @@ export class LiveConnection {
   private get isHeard(): boolean {
     return this.isListening && this.isFront
   }
+  /** Turns the camera's sound on or off, as `isHeard` says. */
   private turnSound(): void {
     this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
-    this.tell(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isHeard)
+    this.sendState(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isHeard)
   }
-  private holdRoute(): void {
-    if (this.route || this.options.isSilent || !this.isFront) return
-    this.route = holdAudioRoute(this.options.isCallLike)
-    if (this.isLoud) this.route.setLoud(true)
+  private holdAudio(): void {
+    if (this.audioRoute || this.options.isSilent || !this.isFront) return
+    this.audioRoute = holdAudioRoute(this.options.isCallLike)
+    if (this.isLoud) this.audioRoute.setLoud(true)
   }
-  private freeRoute(): void {
-    this.route?.release()
-    this.route = undefined
+  private releaseAudio(): void {
+    this.audioRoute?.release()
+    this.audioRoute = undefined
   }
   private setLoud(isLoud: boolean): void {
     this.isLoud = isLoud
-    this.route?.setLoud(isLoud)
+    this.audioRoute?.setLoud(isLoud)
   }
   @action private connect(): void {
     if (this.isOpen) return
     this.isOpen = true
     this.isLoud = this.isListening && !this.options.isCallLike
-    this.holdRoute()
+    this.holdAudio()
     this.retry()
   }
   /** Ends the connection when the page closes or the app goes to the background. */
@@ -176,8 +178,9 @@ export class LiveConnection {
         )
     }
     this.viewer.stopViewer(this.viewing)
-    this.freeRoute()
+    this.releaseAudio()
   }
+  /** Connects, also for the first time. */
   @action retry(): void {
     clearTimeout(this.timer)
     Object.assign(this, { videoState: NEW, code: undefined, remoteStream: undefined, isTalking: false, bps: 0, fps: 0 })
@@ -185,7 +188,7 @@ export class LiveConnection {
       if (!this._checkDeviceEnable()) return
       this.viewer.stopViewer(this.viewing)
       this.onStatus({ videoState: FAILED })
-    }, patience)
+    }, pictureTimeout)
     void this.viewer.startView(false, this._checkDeviceEnable, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
@@ -208,21 +211,22 @@ export class LiveConnection {
   }
   /** Waits for the connection, which a permission question may have ended, and returns its data channel. */
   async getFetch(): Promise<WebrtcFetch | undefined> {
-    await when(() => this.isOpen && this.isEnabled, { timeout: patience })
+    await when(() => this.isOpen && this.isEnabled, { timeout: pictureTimeout })
     await whenOpen(this.viewing.dataChannel)
     return this.viewing.webrtcFetch
   }
-  private tell(on: string, off: string, isOn: boolean): void {
+  /** Tells the camera that something is on or off now. */
+  private sendState(on: string, off: string, isOn: boolean): void {
     if (this.options.sendsMessages) this.viewer.sendMessage(isOn ? on : off, this.viewing)
   }
 
-  listen = (): void => {
+  toggleListen = (): void => {
     if (!this.isEnabled) return
     runInAction(() => (this.isListening = !this.isListening))
     if (!this.options.isCallLike || phone.isIOS) this.setLoud(this.isListening)
     this.turnSound()
   }
-  talk = async (): Promise<void> => {
+  toggleTalk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
     // this connection has no microphone: once the user allows it, a new one has it, and they press again
     if ((await isMicrophoneAllowed()) || !(await mayTalk())) return toast('no_permission')
@@ -231,12 +235,12 @@ export class LiveConnection {
   private endTalk(): void {
     if (this.isTalking) this.turnMicrophone(false)
   }
-  /** False without one. */
+  /** Turns the phone's microphone on or off. False if the connection has none. */
   private turnMicrophone(isOn: boolean): boolean {
     if (!this.viewer.setLocalAudioTracksEnabled(isOn, this.viewing) && isOn) return false
     runInAction(() => (this.isTalking = isOn))
     this.setLoud(this.options.isCallLike ? isOn : this.isListening)
-    this.tell(DataChannelCommand.TRACK_ON_REQ, DataChannelCommand.TRACK_OFF_REQ, isOn)
+    this.sendState(DataChannelCommand.TRACK_ON_REQ, DataChannelCommand.TRACK_OFF_REQ, isOn)
     return true
   }
 }

@@ -64,25 +64,31 @@ interface Options {
   isCounted?: boolean
   /** Name of the data channel. Without a name there is no channel. */
   channel?: string
+  /** Photos and recordings can be loaded over the data channel. */
   canFetch?: boolean
   /** Some cameras need numbers in place of names in the offer. */
   isRewritten?: boolean
-  /** How often the offer is sent, once a second. */
+  /** How many times the offer is sent, with a second in between. */
   offers?: number
 }
 
-/** Don't ask for the microphone at each start: the question sends the app to the background, which ends the picture. */
+/**
+ * The user has refused the microphone. Don't ask at each start: the question sends the app to the background, which ends
+ * the picture.
+ */
 let wasRefused = false
 export const isMicrophoneAllowed = async (): Promise<boolean> =>
   (await PermissionsModule.check(getMicrophone())) === 'granted'
 
-type Tell = (status: ViewerStatus) => void
-const count = (value: string) => StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.ORVANE_CAMERA, EVENT_KEY.WEBRTC, value)
+type OnStatus = (status: ViewerStatus) => void
+const countEvent = (value: string) =>
+  StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.ORVANE_CAMERA, EVENT_KEY.WEBRTC, value)
+/** Mutes or unmutes streams. */
 const setEnabled = (streams: readonly (MediaStream | undefined)[], enabled: boolean): void => {
   for (const track of streams.flatMap((stream) => stream?.getAudioTracks() ?? [])) track.enabled = enabled
 }
 
-/** A message that a camera sends by itself: "name:value". */
+/** Reads a message that a camera sends by itself: "name:value". */
 function readMessage(text: string): ViewerStatus {
   const [name, value] = text.split(':')
   if (name === DataChannelCommand.APP_VERSION_RESP) return { canTurn: value === '0' }
@@ -91,7 +97,7 @@ function readMessage(text: string): ViewerStatus {
   return { message: text }
 }
 
-/** Keeps the connection open for so long after the last message, so that the camera gets it. */
+/** A connection stays open for this long after its last message, so that the camera gets it. */
 const lastMessageTime = 300
 
 /**
@@ -114,39 +120,39 @@ export class Viewer {
     LogUtil.info(this.tag, what, ' ', error ? nameFailure(error) : '')
   }
 
-  /** Ends the previous connection. `onStatus` gets the news of the new one until it is stopped. */
+  /** Connects to a camera, and ends the previous connection. `onStatus` gets the news until the new one is stopped. */
   async startView(
     _flag: false,
     checkDeviceEnable: () => boolean,
-    onStatus: Tell,
+    onStatus: OnStatus,
     thing: Pick<Thing, 'deviceid'>,
   ): Promise<void> {
     this.stopViewer()
     const record: ViewerRecord = { deviceid: thing.deviceid, hasNew: true }
     this.viewer = record
-    const tell: Tell = (status) => record.hasNew && onStatus(status)
+    const report: OnStatus = (status) => record.hasNew && onStatus(status)
     if (!checkDeviceEnable()) return
-    tell({ videoState: PeerConnectionState.NEW })
+    report({ videoState: PeerConnectionState.NEW })
     const signalling = await askForSignalling(thing.deviceid).catch((error) => this.log('no signalling', error))
     if (!record.hasNew) return
-    if (!signalling) return tell({ videoState: PeerConnectionState.FAILED })
+    if (!signalling) return report({ videoState: PeerConnectionState.FAILED })
     try {
-      this.connect(record, signalling, tell)
+      this.connect(record, signalling, report)
     } catch (error) {
       this.log('no connection', error)
-      tell({ videoState: PeerConnectionState.FAILED })
+      report({ videoState: PeerConnectionState.FAILED })
     }
   }
 
-  private connect(record: ViewerRecord, signalling: Signalling, tell: Tell): void {
+  private connect(record: ViewerRecord, signalling: Signalling, report: OnStatus): void {
     const peer = createPeer(signalling.iceServers)
     record.rtcPeerConnection = peer
     peer.ontrack = ({ streams: [stream] }) => {
       record.remoteStream = stream
-      tell({ remoteStream: stream })
+      report({ remoteStream: stream })
     }
-    peer.onconnectionstatechange = () => this.takeState(record, tell)
-    this.openSignalling(record, new SignallingClient(signalling, this.listen(record, tell)))
+    peer.onconnectionstatechange = () => this.onConnectionState(record, report)
+    this.openSignalling(record, new SignallingClient(signalling, this.createHandlers(record, report)))
   }
 
   private openSignalling(record: ViewerRecord, client: SignallingClient): void {
@@ -156,6 +162,7 @@ export class Viewer {
     }
     client.open()
   }
+  /** Does the work. If it fails, only logs this. */
   private attempt(what: string, work: () => void): void {
     try {
       work()
@@ -164,52 +171,55 @@ export class Viewer {
     }
   }
 
-  private listen(record: ViewerRecord, tell: Tell) {
+  /** Creates the handlers for what the camera answers while the connection is set up. */
+  private createHandlers(record: ViewerRecord, report: OnStatus) {
     const peer = record.rtcPeerConnection!
     let hasFailed = false
     const fail = (code?: number) => {
       const isUp = peer.connectionState === 'connected' || peer.connectionState === 'disconnected'
       if (isUp || hasFailed) return // signalling isn't needed once the connection is up
       hasFailed = true
-      tell({ videoState: PeerConnectionState.FAILED, code })
+      report({ videoState: PeerConnectionState.FAILED, code })
     }
     let isAnswered = false
-    let begin: () => void = () => undefined
-    const begun = new Promise<void>((done) => (begin = done))
+    let onAnswered: () => void = () => undefined
+    const answered = new Promise<void>((done) => (onAnswered = done))
     return {
       open: () =>
-        void this.offer(record, tell).catch((error) => {
+        void this.offer(record, report).catch((error) => {
           this.log('no offer', error)
           fail()
         }),
       answer: (description: RTCSessionDescriptionInit) => {
         if (isAnswered) return // the camera may answer each of the offers
         isAnswered = true
-        peer.setRemoteDescription(description).then(begin, (error) => this.log('answer refused', error))
+        peer.setRemoteDescription(description).then(onAnswered, (error) => this.log('answer refused', error))
       },
       candidate: (candidate: RTCIceCandidateInit) =>
-        void begun.then(() => peer.addIceCandidate(candidate)).catch((error) => this.log('candidate refused', error)),
+        void answered
+          .then(() => peer.addIceCandidate(candidate))
+          .catch((error) => this.log('candidate refused', error)),
       busy: (code: number = WebRTCErrorCode.LINE_BUSY) => fail(code),
       gone: () => fail(),
     }
   }
 
-  private async offer(record: ViewerRecord, tell: Tell): Promise<void> {
+  private async offer(record: ViewerRecord, report: OnStatus): Promise<void> {
     const peer = record.rtcPeerConnection!
     const { isCounted, isRewritten, channel, offers = 1 } = this.options
     const microphone = await this.takeMicrophone(record)
     if (!record.hasNew) return
-    // keep this order: cameras know them by their position
+    // keep this order: cameras know the tracks by their position
     if (microphone) for (const track of microphone.getAudioTracks()) peer.addTrack(track, microphone)
     else peer.addTransceiver('audio', { direction: 'recvonly' })
     peer.addTransceiver('video', { direction: 'recvonly' })
-    if (channel) this.openChannel(record, peer.createDataChannel(channel), tell)
+    if (channel) this.openChannel(record, peer.createDataChannel(channel), report)
     const offer = await peer.createOffer()
     if (!record.hasNew) return
     await peer.setLocalDescription(isRewritten ? { type: 'offer', sdp: rewriteOffer(offer.sdp ?? '') } : offer)
     if (!record.hasNew) return
     this.sendSdpOfferOnSchedule(record, offers)
-    if (isCounted) count(EVENT_VALUE.WEBRTC.SEND_OFFER)
+    if (isCounted) countEvent(EVENT_VALUE.WEBRTC.SEND_OFFER)
   }
   /** Opens the microphone, muted until the user talks. Without it the connection only receives. */
   private async takeMicrophone(record: ViewerRecord): Promise<MediaStream | undefined> {
@@ -244,35 +254,35 @@ export class Viewer {
       if (++sent >= times) clearInterval(record.offerInterval)
     }, second)
   }
-  private openChannel(record: ViewerRecord, channel: RTCDataChannel, tell: Tell): void {
+  private openChannel(record: ViewerRecord, channel: RTCDataChannel, report: OnStatus): void {
     const parser = new WebrtcParser()
     const fetch = this.options.canFetch ? new WebrtcFetch(channel, parser) : undefined
     record.dataChannel = channel
     record.webrtcFetch = fetch
     channel.onclose = () => {
       fetch?.close()
-      tell({ videoState: PeerConnectionState.CLOSED }) // the connection would notice only after some seconds
+      report({ videoState: PeerConnectionState.CLOSED }) // the connection would notice only after some seconds
     }
     channel.onmessage = (event) => {
       if (typeof event.data !== 'string') return // a file, which native code handles
       if (parser.mJsonParser.check(event.data)) parser.onmessage(event)
-      else tell(readMessage(event.data))
+      else report(readMessage(event.data))
     }
   }
 
-  private takeState(record: ViewerRecord, tell: Tell): void {
+  private onConnectionState(record: ViewerRecord, report: OnStatus): void {
     const state = record.rtcPeerConnection?.connectionState
     if (!state || !record.hasNew) return
-    if (this.options.isCounted) count(`PeerConnectionState_${state}`)
-    tell({ videoState: state })
+    if (this.options.isCounted) countEvent(`PeerConnectionState_${state}`)
+    report({ videoState: state })
     if (state !== PeerConnectionState.CONNECTED) return
     if (this.options.isCounted) setTimeout(() => this.sendMessage(DataChannelCommand.APP_VERSION_REQ, record), second)
     clearInterval(record.dataStatsInterval)
     const read = (record.readStatistics ??= createStatistics(record))
-    record.dataStatsInterval = setInterval(() => void read().then((status) => status && tell(status)), second)
+    record.dataStatsInterval = setInterval(() => void read().then((status) => status && report(status)), second)
   }
 
-  /** False without an open data channel. */
+  /** Sends a message to the camera. False without an open data channel. */
   sendMessage(text: string, { dataChannel } = this.viewer): boolean {
     if (dataChannel?.readyState !== 'open') {
       this.log(`unheard ${text}`)
@@ -281,15 +291,17 @@ export class Viewer {
     this.attempt(`unsent ${text}`, () => dataChannel.send(text))
     return true
   }
-  /** False without a microphone. */
+  /** Turns the phone's microphone on or off. False if the connection has none. */
   setLocalAudioTracksEnabled(enabled: boolean, { localStream } = this.viewer): boolean {
     setEnabled([localStream], enabled)
     return Boolean(localStream)
   }
+  /** Turns the camera's sound on or off, on this phone only. */
   setRemoteAudioTracksEnabled(enabled: boolean, { remoteStream } = this.viewer): void {
     setEnabled([remoteStream], enabled)
   }
 
+  /** Ends the connection. */
   stopViewer(record = this.viewer): void {
     if (record === this.viewer) this.viewer = {}
     record.hasNew = false

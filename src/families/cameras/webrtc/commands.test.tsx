@@ -38,7 +38,7 @@ test.each([
   ['CAMERA_MUTE', 'speakOn', [false, true]],
   ['ROTATE', 'rotate', [1, 0]],
   ['FLIP', 'screenFlip', [1, 0]],
-])('%s: a second press undoes the first, which isn’t answered yet', async (name, key, expected) => {
+])('%s: a second press undoes the first, even if the camera hasn’t answered yet', async (name, key, expected) => {
   const thing = aHome(templates, { uiid: 65, params: { torch: 0, rotate: 0, screenFlip: 0, speakOn: true } }).things[0]!
   const send = vi.spyOn(RequestQueueOperator, 'handleWsDeviceOperator')
   addRoad({ ...cloudRoad, isOpen: () => true })

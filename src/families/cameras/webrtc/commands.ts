@@ -20,9 +20,10 @@ import type { LiveConnection } from './LiveConnection'
 
 /** How fast a camera turns. */
 const velocity = 50
-/** Answer of a camera on which the user must allow this first. */
+/** The answer of a phone on which the user must allow muting first. */
 const notAllowed = 403
 
+/** Sends a command through the cloud only. */
 const send = (thing: Thing, params: Params): Promise<Result> =>
   sendByRoads(
     thing,
@@ -36,28 +37,29 @@ const send = (thing: Thing, params: Params): Promise<Result> =>
     },
   )
 
-/** Sends a command through the cloud. True when the camera has accepted; tells the user otherwise. */
+/** Sends a command through the cloud. If the camera doesn't accept it, tells the user and returns false. */
 export async function sendWsRequest(thing: Thing, params: Params): Promise<boolean> {
   const result = await send(thing, params)
   if (result.error !== 0) tellFailure(thing, result)
   return result.error === 0
 }
 
-export async function mute(thing: Thing, speakOn: boolean): Promise<void> {
+/** Turns the sound that a camera sends on or off. */
+export async function setCameraSound(thing: Thing, speakOn: boolean): Promise<void> {
   const result = await send(thing, { speakOn })
   if (result.error === notAllowed)
     void DialogUtil.createNormalDialog({ title: I18n.t('NOTES'), desc: I18n.t('OPEM_MUTING') })
   else if (result.error !== 0) tellFailure(thing, result)
 }
 
-const halt = { cam_pan_direction: 0, velocity }
-/** The camera turns until the finger is lifted. */
+const stopParams = { cam_pan_direction: 0, velocity }
+/** Turns a camera while an arrow key is pressed. Call it again with `isPressed` false to stop. */
 export async function _onPressPTZDirect(thing: Thing, direction: Direction, isPressed: boolean): Promise<void> {
   const isOffline = !netWorkStore.network.isNetConnected
   if (isOffline) toast('CURRENT_NETWORK_NOT_USABLE')
   if (isOffline && isPressed) return
-  const params = isPressed ? { cam_pan_direction: cloudDirections[direction], velocity } : halt
-  await moveUntil(halt, thing, params, async () => {
+  const params = isPressed ? { cam_pan_direction: cloudDirections[direction], velocity } : stopParams
+  await moveUntil(stopParams, thing, params, async () => {
     if (isOffline) return false
     const result = await OperatorUtils.handleWithVibrate(thing, params)
     if (isPressed && result.error !== 0) tellFailure(thing, result)

@@ -6,9 +6,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { findFetch } from './viewers'
 
 /**
- * Recordings of an old phone come over its live connection, which belongs to the page below. If another user has taken
- * that over, trying again doesn't help: says so, with a way back to the picture. After a loss of the network the
- * connection comes back by itself.
+ * Explains why the recordings of an old phone can't be loaded: they come over the connection of its live page, which has
+ * ended. Offers the way back to that page. Returns nothing if trying again may help.
  */
 export function findPictureLack(navigation: ScreenNavigation, thing: Thing) {
   if (findFetch(thing.deviceid) || !netWorkStore.network.isNetConnected) return undefined

@@ -5,7 +5,7 @@ import { CAMERA_WITH_ACCESSORIES } from '../p2p/protocol'
 
 /** An old phone that serves as a camera. */
 export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasBattery {
-  /** Its light: 1 is on. */
+  /** The phone's light: 1 is on. */
   @reportedNumber accessor torch: number | undefined
   /** Sensitivity of motion detection, from 0 (off) to 3. */
   @reportedNumber accessor motion_detect: number | undefined

@@ -2,6 +2,7 @@ import type { ViewerRecord, ViewerStatus } from './Viewer'
 
 type Entry = Record<string, any>
 
+/** Finds what the phone has counted for a track. */
 async function findEntry(peer: RTCPeerConnection, track: MediaStreamTrack | undefined): Promise<Entry | undefined> {
   if (!track) return undefined
   const report = await peer.getStats(track)
@@ -11,10 +12,10 @@ async function findEntry(peer: RTCPeerConnection, track: MediaStreamTrack | unde
   return found
 }
 
-/** Reads bytes and frames per second since the last call. */
+/** Returns a function that reads the bytes since its last call, and the frames per second. */
 export function createStatistics(record: ViewerRecord): () => Promise<ViewerStatus | undefined> {
   const last = { audio: 0, video: 0 }
-  const since = (kind: keyof typeof last, entry: Entry | undefined): number => {
+  const countNew = (kind: keyof typeof last, entry: Entry | undefined): number => {
     if (!entry) return 0
     const before = last[kind]
     last[kind] = entry['bytesReceived']
@@ -26,7 +27,7 @@ export function createStatistics(record: ViewerRecord): () => Promise<ViewerStat
     try {
       const video = await findEntry(peer, stream.getVideoTracks()[0])
       const audio = await findEntry(peer, stream.getAudioTracks()[0])
-      return { bps: since('audio', audio) + since('video', video), fps: video?.['framesPerSecond'] || 0 }
+      return { bps: countNew('audio', audio) + countNew('video', video), fps: video?.['framesPerSecond'] || 0 }
     } catch {
       return undefined // the connection has ended meanwhile
     }

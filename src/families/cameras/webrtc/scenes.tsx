@@ -28,7 +28,7 @@ export class SirenOperation extends SceneOperation<number> {
 export const phoneCameraScenes: SceneTemplate = {
   conditionOperations: { [CameraBatteryOperation.ACTION_BATTERY_KEY]: CameraBatteryOperation },
   taskOperations: { [SirenOperation.ACTION_ALARM_KEY]: SirenOperation },
-  /** The alarm may also mean that the camera's battery is low. */
+  /** A camera may be in a scene's conditions and actions, as its low battery can sound its own siren. */
   meanWhile: true,
   getSupportScene: (thing, isCondition) => isCondition || DeviceFunctionCreator.isSupportPhoneCameraSiren(thing),
 }

@@ -20,9 +20,9 @@ import {
   VolumeX,
 } from '../../../ui/icons'
 import type { Drawing } from '../../../ui/touch/QXImage'
-import { mute, sendWsRequest } from './commands'
+import { sendWsRequest, setCameraSound } from './commands'
 
-/** The user's settings on this page, shown even if the camera reports something else. */
+/** The lamp as the user has set it on this page, whatever the camera reports. */
 export interface OwnLamp {
   isOn: boolean
   set(isOn: boolean): void
@@ -36,26 +36,27 @@ interface Tool {
   /** For icons that show the state. */
   getIcon?(context: ToolContext): Drawing
   isShown(thing: Thing): boolean
-  /** For switches: a press while one isn't answered yet turns it back. */
+  /** For tools that are on or off. A second press turns them back, even before the camera has answered the first. */
   isOn?(context: ToolContext): boolean
   /** Works without a picture, too. */
   worksWithoutPicture?(thing: Thing): boolean
   press(context: ToolContext): unknown
 }
 
-/** Some cameras send numbers as text. */
-export const isReportedOn = ({ protocol }: Thing, key: string, usual = 0): boolean => {
+/** Whether the camera reports a param as on. Some cameras send numbers as text. */
+export const isReportedOn = ({ protocol }: Thing, key: string, defaultValue = 0): boolean => {
   const value: unknown = protocol.getReported(key)
-  return typeof value === 'boolean' ? value : toNumber(value, usual) !== 0
+  return typeof value === 'boolean' ? value : toNumber(value, defaultValue) !== 0
 }
-/** The opposite of the last press, whether it was answered or not. */
+/** The opposite of the last press, whether the camera has answered it or not. */
 const getOpposite = (thing: Thing, key: string, isOn: boolean): boolean => !(findAsked(thing, key) ?? isOn)
-export const turn = (thing: Thing, key: string): Promise<boolean> =>
+/** Turns a param on if it is off, and the other way round. */
+export const toggleParam = (thing: Thing, key: string): Promise<boolean> =>
   sendWsRequest(thing, { [key]: Number(getOpposite(thing, key, isReportedOn(thing, key))) })
-/** A setting that the camera reports. */
-const turns = (key: string) => ({
+/** A tool that turns a param on and off. */
+const togglesParam = (key: string) => ({
   isOn: ({ thing }: ToolContext) => isReportedOn(thing, key),
-  press: ({ thing }: ToolContext) => turn(thing, key),
+  press: ({ thing }: ToolContext) => toggleParam(thing, key),
 })
 /** The camera's sound counts as on until it reports otherwise. */
 const isHeard = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
@@ -64,7 +65,7 @@ const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : isR
 const motionPage = 'PhoneCameraMotionSettingScreen'
 const recordsPage = 'PhoneCameraRecordListScreen'
 
-/** In the order of the page. */
+/** The tools below the live picture, in their order on the page. */
 export const liveTools: readonly Tool[] = [
   {
     name: 'FLASH_LIGHT',
@@ -108,13 +109,18 @@ export const liveTools: readonly Tool[] = [
     getIcon: (context) => (isHeard(context) ? Volume2 : VolumeX),
     isShown: DeviceFunctionCreator.isSupportPhoneCameraMute,
     isOn: (context) => !isHeard(context),
-    press: (context) => mute(context.thing, getOpposite(context.thing, 'speakOn', isHeard(context))),
+    press: (context) => setCameraSound(context.thing, getOpposite(context.thing, 'speakOn', isHeard(context))),
   },
-  { name: 'ROTATE', icon: RotateCw, isShown: DeviceFunctionCreator.isSupportPhoneCameraRotate, ...turns('rotate') },
+  {
+    name: 'ROTATE',
+    icon: RotateCw,
+    isShown: DeviceFunctionCreator.isSupportPhoneCameraRotate,
+    ...togglesParam('rotate'),
+  },
   {
     name: 'FLIP',
     icon: FlipVertical,
     isShown: DeviceFunctionCreator.isSupportPhoneCameraFlip,
-    ...turns('screenFlip'),
+    ...togglesParam('screenFlip'),
   },
 ]

@@ -9,7 +9,7 @@ import { DORRIK_CAMERA_PROTOCOL, PHONE_CAMERA_PROTOCOL } from './protocols'
 
 declare module '../../../things/templates/template' {
   interface SettingTemplate {
-    /** The cloud can say that its battery is low. */
+    /** The cloud can notify the user when the camera's battery is low. */
     lowBatteryPush?: boolean
   }
 }
