@@ -40,7 +40,7 @@ it.each([
   expect(task.getServerData()['params']).not.toHaveProperty('glow')
 })
 
-it('a scene dims a lamp of two halves in the white that it has', () => {
+it('a scene dims a lamp with a cold and a warm light without changing its white', () => {
   const [device] = aHome(templates, { uiid: 52, params: { state: 'on', channel0: 117, channel1: 255 } }).things
   const { channel0: White } = ceilingTasks.taskOperations as any
   const white = new White({ key: 'channel0', device })

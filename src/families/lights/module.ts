@@ -162,6 +162,7 @@ const lights: Family = {
     settingRows: [() => import('./settings')],
     signOut: [{ name: 'light show', logout: forgetShow, clear: forgetShow }],
   },
+  /** Sends the stop command to lamps that have missed the end of a light show. */
   start() {
     return startBehind(
       async () => (await import('./rhythm/RhythmShow')).endShows,

@@ -32,7 +32,7 @@ it('stores a green light at 80 % and opens it as the same', async () => {
   expect(operation.getDesc()).toBe('On, Color 80%')
 })
 
-it('dims a Zigbee lamp and leaves it in its own colour, on or off', async () => {
+it('a scene that dims a Zigbee lamp keeps its colour, and doesn’t switch it', async () => {
   const stored = { colorMode: 'rgb', rgbBrightness: 60 }
   const [operation] = ZigbeeColorLightOperation.createWithObject(stored, await aLamp(7009)) as [
     ZigbeeColorLightOperation,
@@ -55,7 +55,7 @@ it('reads a light from a condition', async () => {
   expect([white.hue, white.saturation, white.brightness.value]).toEqual([undefined, undefined, '30'])
 })
 
-it('leaves the bed lamp in no mode when it goes off or takes a colour', async () => {
+it('an action that turns the bed lamp off or sets a colour has no mode', async () => {
   const device = await aLamp(42)
   const create = (value?: number) => new BriskoLightModeOperation({ key: 'mode', value, device })
   const party = create(8)
@@ -77,7 +77,7 @@ it.each([
   { switch: 'on' },
   { switch: 'on', ltype: 'white', white: { br: 40, ct: 10 } },
   { switch: 'on', ltype: 'read', read: { br: 50, ct: 0 } },
-])('gives a timer back as it was stored: %o', async (stored) => {
+])('stores an unchanged timer as it was: %o', async (stored) => {
   const operation = twoColors.parse(stored, await aLamp(103, { white: { br: 90, ct: 90 } }))
   expect(operation.toTimerDo(operation)).toEqual(stored)
 })
@@ -97,7 +97,7 @@ it('sets one kind of light in a timer, and none when the light goes off', async 
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })
 
-it('chooses in the editor of a timer how the light shall shine', async () => {
+it('the editor of a timer sets a scene, and none with “Off”', async () => {
   const lamp = await aLamp(7008)
   const { operation: parse, operationComponent, timerScreenDescription: describe } = lamp.template.timerTemplate!
   const operation = parse!({ switch: 'on' }, lamp)
@@ -112,7 +112,7 @@ it('chooses in the editor of a timer how the light shall shine', async () => {
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })
 
-it('marks the scene that runs while the sheet is open', async () => {
+it('the open sheet marks a scene that another phone starts', async () => {
   const bulb = await aLamp(22, { state: 'on' })
   openPage(modeLampPage, bulb)
   fireEvent.click(screen.getByRole('button', { name: 'Scenes' }))

@@ -63,7 +63,7 @@ test('a timer of a dimmer is saved as it was opened', () => {
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })
 
-test('a timer of the music bulb takes a scene as its owner has changed it', () => {
+test('a timer of the music bulb stores a scene with the user’s changes', () => {
   const partyRGB = { br: 10, tf: 2, sp: 5, rgb: [[1, 2, 3], [4, 5, 6]] } // prettier-ignore
   const { thing } = aLight(104, { switch: 'on', partyRGB })
   const operation = createLightOperation(plainForms).parse({ switch: 'on', ltype: 'partyRGB' }, thing)
@@ -91,7 +91,7 @@ test('a scene can toggle the music bulb', async () => {
   expect(screen.getByRole('radio', { name: 'Toggle' }).getAttribute('aria-checked')).toBe('true')
 })
 
-test('a dimmer that only listens gets advertisements, and is shown with the last one’s light', () => {
+test('a dimmer without a connection gets advertisements, and is shown with the last one’s light', () => {
   const { thing, lamp } = aLight(136, { addr: '01020304', switch: 'off' }, away)
   expect(lamp.toggle()).toMatchObject({ isProtocol: true, companyId: 0xffff })
   const color = { r: 10, g: 20, b: 30 }
@@ -118,7 +118,7 @@ test('a stored light is sent as an advertisement to a dimmer without a connectio
 })
 
 test.each([103, 104, 135, 136])(
-  'a lamp that only listens is shown with its last command, also after a restart of the app: %i',
+  'a lamp without a connection is shown with its last command, also after a restart of the app: %i',
   async (uiid) => {
     const cloud = { addr: '01020304', switch: 'on', ltype: 'white', white: { br: 60, ct: 30 } }
     const white = ({ lamp }: ReturnType<typeof aLight>) => lamp.getTabs().white.brightness
@@ -135,7 +135,7 @@ test.each([103, 104, 135, 136])(
     NativeModules['BLEReactModule'] = { ...real, checkBlePermission, advertisingWithOptions: async () => undefined }
     expect(await call(88)).toBe(88)
     checkBlePermission.mockResolvedValue(false)
-    expect(await call(20)).toBe(88) // it has heard nothing
+    expect(await call(20)).toBe(88) // the phone couldn't send it
     await ThingsStore.clear()
     const next = aLight(uiid, cloud, away)
     await vi.waitFor(() => expect(white(next)).toBe(88))
@@ -146,7 +146,7 @@ test.each([103, 104, 135, 136])(
   },
 )
 
-test('a report may bring a part of a light', () => {
+test('a report with one value of a light keeps the others', () => {
   const { thing, lamp } = aLight(135, { white: { br: 30, ct: 40 } })
   thing.updateParams({ white: { br: 70 } })
   expect(lamp.white).toEqual({ br: 70, ct: 40 })
@@ -189,7 +189,7 @@ test('stored lights are shown in the order of their slots, and aren’t saved if
   expect(far.sent).toEqual([])
 })
 
-test('a light is put into the list as another phone has left it', async () => {
+test('saving a light keeps those that another phone has stored meanwhile', async () => {
   vi.useFakeTimers()
   const { thing, lamp } = aLight(135, { lightScenes: [{ index: 1, switch: 'on' }] })
   const slots = () => lamp.lightScenes.map(({ index }: Params) => index).toSorted()
@@ -205,7 +205,7 @@ test('a light is put into the list as another phone has left it', async () => {
   vi.useRealTimers()
 })
 
-test('a scene of one colour gets others when it begins to move; unchanged values aren’t written', () => {
+test('a scene with one colour gets the factory’s others with a transition; unchanged values aren’t written', () => {
   const factory = { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255]] } // prettier-ignore
   const draft = readDraft({ br: 10, tf: 1, sp: 5, rgb: [[1, 2, 3]] }, factory)
   expect(writePart(draft, { brightness: 20 })).toEqual({ br: 20 })
@@ -221,7 +221,7 @@ it.each([
   expect(getSoundColor(level, 0)).toEqual(color)
 })
 
-test('the bulb follows the sound from the permission on until the show ends', async () => {
+test('the bulb follows the sound once the microphone is allowed, until the show ends', async () => {
   const { thing, sent } = aLight(104, { switch: 'on', ltype: 'rhythm' })
   const standIn = NativeModules['AudioRecordModule']
   const [start, stop] = [vi.fn(), vi.fn()]
@@ -255,7 +255,7 @@ test('the bulb follows the sound from the permission on until the show ends', as
 })
 
 const matterParams = { matterNodeId: '7', endpointList: [{ endpointValue: 3 }], switch: 'off', currentLevel: '128' }
-test('a Matter light gets a call for each thing that is set, and shows what it has done', async () => {
+test('a Matter light gets a call for each value, and is shown with those that it has accepted', async () => {
   const { thing, lamp } = aLight(30001, { ...matterParams, currentHue: 1, currentSaturation: 1 })
   expect(lamp.currentLevel).toBe(128)
   const calls: unknown[] = []
@@ -278,7 +278,7 @@ test('a Matter light gets a call for each thing that is set, and shows what it h
   expect((await send({ currentX: 4 })).error).not.toBe(0)
 })
 
-test('while a Matter light answers itself, the cloud says only whether it is online', () => {
+test('while the phone reaches a Matter light, the cloud’s reports only change whether it is online', () => {
   const { thing, lamp } = aLight(30001, { ...matterParams, currentX: 3, currentY: 4 })
   const push = { switch: 'on', online: false }
   thing.matter = true
@@ -287,7 +287,7 @@ test('while a Matter light answers itself, the cloud says only whether it is onl
   thing.matter = false
   thing.updateParams(push, 'updateFromDevice')
   expect(lamp.isOn()).toBe(true)
-  expect(Object.keys(lamp.getTabs())).toEqual(['color']) // it has told no white
+  expect(Object.keys(lamp.getTabs())).toEqual(['color']) // it has reported no white
   expect(lamp.getSceneParams({ currentHue: 30 }, 'color')).toBe(0)
 })
 
@@ -301,7 +301,7 @@ test('a scene turns a Matter light on at 40 %, in its own values', () => {
 })
 
 const behind = { bridgeId: 'ABC', userName: 'ann', uniqueId: '00:17:AB' }
-test('a lamp finds itself at its bridge, and is gone with it', async () => {
+test('a lamp reads its state from its bridge, and is out of reach without it', async () => {
   const { thing, lamp } = aLight(145, behind)
   const state = { on: false, bri: 100, ct: 200, reachable: true, colormode: 'ct' }
   const ask = vi.spyOn(LanHttpClient, 'get').mockResolvedValue({ 4: { uniqueid: '00:17:ab', state } })
@@ -317,7 +317,7 @@ test('a lamp finds itself at its bridge, and is gone with it', async () => {
   expect([lamp.reachable, thing.mdns, lamp.access]).toEqual([false, false, undefined])
 })
 
-test('a lamp whose bridge was slow at first still learns its number', async () => {
+test('a lamp whose first request to its bridge has failed gets its number later', async () => {
   const { lamp } = aLight(145, behind)
   const ask = vi.spyOn(LanHttpClient, 'get').mockRejectedValueOnce(new Error('late'))
   HueBridgeLocal.changeBridgeMap(() => ({ abc: { ip: '10.0.0.1', devices: {} } }))
@@ -331,7 +331,7 @@ test('a lamp whose bridge was slow at first still learns its number', async () =
   await vi.waitFor(() => expect([lamp.tempId, lamp.hasColors]).toEqual(['4', false]))
 })
 
-test('a lamp in a colour runs no preset in white, though it remembers its last one', async () => {
+test('while a lamp shows a colour, its last preset in white isn’t marked', async () => {
   const { lamp } = aLight(145, behind)
   await lamp.getSceneParam()
   lamp.updateParams({ on: true, ...lamp.presets.bright, colormode: 'ct' })
@@ -340,7 +340,7 @@ test('a lamp in a colour runs no preset in white, though it remembers its last o
   expect(getRunningPreset(lamp)).toBe('colorful')
 })
 
-test('the bridge gets settings in its own measures, and nothing beside "off"', () => {
+test('the bridge gets values in its own units, and “off” alone', () => {
   const { lamp } = aLight(145, behind)
   const white = { switch: 'on', ltype: 'white', white: { ct: 100, br: 50 } }
   expect(lamp.getSceneParams(white)).toEqual({ ct: 153, bri: 127, on: true })

@@ -5,7 +5,7 @@ import type { LightState } from './shared/LightState'
 import type { TabName } from './shared/settings'
 import templates from './templates'
 
-/** A lamp of this type; `P` has whatever the test asks of its state object. */
+/** A lamp of this type; `set` returns the params of a change. */
 function aLamp(uiid: number, params: Params = {}, fields: Params = {}) {
   const [thing] = aHome(templates, { uiid, params, ...fields }).things
   const lamp = thing!.protocol as any as Params & LightState
@@ -22,10 +22,10 @@ it.each([
   ['300', 100],
   ['25', 0],
   ['no number', 11],
-])('a bulb that says %s shines at %i %%', (channel0, percent) => {
+])('a bulb with the level %s shines at %i %%', (channel0, percent) => {
   expect(aLamp(57, { channel0 }).lamp['sliderValue']).toBe(percent)
 })
-it('tells a bulb its percent in its own measure, and follows its connection', () => {
+it('converts percent into the bulb’s own unit, and shows when the bulb goes offline', () => {
   const { thing, lamp, set } = aLamp(57, { state: 'on', channel0: '140' })
   expect([0, 50, 100].map((percent) => lamp['_brightness'](percent).channel0)).toEqual(['25', '140', '255'])
   expect(set('white', { brightness: 50 })).toEqual({ channel0: '140' })
@@ -78,7 +78,7 @@ it('sends a Zigbee light only what has to change', () => {
   expect([lamp['brightness'], lamp['startup'], lamp['powerOnOffParams']]).toEqual([50, 'diy', { startup: 'diy' }])
   expect([lamp['brightnessFn']('onlyCCT', 150).brightness, lamp.shining]).toEqual([100, undefined])
 })
-it('comes back after a power cut as bright as it can, unless the user has chosen a light', () => {
+it('after a power cut a lamp has its full brightness, unless the user has chosen a light', () => {
   const { lamp } = aLamp(7009, { startup: 'on' })
   const { startupDiy } = lamp['getStartUpDefaultParams']()
   expect(startupDiy).toEqual({ switch: 'on', ltype: 'normal', normal: { br: 100, ct: 50 } })
@@ -107,7 +107,7 @@ it('shows one brightness and one warmth for a lamp with a cold and a warm half',
     expect(lamp.getTabs().white).toMatchObject({ brightness, value })
   }
 })
-it('gives a ceiling light its white with each level', () => {
+it('sends the white of a ceiling light together with each level', () => {
   const { thing, set } = aLamp(45, { state: 'on', channel0: '100', channel1: '0', type: 'cold' })
   const { getValueParams } = thing.template.protocolTemplate
   expect(getValueParams!('channel0', 100, 'middle')).toEqual({ channel0: '100', channel1: '100', type: 'middle' })

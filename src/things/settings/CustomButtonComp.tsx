@@ -8,10 +8,10 @@ interface Props {
   onPress(): unknown
   busy?: boolean
 }
-const seconds = 5
+const countdownSeconds = 5
 
 function useCountdown(isWanted: boolean): number {
-  const [count, setCount] = useState(isWanted ? seconds : 0)
+  const [count, setCount] = useState(isWanted ? countdownSeconds : 0)
   const isOver = count === 0
   useEffect(() => {
     if (isOver) return undefined
@@ -21,7 +21,7 @@ function useCountdown(isWanted: boolean): number {
   return count
 }
 
-/** Two buttons: to agree to something with a disadvantage, or to go back. */
+/** A button below a warning: with the type "confirm" it agrees, otherwise it goes back. */
 export function CustomButtonComp({ type, label, onPress, busy }: Props) {
   const isConfirm = type === 'confirm'
   const count = useCountdown(isConfirm)

@@ -14,13 +14,13 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { getReleaseNotes, updateFirmware } from './updateFirmware'
 
-/** The store has the settings of the last opened camera only. */
+/** The firmware version of a partner's camera. It is known only for the camera that was opened last. */
 function getCameraVersion({ deviceid, template }: Thing): string | undefined {
   const info = template.cameraType && DeviceHelper.meariCameraInfo
   return info && info['deviceid'] === deviceid ? (info['currentVersion'] ?? '') : undefined
 }
 
-/** Whether the cloud has newer firmware; empty until it has answered. */
+/** What the row shows about newer firmware; `text` is empty until the cloud has answered. */
 function readOffer(entity: FirewareEntity | undefined) {
   const isRunning = isUpdating(entity)
   const hasNew = !isRunning && Boolean(entity?.hasNewVersion())

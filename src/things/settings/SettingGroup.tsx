@@ -9,7 +9,7 @@ import { maySee, placeOf } from './deviceRows'
 import type { SettingItem } from './SettingItem'
 
 let loaded: readonly SettingItem[] = []
-/** What has been loaded so far. */
+/** The rows that `loadSettingItems` has loaded so far. */
 export const getSettingItems = (): readonly SettingItem[] => loaded
 
 /**
@@ -25,10 +25,11 @@ export async function loadSettingItems(): Promise<readonly SettingItem[]> {
   return loaded
 }
 
-/** The device's own rows are its owner's, unless they are for everyone. */
+/** Whether the user may see the row: some rows of the section "device" are for the owner only. */
 const isAllowed = (item: SettingItem, thing: Thing) => item.section !== 'device' || maySee(item.label, thing)
 const getPlace = (item: SettingItem): number => (item.section === 'device' ? placeOf(item.label) : item.at)
 
+/** Whether the device's settings have this row now. */
 export function isOffered(item: SettingItem, thing: Thing): boolean {
   const { when, route, label } = item
   try {

@@ -23,14 +23,16 @@ export interface SettingRowProps {
  *       { section: 'device', label: 'INCHING_SETTING', when: hasInching, ...opens('InchingScreen') },
  *     ] satisfies SettingItem[]
  *
- * `switches` sends one param that is a value of its own. Of a param that is a record, `turnsPart` turns a part, and `opens`
- * leads to a page with a draft of it: both read the record again before they write, as other phones may have changed it.
+ * `switches` sends a param with a single value. If the param is a record, use `turnsPart` to switch one part of it, or
+ * `opens` for a page that edits a draft of it: both read the record again before they write, as other phones may have
+ * changed it.
  *
  * The page observes the thing: a row comes and goes by itself when what `when` reads changes.
  */
 export type SettingItem = Place & {
   /** The page that the row opens. The row isn't drawn if that page doesn't exist. */
   route?: string
+  /** Whether the device has this row. */
   when(thing: Thing): boolean
   /** Draws the row. It must be an observer; those of `rows.tsx` are. */
   Row: ComponentType<SettingRowProps>
@@ -38,6 +40,7 @@ export type SettingItem = Place & {
 type Place =
   /** `deviceRows.ts` has the row's place, and whether only the owner sees it. */
   | { section: 'device'; label: DeviceLabel }
+  /** Rows are sorted by `at`. */
   | { section: 'basic' | 'shortCut' | 'info'; at: number; label: TextKey | ((thing: Thing) => TextKey) }
 
 declare module '../../core/module' {

@@ -11,14 +11,17 @@ import { sendSetting } from './sendSetting'
 interface OfChannel {
   outlet: number
 }
-/** The same as an entry that a draft can merge. */
+/** The setting of one channel as an entry of a draft. */
 export type ChannelEntry<T extends OfChannel> = T & {
   readonly id: number
   /** The device's list lacks this channel; it is added when the user changes it. */
-  isUntold?: true
+  isUnreported?: true
 }
 
-/** One entry for each channel; records of channels that the device doesn't have stay as they are. */
+/**
+ * Makes the entries of a draft from the device's list, one for each channel. Records of channels that the device doesn't have
+ * stay as they are.
+ */
 export function toEntries<T extends OfChannel>(
   thing: Thing,
   records: readonly T[],
@@ -28,23 +31,26 @@ export function toEntries<T extends OfChannel>(
   const outlets = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
   return [
     ...records.map((record) => ({ ...record, id: record.outlet })),
-    ...outlets.filter(isMissing).map((outlet) => ({ ...create(outlet), id: outlet, isUntold: true as const })),
+    ...outlets.filter(isMissing).map((outlet) => ({ ...create(outlet), id: outlet, isUnreported: true as const })),
   ]
 }
-/** The whole list, as devices want it back. */
+/** The reverse of `toEntries`: the list that is sent to the device. */
 export const toRecords = <T extends OfChannel>(entries: readonly ChannelEntry<T>[]): T[] =>
-  entries.filter(({ isUntold }) => !isUntold).map(({ id: _, isUntold: __, ...record }) => record as unknown as T)
+  entries
+    .filter(({ isUnreported }) => !isUnreported)
+    .map(({ id: _, isUnreported: __, ...record }) => record as unknown as T)
 
 type ChannelDraft<T extends OfChannel> = Draft<readonly ChannelEntry<T>[]>
+/** Changes the entry of one channel in the draft. */
 export const editChannel = <T extends OfChannel>(draft: ChannelDraft<T>, outlet: number, change: Partial<T>): void =>
-  draft.edit(draft.value.map((one) => (one.outlet === outlet ? { ...one, ...change, isUntold: undefined } : one)))
+  draft.edit(draft.value.map((one) => (one.outlet === outlet ? { ...one, ...change, isUnreported: undefined } : one)))
 /** The entries of the device's existing channels, in order. */
 export const getChannels = <T extends OfChannel>(thing: Thing, { value }: ChannelDraft<T>): ChannelEntry<T>[] =>
   value.filter(({ outlet }) => outlet < DeviceHelper.getDeviceChannelNumber(thing)).sort((a, b) => a.outlet - b.outlet)
 
 /**
- * Whether a device stores a setting as a list of channels, even with a single channel; the oldest types store one word. As
- * long as the device has reported neither, its type decides.
+ * Whether a device stores a setting as a list of channels, in the param `list`. The oldest types store a single value, in
+ * the param `word`. As long as the device has reported neither, its type decides.
  */
 export const storesList = (thing: Thing, list: string, word: string): boolean =>
   Array.isArray(thing.params[list]) ||
@@ -52,6 +58,9 @@ export const storesList = (thing: Thing, list: string, word: string): boolean =>
     Boolean(stateOf(thing, MULTIPLE_CHANNEL_PROTOCOL)) &&
     !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
 
-/** Sends such a list for a draft. Not by advertisements, because those get no answer. */
+/**
+ * Returns a function that sends such a list. `getPath` returns the path for the local network. Advertisements aren't used,
+ * because they get no answer.
+ */
 export const sendList = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
   sendSetting(thing, params, { lan: getPath(thing), withoutBroad: true, isQuiet: true, onSuccess: () => undefined })

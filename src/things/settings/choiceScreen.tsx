@@ -17,6 +17,7 @@ interface ChoicePage<T> extends SendOptions {
   /** Explains the choice, below it. */
   note?: TextKey
   choices: readonly { id: T; name: TextKey | (() => string); description?: TextKey }[]
+  /** The present choice. */
   picked(thing: Thing): T | undefined
   toParams(id: T, thing: Thing): Params
   /** A question before the choice is sent, for choices with a disadvantage. */

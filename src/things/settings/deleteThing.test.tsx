@@ -10,9 +10,9 @@ import { PROTOCOL } from '../protocol/PROTOCOL'
 import { askToDelete } from './deleteThing'
 
 it.each([
-  ['the same user is told how a deletion ends', 'me', ['Deleted']],
-  ['who signs in during a deletion isn’t told of its end', 'another', []],
-])('%s', async (_, next, told) => {
+  ['the user sees how the deletion ends', 'me', ['Deleted']],
+  ['a user who signs in during another’s deletion sees no message', 'another', []],
+])('%s', async (_, next, messages) => {
   const signIn = (apikey: string) => runInAction(() => (currentUserStore.apikey = apikey))
   signIn('me')
   onTestFinished(() => void signIn(''))
@@ -27,5 +27,5 @@ it.each([
   askToDelete(aSwitch(PROTOCOL, 1).thing, {} as never)
   await vi.waitFor(() => expect(remove).toHaveBeenCalled())
   await new Promise((done) => setTimeout(done))
-  expect(toasts).toEqual(told)
+  expect(toasts).toEqual(messages)
 })

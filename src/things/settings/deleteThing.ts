@@ -27,7 +27,7 @@ import { isBridgeChild, isMeariCamera } from './kinds'
 
 const noticeTimeout = 3000
 
-/** Tells a device over Bluetooth to forget its owner. It is also deleted if it doesn't answer. */
+/** Tells a device over Bluetooth to forget its owner. The deletion goes on even if the device doesn't answer. */
 async function resetOverBluetooth(thing: Thing): Promise<void> {
   if (!DeviceFunctionCreator.isSupportBleDeleteDevice(thing) || !thing.bleControl) return
   const { error } = await RequestQueueOperator.handleBleCtlOperator({
@@ -40,8 +40,8 @@ async function resetOverBluetooth(thing: Thing): Promise<void> {
 }
 
 /**
- * Deletes a partner's camera at the partner first. If our cloud then refuses, the next try continues there, because the
- * partner no longer knows the camera.
+ * Deletes a partner's camera from the partner's cloud, and stores that this is done: if our own cloud then refuses, the next
+ * try skips this step. Returns a function that removes the stored note once our cloud has deleted the camera, too.
  */
 export async function deleteAtPartner(thing: Thing): Promise<() => unknown> {
   if (!isMeariCamera(thing)) return () => undefined
@@ -54,10 +54,11 @@ export async function deleteAtPartner(thing: Thing): Promise<() => unknown> {
   return () => DataStorageUtils.delete(key)
 }
 
-/** Another phone may have deleted it already; that counts as done. */
+/** Whether the cloud no longer has the device; another phone may have deleted it already. */
 const isGone = (reply?: Result): boolean =>
   reply?.error === 0 || reply?.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
 
+/** Deletes a device or group in all places; false if the cloud has refused. */
 async function requestDeletion(thing: Thing): Promise<boolean> {
   if (thing.groupThing) return isGone(await ThingHttp.deleteGroup(thing))
   await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
@@ -74,7 +75,7 @@ function tellFailure(error: unknown): void {
   else HttpErrorCodes.interceptorWithV2(error as never, { defaultHandler: () => toast('DELETE_FAILED') })
 }
 
-/** Once the cloud has deleted the device, it disappears, even if a later step fails. */
+/** Deletes a device, shows the result, and removes the device from the app. */
 async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const { apikey } = currentUserStore
   const deleting = requestDeletion(toCurrent(thing)).catch(tellFailure)
@@ -108,6 +109,7 @@ function getConsequence({ groupThing, sharedBy, template }: Thing): TextKey {
   return template.device.isZigbee ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
 }
 
+/** Asks the user, then deletes the device. */
 export function askToDelete(thing: Thing, navigation: ScreenNavigation): void {
   if (thing.uiid === 88 && thing.params['parentid'] && thing.sharedBy) return toast('NO_PERMISSION')
   const remove = () => void deleteThing(thing, navigation)

@@ -108,6 +108,7 @@ const deviceRows = {
 
 export type DeviceLabel = keyof typeof deviceRows
 const order = Object.keys(deviceRows)
+/** The row's position in the section. */
 export const placeOf = (label: DeviceLabel): number => order.indexOf(label)
 
 /** Whether the user owns the device; in a shared home the device belongs to the home's owner. */

@@ -8,15 +8,16 @@ import { toCurrent } from '../model/useCurrentThing'
 import { MdnsCapabilityFilter } from '../templates/FirmWareFunctionConfig'
 import { type ChannelEntry, sendList, toEntries, toRecords } from './channelEntries'
 
-// The power-on state of each channel.
+// The power-on state of each channel: whether it is on or off when the power returns.
 
+/** The entry of a channel that the device hasn't reported. */
 export const createPowerOn = (outlet: number): PowerOn => ({ outlet, startup: 'off' })
 
-/** Most types keep a list of channels; some lamps have a record of another kind under the same name. */
+/** The reported list of channels. Some lamps have a record of another kind under the same name; it is left out. */
 export const readChannels = ({ protocol }: Thing): PowerOn[] =>
   toList<PowerOn>(protocol.powerOnOffParams).filter(isRecord)
 
-/** Older modules accept such lists only through the cloud. */
+/** The path for the local network; undefined for older modules, which accept such lists only through the cloud. */
 const getPowerOnListPath = ({ extra, fwVersion }: Thing): string | undefined =>
   MdnsCapabilityFilter.filterStartUp({ model: extra.model ?? '', modelVersion: fwVersion })
     ? mdnsPath.LAN_CONTROL_STARTUPS
@@ -27,7 +28,7 @@ function findClash(thing: Thing, entries: readonly ChannelEntry<PowerOn>[]): Tex
   const allowed = toCurrent(thing).protocol.guard?.({ configure })
   return allowed && allowed['configure'] !== configure ? 'POWER_ON_CLASH' : undefined
 }
-/** Of each channel. */
+/** The power-on states of all channels, to be changed in a draft. */
 export const powerOnListOf = (thing: Thing) =>
   paramsOf<readonly ChannelEntry<PowerOn>[]>(
     thing,

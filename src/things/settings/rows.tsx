@@ -23,6 +23,7 @@ import type { SettingItem, SettingRowProps } from './SettingItem'
 
 type Form = Pick<SettingItem, 'Row' | 'route'>
 type Read<T> = (thing: Thing) => T
+/** Makes the row from a component, which then follows the device's state. */
 const form = (Draw: ComponentType<SettingRowProps>): Form => ({ Row: observer(Draw as never) })
 
 /** For `when`: true if the device has reported this param. Groups don't have these rows. */
@@ -85,6 +86,7 @@ export function CopyRow({ name, value }: { name: string; value: string }) {
   )
   return <Row name={name} control={control} />
 }
+/** A row with a value that a press copies. */
 export const copies = (value: Read<string>): Form =>
   form(({ name, thing }) => <CopyRow name={name} value={toText(value(thing))} />)
 
@@ -108,7 +110,7 @@ export const switches = ({ isOn, toParams, description, ...options }: SwitchOpti
 
 interface Part<T> {
   isOn(record: T): boolean
-  /** The newest record with this part switched. */
+  /** Returns the record with this part switched on or off. */
   turn(record: NonNullable<T>, next: boolean): NonNullable<T>
   description?: TextKey
 }
@@ -133,6 +135,7 @@ export const NoticeRow = observer(function NoticeRow(props: { name: string; thin
   const setting = settingOf(props.thing, props.notice, readNotice)
   return drawPart(props.name, setting, { isOn: Boolean, turn: (_, next) => Number(next) })
 })
+/** A `NoticeRow` as the row of a setting. */
 export const notifies = (getNotice: Read<string>): Form =>
   form(({ name, thing }) => <NoticeRow {...{ name, thing }} notice={getNotice(thing)} />)
 
@@ -141,7 +144,7 @@ interface ChoiceOptions<T extends string | number> extends SendOptions {
   picked: Read<T | undefined>
   toParams(id: T, thing: Thing): Params
 }
-/** One of a few values, chosen in a sheet and sent at once. */
+/** A row that opens a sheet with a few values, and sends the chosen one at once. */
 export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form => {
   const { choices, picked, toParams, ...options } = own
   return form(({ name, thing }) => {
@@ -156,15 +159,15 @@ export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form =>
 }
 
 interface QuestionOptions extends SendOptions {
-  /** What is about to happen; gets the thing's name. */
+  /** Asks whether to send the command; the text gets the device's name. */
   question: TextKey
-  /** Its verb, on the button that does it. */
+  /** The text of the button that agrees. */
   verb: TextKey
   note?: TextKey
   toParams: Read<Params>
   danger?: boolean
 }
-/** A command that is sent after a question. */
+/** A row that asks the user, then sends a command. */
 export const confirms = ({ question, verb, note, toParams, danger, ...options }: QuestionOptions): Form =>
   form(({ name, thing }) => {
     const press = async () => {

@@ -9,12 +9,13 @@ import { updateFirmware } from './updateFirmware'
 /** The lowest firmware whose security modes can be set, by the hub's module model; none is known to be too old. */
 const lowestVersions: Record<string, string> = {}
 
+/** Whether the hub's firmware is new enough for the settings of its security modes. */
 export function canSettingDefine({ extra, fwVersion }: Thing): boolean {
   const lowest = lowestVersions[extra.model ?? '']
   return !lowest || compareVersions(fwVersion, lowest) >= 0
 }
 
-/** Shown instead of settings that need newer firmware. */
+/** Offers a firmware update, instead of settings that need one. */
 export function showUpgradeDialog(thing: Thing): void {
   DialogUtil.createNormalDialog({
     title: I18n.t('DEVICE_UPGRADE'),
@@ -25,10 +26,10 @@ export function showUpgradeDialog(thing: Thing): void {
   })
 }
 
-/** Tells why the cloud has refused a change of the security modes. */
+/** Shows why the cloud has refused a change of the security modes. */
 export const errorType = (error: unknown): void => tellCloudFailure(error)
 
-/** How a mode names the devices that trigger its alarm. */
+/** The devices that trigger a security mode's alarm, in the form that the mode stores. */
 export const getDeviceSensors = (things: readonly Pick<Thing, 'deviceid' | 'uiid'>[]) =>
   things.map(({ deviceid, uiid }) => ({ deviceid, uiid }))
 
@@ -40,6 +41,6 @@ export interface BuzzerAlarm {
   /** In seconds. */
   duration: number
 }
-/** "50 %, 10 s" */
+/** Describes the siren's settings: "50 %, 10 s". */
 export const getDesc = ({ volume, duration }: BuzzerAlarm): string =>
   I18n.t('BUZZER_SHORT', { volume, time: duration === alwaysRings ? I18n.t('BUZZER_ALWAYS') : writeLength(duration) })

@@ -15,11 +15,11 @@ export interface SendOptions {
   lan?: string
   /** Not by Bluetooth advertisements. */
   withoutBroad?: boolean
-  /** By the queue: over every road that can be taken, not just the first. */
+  /** With `byQueue`: tries every connection to the device, not just the first. */
   tryMyBest?: boolean
   /** The phone buzzes when the device has accepted. */
   vibrates?: boolean
-  /** In place of "Done". */
+  /** Called instead of the message "Done". */
   onSuccess?(): void
   /** Called instead of the message that the device didn't answer. */
   onSilence?(): void

@@ -30,7 +30,7 @@ function show(items: SettingItem[], thing = aDevice()): Thing {
   return thing
 }
 
-it('shows the rows that apply in their order, and what can’t be asked or opened not at all', () => {
+it('shows the rows that apply, in order, without those whose page or `when` fails', () => {
   knowRoutes('Known')
   show([
     { ...base, at: 300, label: 'NAME', ...shows(() => 'last') },
@@ -44,7 +44,7 @@ it('shows the rows that apply in their order, and what can’t be asked or opene
   expect(navigation.push).toHaveBeenCalledWith('Known', expect.objectContaining({ more: 1 }))
 })
 
-it('misses only the rows of a file that doesn’t load', async () => {
+it('if a file with rows doesn’t load, the other rows are still there', async () => {
   const row: SettingItem = { ...base, at: 1, label: 'NAME', ...shows(() => '') }
   const settingRows = [async () => Promise.reject(new Error('gone')), async () => ({ default: [row] })]
   registerModules([{ name: 'test', adds: { settingRows } }])
@@ -89,7 +89,7 @@ it('a switch for one part of a record keeps what another phone has changed there
   expect([siren.getAttribute('aria-checked'), atCloud]).toEqual(['true', { siren: true, light: true }])
 })
 
-it('a choice that a sleeping sensor missed goes out with the press on its button, once', async () => {
+it('a choice that a sleeping sensor missed is sent again when its button is pressed, once', async () => {
   const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: vi.fn() } as never)
   const handle = vi
     .spyOn(OperatorUtils, 'handle')
@@ -128,7 +128,7 @@ it('copies a value only when the value is pressed', () => {
   expect(set).toHaveBeenCalledWith('d8:f1')
 })
 
-it('sends by the road that the caller names', async () => {
+it('sends over the connection that the caller names', async () => {
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const handle = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
   const request = vi.spyOn(RequestQueueOperator, 'request').mockResolvedValue({ error: 0 })

@@ -2,15 +2,15 @@ import type { TextKey } from '../../core/texts/I18n'
 import type { Thing } from '../model/Thing'
 import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 
-/** How a wired wall switch drives the relay. */
+/** How a wall switch that is wired to the device drives its relay. */
 export const triggerModes = [
   { id: 1, name: 'FOLLOWING_MODE', description: 'FOLLOWING_MODE_DESC' },
   { id: 2, name: 'EDGE_MODE', description: 'EDGE_MODE_DESC' },
   { id: 3, name: 'PULSE_MODE', description: 'PULSE_MODE_DESC' },
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
-const byPulse = 3
+const defaultMode = 3
 
-export const getTriggerMode = (thing: Thing): number => thing.protocol.getReported('swMode') ?? byPulse
+export const getTriggerMode = (thing: Thing): number => thing.protocol.getReported('swMode') ?? defaultMode
 export function getTriggerModeName(thing: Thing): TextKey | undefined {
   const mode = getTriggerMode(thing)
   return triggerModes.find(({ id }) => id === mode)?.name

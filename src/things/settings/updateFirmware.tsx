@@ -24,11 +24,11 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 
-/** A model that can't go back after the update to this version. */
+/** After the update to this version, this model can't return to older firmware. */
 const irreversibleUpdate = { model: 'TXK-H74-JN', version: '3.3.0' }
 
-const patience = 3000
-const longestQuestion = 10_000
+const releaseNotesTimeout = 3000
+const firmwareInfoTimeout = 10_000
 
 type Notes = { link?: string } | undefined
 
@@ -40,20 +40,20 @@ export async function getReleaseNotes(entity?: FirewareEntity, waitingForRequest
 }
 /** Waits a short time for the release notes; the update can also start without them. */
 async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
-  const held = await getReleaseNotes(entity)
-  if (held) return held
+  const loaded = await getReleaseNotes(entity)
+  if (loaded) return loaded
   void LoadingUtil.loading()
-  const notes = await Promise.race([getReleaseNotes(entity, true), nativeSleep(patience)])
+  const notes = await Promise.race([getReleaseNotes(entity, true), nativeSleep(releaseNotesTimeout)])
   LoadingUtil.hiddenLoading()
   return notes || undefined
 }
 
-/** The firmware info may not be loaded yet, or may have failed to load. */
+/** Loads what the cloud knows about newer firmware, unless that is loaded. Shows a message and returns false if it fails. */
 async function loadFirmwareInfo(thing: Thing): Promise<boolean> {
   const isChecked = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isChecked)
   if (isChecked() || !netWorkStore.network.isNetConnected) return true
   void LoadingUtil.loading()
-  await Promise.race([fireWareEntityStore.refreshUpgradeInfo(), nativeSleep(longestQuestion)])
+  await Promise.race([fireWareEntityStore.refreshUpgradeInfo(), nativeSleep(firmwareInfoTimeout)])
   LoadingUtil.hiddenLoading()
   if (!isChecked()) toast('FIRMWARE_UNTOLD')
   return isChecked()
@@ -69,6 +69,7 @@ export function checkClickOTAInvalidity(thing: Thing): boolean {
   return false
 }
 
+/** What happens during the update, for very old firmware. */
 function Steps() {
   const styles = updateStyles.use()
   return (
@@ -85,7 +86,7 @@ function Steps() {
   )
 }
 
-const tell = (key: TextKey) => void DialogUtil.createNormalDialog({ desc: I18n.t(key) })
+const showMessage = (key: TextKey) => void DialogUtil.createNormalDialog({ desc: I18n.t(key) })
 
 /** Asks the user and starts the update; then calls `onStarted`. */
 function confirmUpdate(thing: Thing, onStarted?: () => void): void {
@@ -108,8 +109,8 @@ function confirmUpdate(thing: Thing, onStarted?: () => void): void {
     })
     return
   }
-  if (!checkZigeBeeSupportSubsOTA(thing)) return tell('CURRENT_VERSION_NOT_SUPPORT_SUB_DEVICE_UPGRADE')
-  if (!checkHasOtherDeviceUpdate(deviceid)) return tell('ORTHER_SUB_DEVICE_UPGRADING')
+  if (!checkZigeBeeSupportSubsOTA(thing)) return showMessage('CURRENT_VERSION_NOT_SUPPORT_SUB_DEVICE_UPGRADE')
+  if (!checkHasOtherDeviceUpdate(deviceid)) return showMessage('ORTHER_SUB_DEVICE_UPGRADING')
   const isIrreversible = model === irreversibleUpdate.model && firewareVersion === irreversibleUpdate.version
   const scheme = getQXColorScheme()
   DialogUtil.createWarnDialog({

@@ -46,7 +46,7 @@ const step = async (name: string) => {
   await act(() => vi.advanceTimersByTimeAsync(1500))
 }
 
-test('a belt opens on what it runs; a refused scene has a slider that changes nothing', async () => {
+test('a belt’s page opens at the running scene; the sliders of a refused scene send nothing', async () => {
   const { thing, sent } = aLight(173, { mode: 25 })
   openPage(BeltPage, thing)
   expect(screen.getByRole('radio', { name: 'Yellow marquee' }).getAttribute('aria-checked')).toBe('true')
@@ -62,7 +62,7 @@ test('a belt opens on what it runs; a refused scene has a slider that changes no
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
 
-test('the wheels of older belts, and colours that are one press away', async () => {
+test('on the page of older belts a press sends a preset colour, a second one only unticks it', async () => {
   const { thing, sent } = aLight(137, { switch: 'off', mode: 0 })
   openPage(DiskPage, thing)
   await press('switch', 'Device 0')
@@ -89,7 +89,7 @@ const open = (Page: ComponentType<any>, params: object) => {
   return { navigation, save, unmount }
 }
 
-test('the chooser marks a scene that it doesn’t know as another one', async () => {
+test('a running scene that isn’t in the list is marked as “Another scene”, which can’t be started', async () => {
   const { thing, sent } = aLight(137, { mode: 27 })
   open(BeltSceneSelectScreen, { thing })
   expect(screen.getByRole('radio', { name: 'Another scene' }).getAttribute('aria-checked')).toBe('true')
@@ -119,7 +119,7 @@ test('a scene’s action names mode, speed and brightness', async () => {
   expect(BeltColorOperation.createWithObject(action, thing, 'colorR')).toEqual([])
 })
 
-test('a scene can play the own scenes that there are, by their names', () => {
+test('a scene’s action can play a scene that the user has composed, if there is one', () => {
   const task = (diySceneArr?: object[]) => {
     const device = aHome(rows, { uiid: 137, tags: { diySceneArr } }).things[0]!
     const own = new BeltOwnSceneOperation({ key: 'diyMode', device })
@@ -153,7 +153,7 @@ test('a belt returns to its former light if the previewed scene isn’t saved', 
   }
 })
 
-test('the order of the wires is saved once all are chosen, and the page says so', async () => {
+test('the order of the wires can’t be saved before all are chosen, and a message says so', async () => {
   const { thing, sent } = aLight(173, { lineSequence: 'RGB' })
   const { save, navigation } = open(LineSequenceScreen, { thing })
   fireEvent.click(screen.getAllByRole('radio', { name: 'Green' })[0]!)

@@ -20,11 +20,11 @@ describe('the state of a belt, from the cloud and by Bluetooth', () => {
     ['the belt over Bluetooth', [link], 'updateFromBLEDevice', 12, 'updateFromBLEDevice'],
     ['the belt over Bluetooth, too late', [], 'updateFromBLEDevice', 1, undefined],
     ['another phone’s change', [link], undefined, 12, undefined],
-  ] as const)('%s', (_, pools, source, mode, told) => {
+  ] as const)('%s', (_, pools, source, mode, reported) => {
     const { thing, belt } = aBelt({ mode: 1 })
     for (const pool of pools) belt.useMyStatePool(pool)
     thing.updateParams({ mode: 12, online: false }, source)
-    expect([belt.mode, thing.online, belt.updateFromDevice?.['whichWayUpdate']]).toEqual([mode, false, told])
+    expect([belt.mode, thing.online, belt.updateFromDevice?.['whichWayUpdate']]).toEqual([mode, false, reported])
   })
 
   test('another phone’s change still holds once the link has ended', () => {
@@ -36,7 +36,7 @@ describe('the state of a belt, from the cloud and by Bluetooth', () => {
     expect(belt.isOn()).toBe(false)
   })
 
-  test('a report changes what the belt has, and nothing else of the object', () => {
+  test('a report changes the belt’s params, but no other properties of its state object', () => {
     const { thing, belt } = aBelt()
     belt.showPalette()
     thing.updateParams({ mode: 2, speed12: 7, isOn: 'broken', thing: 'broken', unknown: 1 }, 'updateFromDevice')
@@ -48,7 +48,7 @@ describe('the state of a belt, from the cloud and by Bluetooth', () => {
   })
 })
 
-test('scenes start with what the belt has for them', () => {
+test('scenes start with the speed and brightness that the belt has for them', () => {
   const { thing, belt } = aBelt()
   expect(belt.getSetModeParams(7)).toEqual({ switch: 'on', mode: 7, speed07: 30, bright07: 70 })
   expect(belt.getSetModeParams(40)).toEqual({ switch: 'on', mode: 40 })

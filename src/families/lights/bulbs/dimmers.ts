@@ -6,7 +6,7 @@ import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import { lightType } from '../shared/lightType'
 import type { Tabs } from '../shared/settings'
 
-/** Lamps that take their brightness as it is, in one param. */
+/** A white lamp with its brightness in one param. */
 export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
   protected get range(): readonly [least: number, most: number] {
     return [10, 100]
@@ -26,14 +26,14 @@ export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
   }
 }
 
-/** The same in twenty steps. */
+/** A white lamp with twenty steps of brightness. */
 export class TEMPLATE_LIGHT_PROTOCOL extends SINGLE_CHANNEL_DIMMER_PROTOCOL {
   protected override get range() {
     return [1, 20] as const
   }
 }
 
-/** The same, and from warm to cold. */
+/** A lamp with white from warm to cold. */
 export class TWO_COLOR_DESK_LAMP_PROTOCOL extends SINGLE_CHANNEL_DIMMER_PROTOCOL {
   override getTabs(): Tabs {
     const { white } = super.getTabs()

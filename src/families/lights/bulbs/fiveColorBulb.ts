@@ -9,7 +9,7 @@ import { lightType } from '../shared/lightType'
 import { type ModeLamp, toShade, toWhiteType, whiteTypes } from '../shared/ModeLamp'
 import type { TabName, Tabs } from '../shared/settings'
 
-const most = 255
+const maxLevel = 255
 const scenes: readonly NumberedScene[] = [
   { key: 3, title: 'RGB_GoodNight', icon: 'moonStar', colors: ['#FFB25E'] },
   { key: 4, title: 'RGB_Reading', icon: 'bookOpen', colors: ['#FFF0D2'] },
@@ -24,7 +24,7 @@ const scenes: readonly NumberedScene[] = [
   { key: 6, title: 'RGB_Leisure', icon: 'sofa', colors: ['#FFD6A0', '#F7B7FF', '#BFEFFF'], transition: 'gradual' },
 ]
 
-/** Two whites and three colours, each with a level of its own, as texts. */
+/** A bulb with two whites and three colours. Each has a param for its level, which is a text. */
 export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
   static readonly MODE_COLOR = 1
   static readonly MODE_WHITE = 2
@@ -56,10 +56,11 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     if (cold && !warm) return whiteTypes.TYPE_COLD
     return warm && !cold ? whiteTypes.TYPE_WARM : whiteTypes.TYPE_MIDDLE
   }
-  /** The usual white level: a bulb that shows a colour doesn't report one. */
+  /** The level of the white. A bulb that shows a colour doesn't report one; then it is the highest. */
   private get whiteLevel(): number {
-    return Math.max(this.level(0), this.level(1)) || most
+    return Math.max(this.level(0), this.level(1)) || maxLevel
   }
+  /** The params for one of the `whiteTypes`. */
   switchColdWarm(type: number, level = this.whiteLevel): Params {
     return {
       zyx_mode: FIVE_COLOR_BULB_PROTOCOL.MODE_WHITE,
@@ -93,14 +94,14 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     return {
       white: {
         brightness: this.whiteLevel,
-        range: [25, most],
+        range: [25, maxLevel],
         value: toShade(this.getColdWarmType()),
         isOneOfThree: true,
         toParams: (_, { brightness, value }) => this.switchColdWarm(toWhiteType(value), brightness),
         choose: () => this.zyxMode(MODE_WHITE),
       },
       color: {
-        value: { r: this.level(2, most), g: this.level(3), b: this.level(4) },
+        value: { r: this.level(2, maxLevel), g: this.level(3), b: this.level(4) },
         toParams: (_, { value }) => ({ zyx_mode: MODE_COLOR, ...toChannels(value) }),
         choose: () => this.zyxMode(MODE_COLOR),
       },

@@ -31,7 +31,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Hear
     super.updateParams(this.lastSent.read(params), source)
     if (this.fromServer) void this.lastSent.readCloudRecord(params)
   }
-  /** By an advertisement the light is remembered here, because the lamp won't report it. */
+  /** Remembers the light that an advertisement sets, because the lamp won't report it. Returns the advertisement. */
   protected rememberLight(light: Params, frame: Params): Params {
     return this.lastSent.attach(light, frame)
   }
@@ -88,4 +88,5 @@ export default bareLightType({
   features: ['LOCAL_CTL'],
 })
 
+/** Scenes can also switch the lamp to its other state. */
 const withFlip = { otherOperationProps: { switch: { supportFlip: () => true } } }

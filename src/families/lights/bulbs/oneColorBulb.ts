@@ -4,32 +4,33 @@ import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import { lightType } from '../shared/lightType'
 import type { Tabs } from '../shared/settings'
 
-const least = 25
-const most = 255
-/** The level for a stored value that is no number. */
-const unreadable = 50
+const minLevel = 25
+const maxLevel = 255
+/** The level if the bulb has reported none, or one that is no number. */
+const defaultLevel = 50
 
 const clampLevel = (level: unknown): number => {
   const number = Math.round(Number(level))
-  return Number.isNaN(number) ? unreadable : Math.min(Math.max(number, least), most)
+  return Number.isNaN(number) ? defaultLevel : Math.min(Math.max(number, minLevel), maxLevel)
 }
 
-/** A bulb that dims, and can do no more. */
+/** A white bulb that can only be dimmed. */
 export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   static readonly KEY_SWITCH = 'state' as const
   static readonly KEY_CHANNEL_0 = 'channel0'
-  /** Percent, where the bulb counts from 25 to 255. */
+  /** The brightness in percent; the bulb itself counts from 25 to 255. */
   @observable accessor sliderValue = 50
 
   protected override get switchKey() {
     return ONE_COLOR_BULB_PROTOCOL.KEY_SWITCH
   }
+  /** The params for a brightness. */
   _brightness(percent: number): Params {
-    return { channel0: String(clampLevel(least + ((most - least) * percent) / 100)) }
+    return { channel0: String(clampLevel(minLevel + ((maxLevel - minLevel) * percent) / 100)) }
   }
   initSliderValue(): void {
-    const level = clampLevel(this.params['channel0'] ?? unreadable)
-    this.sliderValue = Math.round((100 * (level - least)) / (most - least))
+    const level = clampLevel(this.params['channel0'] ?? defaultLevel)
+    this.sliderValue = Math.round((100 * (level - minLevel)) / (maxLevel - minLevel))
   }
   getChannelKey(): string {
     return ONE_COLOR_BULB_PROTOCOL.KEY_CHANNEL_0

@@ -7,9 +7,10 @@ import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import type { TabName, Tabs } from '../shared/settings'
 
 export const candleModes = { color: 1, cold: 2, warm: 3, random: 4 } as const
-export const brightest = 5
+export const maxBrightness = 5
 
-const own: Record<string, string> = {
+/** The field that holds each param. */
+const fields: Record<string, string> = {
   mode: 'MODE',
   shine: 'SHINE',
   bright: 'BRIGHT',
@@ -20,23 +21,23 @@ const own: Record<string, string> = {
 
 /** The candle's look in each white, and while it flickers. */
 export const toCandleLight = (mode: number, bright: number): Light => ({
-  brightness: (100 * bright) / brightest,
+  brightness: (100 * bright) / maxBrightness,
   color: temperatureColor(mode === candleModes.cold ? 100 : 0),
 })
 
-/** A candle in one colour, in one of two whites, or flickering as it likes. */
+/** A candle that shows a colour or one of two whites, or flickers at random. */
 export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor MODE: number = candleModes.warm
-  /** It flashes. */
+  /** "on" while the candle flashes. */
   @observable accessor SHINE = 'off'
   /** 1 to 5. */
-  @observable accessor BRIGHT = brightest
+  @observable accessor BRIGHT = maxBrightness
   @observable accessor COLOR_R = 255
   @observable accessor COLOR_G = 0
   @observable accessor COLOR_B = 0
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    const field = lookUp(own, key)
+    const field = lookUp(fields, key)
     if (field === 'SHINE') this.SHINE = value
     else if (field) Object.assign(this, { [field]: toNumber(value, (this as Params)[field]) })
     else super.updateParam(key, value, params)
@@ -54,7 +55,7 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
         value: { r: this.COLOR_R, g: this.COLOR_G, b: this.COLOR_B },
         toParams: (_, { value: { r, g, b } }) => ({
           mode: candleModes.color,
-          bright: brightest,
+          bright: maxBrightness,
           colorR: r,
           colorG: g,
           colorB: b,

@@ -19,7 +19,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { DEFAULT_CLASSIC_COLOR } from '../belts/disk/colors'
 import { LightBody } from '../shared/LightBody'
-import { brightest, CANDLE_LIGHT_PROTOCOL, candleModes, toCandleLight } from './CANDLE_LIGHT_PROTOCOL'
+import { maxBrightness, CANDLE_LIGHT_PROTOCOL, candleModes, toCandleLight } from './CANDLE_LIGHT_PROTOCOL'
 
 type Candle = CANDLE_LIGHT_PROTOCOL
 const classicColors = Object.values(DEFAULT_CLASSIC_COLOR).map(({ color }) => color!)
@@ -38,7 +38,7 @@ interface PartProps {
   send(params: Params): void
 }
 
-/** Shows the pressed values until the candle has answered; the next press counts from them. */
+/** The values that the page shows, and a function to change them. New values are shown before the candle has answered. */
 function useShown(candle: Candle): Omit<PartProps, 'candle'> {
   const [chosen, setChosen] = useState<Partial<Shown>>()
   const count = useRef(0)
@@ -59,7 +59,7 @@ function StandardColors({ candle, shown, send }: PartProps) {
   const now = mode === candleModes.color && rgbToHex(colorR, colorG, colorB).toUpperCase()
   const press = (hex: string) => () => {
     const value = hexToRgb(hex)
-    send(candle.getTabs().color!.toParams({ value }, { value, brightness: brightest }))
+    send(candle.getTabs().color!.toParams({ value }, { value, brightness: maxBrightness }))
   }
   return (
     <View accessibilityRole="radiogroup" style={candleStyles.use().row}>
@@ -98,19 +98,20 @@ function Level({ shown: { mode, bright }, send }: PartProps) {
     <View style={styles.level}>
       {step(-1, 1, Minus, 'LESS_BRIGHT')}
       <View aria-hidden style={[styles.steps, !isWhite && styles.resting]}>
-        {Array.from({ length: brightest }, (_, index) => (
+        {Array.from({ length: maxBrightness }, (_, index) => (
           <View key={index} style={[styles.mark, index < bright && styles.reached]} />
         ))}
       </View>
-      {step(1, brightest, Plus, 'MORE_BRIGHT')}
+      {step(1, maxBrightness, Plus, 'MORE_BRIGHT')}
     </View>
   )
 }
 
+/** The tiles for the two whites, flickering and flashing. */
 function Functions({ shown, send }: PartProps) {
   const isFlashing = shown.shine === 'on'
   const isRandom = shown.mode === candleModes.random && !isFlashing
-  const white = (mode: number) => ({ chosen: shown.mode === mode, params: { bright: brightest, mode } })
+  const white = (mode: number) => ({ chosen: shown.mode === mode, params: { bright: maxBrightness, mode } })
   const entries = [
     { icon: Flame, text: 'CANDLE_LIGHT_WARM_WHITE', ...white(candleModes.warm) },
     { icon: Snowflake, text: 'CANDLE_LIGHT_COL_WHITE', ...white(candleModes.cold) },
@@ -118,7 +119,7 @@ function Functions({ shown, send }: PartProps) {
       icon: Shuffle,
       text: 'CANDLE_LIGHT_RANDOM',
       chosen: isRandom,
-      params: { bright: brightest, mode: candleModes.random, shine: 'off' },
+      params: { bright: maxBrightness, mode: candleModes.random, shine: 'off' },
     },
     {
       icon: Zap,

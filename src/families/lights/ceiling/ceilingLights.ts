@@ -10,21 +10,23 @@ import { toShade, toWhiteType, whiteTypes } from '../shared/ModeLamp'
 import type { Tabs } from '../shared/settings'
 
 const channels = ['channel0', 'channel1'] as const
-const least = 25
-const most = 255
+const minLevel = 25
+const maxLevel = 255
 
-const toPart = (level: number): number => Math.min(Math.max((level - least) / (most - least), 0), 1)
-const toLevel = (part: number): number => Math.round(least + part * (most - least))
+/** A light's level as a part of its range, from 0 to 1. */
+const toPart = (level: number): number => Math.min(Math.max((level - minLevel) / (maxLevel - minLevel), 0), 1)
+const toLevel = (part: number): number => Math.round(minLevel + part * (maxLevel - minLevel))
 
 interface Levels {
   channel0: number
   channel1: number
 }
-/** White from warm (0) to cold (100): the share of the cold light. */
+/** The levels of the cold and the warm light, for a brightness in percent and a white from warm (0) to cold (100). */
 export function toLevels(brightness: number, white: number): Levels {
   const share = (own: number) => toLevel((brightness / 100) * Math.min(1, own / 50))
   return { channel0: share(white), channel1: share(100 - white) }
 }
+/** The reverse of `toLevels`. A lamp at its lowest levels has no white. */
 export function readLevels({ channel0, channel1 }: Levels): { brightness: number; white?: number } {
   const [cold, warm] = [toPart(channel0), toPart(channel1)]
   const bright = Math.max(cold, warm)
@@ -36,8 +38,8 @@ export function readLevels({ channel0, channel1 }: Levels): { brightness: number
  */
 export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   /**
-   * The shown white and the one that was asked for. They are kept, because the white can't be calculated exactly from
-   * dimmed levels.
+   * The shown white, and the one that the user has set but the lamp hasn't reported yet. They are kept, because the white
+   * can't be calculated exactly from dimmed levels.
    */
   private white = 50
   private asked?: number | undefined
@@ -46,26 +48,26 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return 'state' as const
   }
   private get levels(): Levels {
-    const read = (channel: keyof Levels) => Math.max(least, toNumber(this.params[channel], most))
+    const read = (channel: keyof Levels) => Math.max(minLevel, toNumber(this.params[channel], maxLevel))
     return { channel0: read('channel0'), channel1: read('channel1') }
   }
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     const { brightness, white = this.white } = readLevels(this.levels)
-    const isIt = (one: number) => {
+    const matchesLevels = (one: number) => {
       const made = toLevels(brightness, one)
       return channels.every((channel) => Math.abs(made[channel] - this.levels[channel]) <= 1)
     }
-    if (this.asked !== undefined && isIt(this.asked)) {
+    if (this.asked !== undefined && matchesLevels(this.asked)) {
       this.white = this.asked
       this.asked = undefined
-    } else if (!isIt(this.white)) this.white = white
+    } else if (!matchesLevels(this.white)) this.white = white
   }
   isNightLight(): boolean {
-    return channels.every((channel) => this.levels[channel] <= least)
+    return channels.every((channel) => this.levels[channel] <= minLevel)
   }
   getNightLightParams(): Params {
-    return { channel0: least, channel1: least }
+    return { channel0: minLevel, channel1: minLevel }
   }
   getTabs(): Tabs {
     return {
@@ -93,13 +95,13 @@ function getWhiteParams(_key: string, value: number | string, type: string): Par
   return { channel0: type === 'warm' ? '0' : level, channel1: type === 'cold' ? '0' : level, type }
 }
 
-/** One of three whites, and how bright. */
+/** A lamp with three whites. */
 export class CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   protected override get switchKey() {
     return 'state' as const
   }
   private get level(): number {
-    return Math.max(toNumber(this.params['channel0']), toNumber(this.params['channel1'])) || most
+    return Math.max(toNumber(this.params['channel0']), toNumber(this.params['channel1'])) || maxLevel
   }
   private get type(): WhiteName {
     return Object.hasOwn(types, this.params['type']) ? this.params['type'] : 'middle'
@@ -111,7 +113,7 @@ export class CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return {
       white: {
         brightness: this.level,
-        range: [least, most],
+        range: [minLevel, maxLevel],
         value: toShade(types[this.type]),
         isOneOfThree: true,
         toParams: (_, { brightness, value }) => this.toParams(brightness, toName(value)),
@@ -121,8 +123,8 @@ export class CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
 }
 
 const levels = {
-  minValue: { channel0: least, channel1: least },
-  maxValue: { channel0: most, channel1: most },
+  minValue: { channel0: minLevel, channel1: minLevel },
+  maxValue: { channel0: maxLevel, channel1: maxLevel },
 }
 
 export default [

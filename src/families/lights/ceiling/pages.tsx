@@ -5,8 +5,10 @@ import { Moon } from '../../../ui/icons'
 import { lightPage } from '../shared/lightPage'
 import type { TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
 
+/** The page of ceiling lights with three whites. */
 export const LightSceneDetailScreen = lightPage()
 
+/** The page of ceiling lights from warm to cold, with a button for the night light. */
 export const twoColors = lightPage<TWO_COLOR_CEILING_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => ({
   bar: [
     ...getTimerEntries(navigation, thing),

@@ -19,17 +19,17 @@ const state = {
   delayOff: 1,
 }
 
-/** The light keeps a finished countdown until it is started again. */
+/** The kinds of timers that the app can read. */
 const kinds: readonly unknown[] = ['once', 'repeat', 'delay']
 
-/** A white light that shows the time, keeps mosquitoes away, goes off by itself and keeps its own timers. */
+/** A white light with a clock, a mosquito repellent, a sleep timer, and timers that it stores itself. */
 export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   declare clockSwitch: string
   declare mosquitoSwitch: string
   /** 1 while the light is to go off after `delayOff` minutes. */
   declare enableDelay: number
   declare delayOff: number
-  /** The whole list is being loaded. */
+  /** The light was asked for its whole list of timers: the next report has it. */
   private isListAsked = false
   /** The last list that the light has reported. */
   private list: readonly Params[] = []
@@ -38,8 +38,8 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     super(params, thing, state)
   }
 
-  protected override take(key: string, value: any): void {
-    super.take(key, key === 'delayOff' ? value || 1 : value)
+  protected override setReported(key: string, value: any): void {
+    super.setReported(key, key === 'delayOff' ? value || 1 : value)
   }
   protected override onUpdated({ timers }: Params, source?: UpdateSource | false): void {
     const { thing } = this
@@ -53,6 +53,7 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     } else if ((isReport || !source) && !isSame(timers, this.list)) void this.getTimers(thing) // another phone has changed some
   }
 
+  /** Asks the light for all of its timers. They arrive as a report. */
   async getTimers(thing: Thing): Promise<void> {
     this.isListAsked = true
     const { error } = await RequestQueueOperator.request(
@@ -69,18 +70,19 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     if (!timerData) return // the device record is still being created; it takes over the timers of the last one
     const [on, off] = isWhole ? [[], []] : [timerData.enableTimerList, timerData.disableTimerList]
     const known = [...on, ...off].map(({ mId }) => mId)
-    const told = records.filter(
+    const newRecords = records.filter(
       (record) => kinds.includes(record?.['tessaly_timer_type']) && !known.includes(record['mId']),
     )
-    const { timers } = readTimers(thing, told as TimerRecord[])
-    const ahead = timers.filter((timer) => !(timer.isDelayTimer() && timer.enabled) || timer.isValid())
+    const { timers } = readTimers(thing, newRecords as TimerRecord[])
+    // the light keeps finished countdowns, which aren't shown
+    const current = timers.filter((timer) => !(timer.isDelayTimer() && timer.enabled) || timer.isValid())
     timerData.replace(
-      [...on, ...ahead.filter(({ enabled }) => enabled)],
-      [...off, ...ahead.filter(({ enabled }) => !enabled)],
+      [...on, ...current.filter(({ enabled }) => enabled)],
+      [...off, ...current.filter(({ enabled }) => !enabled)],
     )
   }
 
-  /** Requests have no id, because the light's answers don't name one. */
+  /** Requests to this light have no id, because its answers don't repeat it. */
   override parseBleCommod(request: Params) {
     const { requestID: _, ...frame } = super.parseBleCommod(request)
     return frame

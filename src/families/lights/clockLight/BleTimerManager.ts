@@ -23,6 +23,7 @@ const getOthers = ({ timerData }: Thing, { mId }: DeviceTimer) => {
   return [timerData.enableTimerList.filter(isOther), timerData.disableTimerList.filter(isOther)] as const
 }
 
+/** Sends a new or changed timer to the light, then updates the lists. */
 async function write(thing: Thing, timer: DeviceTimer, isOn: boolean, type: OperationType): Promise<Result> {
   const result = await BleTimerManager.synchronizeEnableTimersToDevice(thing, timer)
   if (result.error !== 0) return result
@@ -36,7 +37,7 @@ async function write(thing: Thing, timer: DeviceTimer, isOn: boolean, type: Oper
   return result
 }
 
-/** Timers of lights that store all of them, also disabled ones. Each change is a command of its own. */
+/** Changes the timers of lights that store all timers themselves, also disabled ones. Each change is a separate command. */
 export const BleTimerManager = {
   isNeedGetTimersForParams: (_thing: Thing): boolean => true,
   sleep: async (milliseconds = pause): Promise<true> => {
@@ -61,7 +62,7 @@ export const BleTimerManager = {
     if (result.error === 0) thing.timerData.syncEnableTimersAndDisableTimers(on, off, OperationType.Delete, timer)
     return result
   },
-  /** One after the other, because the light accepts only one command at a time. */
+  /** Deletes timers one after the other, because the light accepts only one command at a time. */
   async deleteTimers(thing: Thing, timers: readonly DeviceTimer[]): Promise<Result[]> {
     const results: Result[] = []
     for (const timer of timers) {

@@ -40,7 +40,7 @@ function aLight() {
   return { thing, light, lists, report }
 }
 
-test('its whole list replaces what the phone knew, countdowns included; single news join it', async () => {
+test('the light’s whole list replaces the known timers; a report of single timers adds to them', async () => {
   const { thing, light, lists, report } = aLight()
   report(record('gone'))
   await light.getTimers(thing)
@@ -56,7 +56,7 @@ test('its whole list replaces what the phone knew, countdowns included; single n
   expect(light.delayOff).toBe(1)
 })
 
-test('what another phone has changed is asked for, once', async () => {
+test('after a change by another phone the whole list is loaded, once', async () => {
   const { thing, light, lists, report } = aLight()
   await light.getTimers(thing)
   report(record('a'), record('b'))
@@ -65,11 +65,11 @@ test('what another phone has changed is asked for, once', async () => {
   expect(ask).toHaveBeenCalledOnce()
   const now = [record('a', 0), record('c')]
   report(...now)
-  report(...now) // over the other road, too
+  report(...now) // the same report over the other connection
   expect([lists(), ask.mock.calls.length]).toEqual([[['c'], ['a']], 1])
 })
 
-test('a reload of the home reads its state and keeps its timers', () => {
+test('a reload of the home keeps the light’s timers', () => {
   const { thing, lists, report } = aLight()
   report(record('a'))
   const itemData = { deviceid: thing.deviceid, extra: { uiid: 201 }, params: { timers: [] } }
@@ -79,7 +79,7 @@ test('a reload of the home reads its state and keeps its timers', () => {
   expect(next.timerData.enableTimerList.map(({ mId }) => mId)).toEqual(lists()[0])
 })
 
-test('a refused change leaves the lists; timers that the light tells meanwhile stay', async () => {
+test('a refused change leaves the lists as they are; timers that are reported during a change stay', async () => {
   const { thing, light, lists, report } = aLight()
   await light.getTimers(thing)
   report(record('a'), record('b'))
@@ -95,7 +95,7 @@ test('a refused change leaves the lists; timers that the light tells meanwhile s
   expect(lists()).toEqual([['b', 'meanwhile'], ['a']])
 })
 
-test('timers go one after the other', async () => {
+test('timers are deleted one after the other', async () => {
   vi.useFakeTimers()
   const { thing, lists, report } = aLight()
   report(record('a'), record('b', 0), record('c'))

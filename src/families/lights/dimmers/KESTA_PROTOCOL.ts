@@ -31,6 +31,7 @@ export interface White {
   br: number
   ct: number
 }
+/** The values that a scene has from the factory. */
 const factory = <V>(key: string): V => findScene(key)!.values as V
 
 /**
@@ -76,11 +77,11 @@ export class Kesta_2_LIGHT_PROTOCOL
     if (this.fromServer) void this.lastSent.readCloudRecord(params)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
-    const { remoteCtrlList: held } = this
+    const { remoteCtrlList: before } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
     else super.updateParam(key, value, params)
     // listeners look the remote up in the list, so the list is updated first
-    if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(held, this.remoteCtrlList)
+    if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(before, this.remoteCtrlList)
   }
 
   get isTold(): boolean {
@@ -111,14 +112,16 @@ export class Kesta_2_LIGHT_PROTOCOL
   getScene(key: string): Params {
     return (this.records.includes(key) && (this as Params)[key]) || {}
   }
+  /** The lights that the dimmer stores for its remotes. */
   getCompatibleLightScenes(_originFlag?: number): StoredLight[] {
     return readStoredLights(this.lightScenes)
   }
+  /** The params that store a light for the remotes. */
   getLightScenes(index: number, light: Params): Params {
     return { lightScenes: putStoredLight(this.lightScenes, index, light) }
   }
 
-  /** By an advertisement the light is remembered here, because the dimmer won't report it. */
+  /** The command that sets a light. If it is an advertisement, the light is remembered, because the dimmer won't report it. */
   protected toLight(ltype: string, values: Params, createFrame: () => Params): Params {
     const params = { ltype, [ltype]: values }
     return this.advertising ? this.lastSent.attach(params, createFrame()) : params
@@ -144,7 +147,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   }
 }
 
-/** The same with colours, and with scenes that run through them. */
+/** A dimmer that also has colours, and scenes with changing colours. */
 export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   protected override readonly records = [
     'white',
@@ -181,7 +184,7 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
     return this.ltype === SCENE_TYPE.COLOR ? 'color' : super.shining
   }
 
-  // It plays to the music that a phone hears.
+  // Light shows, in which the dimmer follows the music that a phone hears.
   getRhythmStartParams(gid: number, token: number): Params {
     return { rhythmLive: { on: 1, gid, token } }
   }

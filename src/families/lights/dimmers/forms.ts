@@ -4,11 +4,11 @@ import { type ActionForms, createLightOperation } from '../shared/lightActions'
 import { lightScenes, whiteScenes } from '../shared/lightScenes'
 import { SCENE_TYPE } from './KESTA_PROTOCOL'
 
-/** How these dimmers store plain light. */
+// How the timers and scenes of these dimmers store light.
 const { WHITE, COLOR } = SCENE_TYPE
 const white = { key: WHITE, marks: { ltype: WHITE } }
 export const whiteForms: ActionForms = { white, scenes: whiteScenes }
-/** Its eight scenes have a page of their own, because they are too many for the editor. */
+/** For dimmers with colours. They have too many scenes for the editor, so the scenes have a page of their own. */
 export const colorForms: ActionForms = {
   white,
   color: { key: COLOR, marks: { ltype: COLOR } },

@@ -31,6 +31,7 @@ function getSceneEntry(
   }
 }
 
+/** Makes the page of a dimmer. `interval`: the time between two values while a finger moves, in ms. */
 const dimmerPage = (sceneMap: Scenes, interval: number) =>
   lightPage<Kesta_2_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => {
     const scene = lamp.advertising ? undefined : findScene(lamp.ltype)

@@ -31,7 +31,7 @@ export interface TimerChooseParams {
   saveCallback(scene: LightScene): void
 }
 
-/** Edits one of the dimmer's scenes. Saving also plays it. */
+/** One of the dimmer's scenes, to be changed in a draft. Saving also plays it. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,
@@ -60,7 +60,7 @@ export const KestaChooseSceneScreen = observer(function KestaChooseScene(props: 
   )
 })
 
-/** One of its scenes in colour. */
+/** Edits one of the dimmer's scenes in colour. */
 export const KestaEditSceneScreen = observer(function KestaEditScene(props: ScreenProps<'KestaEditSceneScreen'>) {
   const { navigation, route } = props
   const { ltype } = route.params as EditParams

@@ -1,6 +1,6 @@
 import { type EditorProps, LightActionEditor } from '../shared/LightActionEditor'
 import { colorForms, whiteForms } from './forms'
 
-/** What a timer does with a lamp of two whites, and with a dimmer that has colours. */
+/** Edit a timer's action, the first for dimmers with white alone, the second for dimmers with colours. */
 export const DoubleColorLightTimerAction = (props: EditorProps) => <LightActionEditor {...props} forms={whiteForms} />
 export const KestaFiveColorTimerAction = (props: EditorProps) => <LightActionEditor {...props} forms={colorForms} />

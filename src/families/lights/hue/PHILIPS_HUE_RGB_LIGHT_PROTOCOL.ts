@@ -15,17 +15,17 @@ import type { LightState } from '../shared/LightState'
 import type { Tab, TabName, Tabs } from '../shared/settings'
 import { createPresets, type Presets } from './presets'
 
-const mostBright = 254
-const mostHue = 65535
+const maxBrightness = 254
+const maxHue = 65535
 /** The range of white in mireds, for lights that don't report theirs. */
-const usualRange = { min: 153, max: 500 }
+const defaultRange = { min: 153, max: 500 }
 
 /** A light's state as the bridge reports it; missing values have defaults. */
-const usualState = {
+const defaultState = {
   on: true,
-  bri: mostBright,
+  bri: maxBrightness,
   hue: 0,
-  sat: mostBright,
+  sat: maxBrightness,
   xy: [[0, 0]] as unknown[],
   ct: 500,
   alert: 'none',
@@ -33,7 +33,8 @@ const usualState = {
   colormode: 'ct',
   reachable: false,
 }
-const stored = [
+/** Storage keys of the presets that the user can change. */
+const editablePresets = [
   StorageKeys.SCENE_PARTY,
   StorageKeys.SCENE_LEISURE,
   StorageKeys.SCENE_SOFT,
@@ -53,21 +54,21 @@ function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
 /** A light behind another maker's bridge. Only the phone can reach the bridge, the cloud can't. */
 export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasHueBridge {
   readonly isHue = true
-  @reported accessor on = usualState.on
-  @reportedAs(readNumber) accessor bri = usualState.bri
-  @reportedAs(readNumber) accessor hue = usualState.hue
-  @reportedAs(readNumber) accessor sat = usualState.sat
-  @reportedWhole accessor xy: readonly unknown[] = usualState.xy
-  @reportedAs(readNumber) accessor ct = usualState.ct
-  @reported accessor alert = usualState.alert
-  @reported accessor effect = usualState.effect
+  @reported accessor on = defaultState.on
+  @reportedAs(readNumber) accessor bri = defaultState.bri
+  @reportedAs(readNumber) accessor hue = defaultState.hue
+  @reportedAs(readNumber) accessor sat = defaultState.sat
+  @reportedWhole accessor xy: readonly unknown[] = defaultState.xy
+  @reportedAs(readNumber) accessor ct = defaultState.ct
+  @reported accessor alert = defaultState.alert
+  @reported accessor effect = defaultState.effect
   @reportedAs(readNumber) accessor transitiontime = 400
-  @reported accessor colormode = usualState.colormode
-  @reported accessor reachable = usualState.reachable
-  /** It has colours, and not white alone. */
+  @reported accessor colormode = defaultState.colormode
+  @reported accessor reachable = defaultState.reachable
+  /** False for lights with white alone. */
   @observable accessor hasColors = true
-  @observable accessor ctMin = usualRange.min
-  @observable accessor ctMax = usualRange.max
+  @observable accessor ctMin = defaultRange.min
+  @observable accessor ctMax = defaultRange.max
   @observableRef accessor presets: Presets = {}
   mode = 'homeautomation'
   bridgeIp: string | undefined
@@ -83,12 +84,13 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   get uniqueId(): string {
     return this.params['uniqueId'] ?? ''
   }
+  /** What requests to the bridge need; undefined while the bridge is out of reach. */
   get access(): BridgeAccess | undefined {
     const { bridgeIp: ip, bridgeId, localUserName: userName } = this
     return ip && userName ? { bridgeId, ip, userName } : undefined
   }
 
-  /** Reads the light anew, wherever its bridge is now. */
+  /** Looks up the bridge's address in the local network, and reads the light's state from it. */
   async getResource(): Promise<void> {
     this.bridgeIp = HueBridgeLocal.getBridgeIP(this.bridgeId)
     if (this.bridgeIp) {
@@ -96,6 +98,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
       runInAction(() => (this.thing.mdns = this.bridgeIp !== undefined))
     } else await this.getSceneParam()
   }
+  /** Marks the light as out of reach. */
   loseBridge(): void {
     this.bridgeIp = undefined
     runInAction(() => {
@@ -111,19 +114,19 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
       const own = Object.entries(lights).find(
         ([, { uniqueid }]) => uniqueid?.toLowerCase() === this.uniqueId.toLowerCase(),
       )
-      if (own) this.take(...own)
+      if (own) this.applyReport(...own)
     } catch (error) {
       LogUtil.error('updateResource error ', this.thing.deviceid, ' ', (error as Error).message)
     }
     if (this.bridgeIp) HueBridgeLocal.setLANToken(this.bridgeId, access.userName)
     await this.getSceneParam()
   }
-  private take(id: string, { state, capabilities }: HueLight): void {
-    const { min, max } = { ...usualRange, ...capabilities?.control?.ct }
+  private applyReport(id: string, { state, capabilities }: HueLight): void {
+    const { min, max } = { ...defaultRange, ...capabilities?.control?.ct }
     this.tempId = id
     this.mode = state['mode'] ?? this.mode
     runInAction(() => Object.assign(this, { ctMin: min, ctMax: max, hasColors: 'hue' in state }))
-    this.updateParams({ ...usualState, ...state })
+    this.updateParams({ ...defaultState, ...state })
   }
 
   /** Once the bridge can be reached, the light asks again for its number if that has failed before. */
@@ -132,10 +135,10 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     if (params['reachable'] && !this.tempId) void this.updateResource()
   }
 
-  /** The presets; four of them can be changed, for all lamps together. */
+  /** Loads the presets. The user can change four of them, for all lamps together. */
   async getSceneParam(): Promise<void> {
-    const own = await Promise.all(stored.map((key) => DataStorageUtils.get<Params>(key)))
-    const changed = Object.fromEntries(stored.flatMap((key, index) => (own[index] ? [[key, own[index]]] : [])))
+    const own = await Promise.all(editablePresets.map((key) => DataStorageUtils.get<Params>(key)))
+    const changed = Object.fromEntries(editablePresets.flatMap((key, index) => (own[index] ? [[key, own[index]]] : [])))
     runInAction(() => (this.presets = { ...createPresets(this), ...changed }))
   }
 
@@ -153,15 +156,15 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   }
 
   brToPhilipBri(percent: number): number {
-    return clamp(Math.round((percent * mostBright) / 100), 1, mostBright)
+    return clamp(Math.round((percent * maxBrightness) / 100), 1, maxBrightness)
   }
   rgbToPhilipHue(r: number, g: number, b: number): number {
-    return Math.round((rgb2Hsv({ r, g, b }).h / 360) * mostHue)
+    return Math.round((rgb2Hsv({ r, g, b }).h / 360) * maxHue)
   }
   brightTransform(br = 100): number {
     return this.brToPhilipBri(br)
   }
-  /** From warm (0) to cold (100). */
+  /** Converts a white from warm (0) to cold (100) into mireds. */
   tempTransform(ct = 50): number {
     return Math.round(this.ctMax - ((this.ctMax - this.ctMin) * ct) / 100)
   }
@@ -174,7 +177,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     if (word && Object.keys(setting).length === 1) return turned
     if (ltype === 'color') {
       const { r = 255, g = 0, b = 0, br } = setting['color'] ?? {}
-      return { hue: this.rgbToPhilipHue(r, g, b), sat: mostBright, bri: this.brightTransform(br), ...turned }
+      return { hue: this.rgbToPhilipHue(r, g, b), sat: maxBrightness, bri: this.brightTransform(br), ...turned }
     }
     if (ltype === 'white') {
       const { ct, br } = setting['white'] ?? {}
@@ -182,7 +185,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     }
     return ltype ? { ...this.presets[ltype], ...turned } : undefined
   }
-  /** "Off" is sent alone, because some bridges refuse it together with other values. */
+  /** The params as the bridge takes them. "Off" is sent alone, because some bridges refuse it together with other values. */
   toHueState(params: Params): Params {
     const state = 'switch' in params ? (this.getSceneParams(params) ?? {}) : params
     if (state['on'] === false) return this.turnOff()
@@ -195,7 +198,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   }
 
   private get percent(): number {
-    return Math.max(1, Math.round((100 * this.bri) / mostBright))
+    return Math.max(1, Math.round((100 * this.bri) / maxBrightness))
   }
   private toBri(brightness?: number): Params {
     return brightness === undefined ? {} : { bri: this.brToPhilipBri(brightness) }
@@ -213,11 +216,11 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     if (!this.hasColors) return { white }
     const toColor = (value: Rgb): Params => {
       const { h, s } = rgb2Hsv(value)
-      return { hue: Math.round((h / 360) * mostHue), sat: Math.round(s * mostBright), colormode: 'hs' }
+      return { hue: Math.round((h / 360) * maxHue), sat: Math.round(s * maxBrightness), colormode: 'hs' }
     }
     const color: Tab<Rgb> = {
       brightness,
-      value: hexToRgb(fromHsv({ h: (this.hue / mostHue) * 360, s: this.sat / mostBright, v: 1 })),
+      value: hexToRgb(fromHsv({ h: (this.hue / maxHue) * 360, s: this.sat / maxBrightness, v: 1 })),
       toParams: (change) => ({ ...(change.value && toColor(change.value)), ...this.toBri(change.brightness) }),
     }
     return { white, color }

@@ -38,7 +38,7 @@ const Presets = observer(function Presets({ thing, lamp, navigation, close }: Pr
   )
 })
 
-/** A lamp behind a partner's bridge. */
+/** The page of a lamp behind a partner's bridge. */
 export default detailScreen(PHILIPS_HUE_RGB_LIGHT_PROTOCOL, function HuePage({ thing, navigation, protocol: lamp }) {
   if (!lamp.reachable && !thing.groupThing)
     return (

@@ -37,16 +37,25 @@ const soften = (color: string): string =>
     [100, '#FFE3B8'],
   ])(45)
 
-const look = ({ ctMin, ctMax }: PHILIPS_HUE_RGB_LIGHT_PROTOCOL, { hue, sat, ct, bri = 254 }: Params): string => {
+/** The colour of a preset's tile. */
+const getTileColor = (
+  { ctMin, ctMax }: PHILIPS_HUE_RGB_LIGHT_PROTOCOL,
+  { hue, sat, ct, bri = 254 }: Params,
+): string => {
   if (hue !== undefined) return soften(fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 1 }))
   return dim(temperatureColor((100 * (ctMax - ct)) / (ctMax - ctMin)), (100 * bri) / 254)
 }
 
-/** The presets that a lamp can show, in the light that they have in it. */
+/** The lamp's presets as tiles, each in the colour that it has on this lamp. */
 export const getPresetTiles = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): SceneItem<string>[] =>
   (lamp.hasColors ? colorPresets : whitePresets)
     .filter(({ key }) => lamp.presets[key])
-    .map(({ key, title, icon }) => ({ key, icon, name: I18n.t(title), colors: [look(lamp, lamp.presets[key]!)] }))
+    .map(({ key, title, icon }) => ({
+      key,
+      icon,
+      name: I18n.t(title),
+      colors: [getTileColor(lamp, lamp.presets[key]!)],
+    }))
 
 /**
  * The preset whose values the lamp has now. Only values of the present kind are compared, because the lamp still reports

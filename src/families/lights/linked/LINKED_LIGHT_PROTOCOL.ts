@@ -42,23 +42,25 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Sp
       this[name] = { ...this[name], ...params }
     if (!pool || pool === shown) this.mixinUpdateParams(params, source)
   }
-  /** Shows these params. */
+  /** Puts params into the state that the app shows. */
   mixinUpdateParams(params: Params, source?: UpdateSource | false): void {
     for (const [key, value] of Object.entries(params)) {
       this.handleCommon(key, value)
       this.params[key] = value
-      if (this.reportedKeys.has(key)) this.take(key, value)
+      if (this.reportedKeys.has(key)) this.setReported(key, value)
     }
     this.onUpdated(params, source)
   }
-  /** None of these is a record or a list. */
-  protected take(key: string, value: any): void {
+  /** Stores a reported param in its field. Records and lists are ignored, because none of the params should be one. */
+  protected setReported(key: string, value: any): void {
     if (typeof value === 'object' && value !== null) return
     const fields = this as Params
     Object.assign(this, { [key]: typeof this.state[key] === 'number' ? toNumber(value, fields[key]) : value })
   }
+  /** Called after the shown state has changed. */
   protected onUpdated(_params: Params, _source?: UpdateSource | false): void {}
 
+  /** The Bluetooth frame of a request, and the command with which the light answers it. */
   parseBleCommod(request: Params): { data: number[]; responseCommod: string; requestID?: string } {
     return {
       data: createFrame(lightCommand, JSON.stringify(request), this.thing.apikey),
@@ -66,6 +68,7 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Sp
       requestID: String(request['sequence']),
     }
   }
+  /** Reads the light's answer over Bluetooth. */
   disposeBLEResponse(command: string, reply: number[]): Result | undefined {
     if (command === '16') return JSON.parse(readText(reply, this.thing.apikey))
     return command === '8' ? { error: reply[4] ?? 0 } : undefined

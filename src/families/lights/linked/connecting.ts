@@ -5,11 +5,11 @@ import type { Thing } from '../../../things/model/Thing'
 import type { ScreenPropsTemplate } from '../../../things/templates/template'
 
 /**
- * Lights to which the phone is connecting over Bluetooth, and the mask for their pages. The mask is handed in by the
- * search, because device lists load this file and need no pages.
+ * Lights to which the phone is connecting over Bluetooth, each with the mask that covers its page meanwhile. `useBleLink`
+ * adds the mask, because device lists load this file and need no pages.
  */
 export const connecting = observable.map<string, ReactNode>([], { deep: false })
-/** The phone's Bluetooth state at the last search. */
+/** Whether the phone's Bluetooth was off when it last tried to connect. */
 export const bluetooth = observable({ isOff: false })
 
 /** Replaces "out of reach" on a light's page while the phone is connecting. */

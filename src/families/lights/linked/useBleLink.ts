@@ -9,12 +9,13 @@ import { bluetooth, connecting } from './connecting'
 import { ConnectingMask } from './ConnectingMask'
 
 /** How long a page shows "Connecting". */
-const patience = 15_000
+const connectingTimeout = 15_000
 
 /** Number of open pages of each light; the link ends with the last one. */
 const pages = new Map<string, number>()
 
 const mask = createElement(ConnectingMask)
+/** Shows or hides "Connecting" on the light's page. */
 const setConnecting = (deviceid: string, isTrying: boolean): void =>
   runInAction(() => void (isTrying ? connecting.set(deviceid, mask) : connecting.delete(deviceid)))
 
@@ -24,7 +25,7 @@ async function connect({ deviceid, online }: Thing): Promise<void> {
   runInAction(() => (bluetooth.isOff = !isBluetoothOn))
   if (!pages.has(deviceid) || (online && !isBluetoothOn)) return
   if (isBluetoothOn) setConnecting(deviceid, true)
-  const timer = setTimeout(() => setConnecting(deviceid, false), patience)
+  const timer = setTimeout(() => setConnecting(deviceid, false), connectingTimeout)
   try {
     await BLEManager.getInstance().connect(deviceid) // if Bluetooth is off, this waits until it is turned on
   } finally {
@@ -32,9 +33,11 @@ async function connect({ deviceid, online }: Thing): Promise<void> {
     setConnecting(deviceid, false)
   }
 }
+/** Connects to a light over Bluetooth. A failure is only logged. */
 export const tryToLink = (thing: Thing): Promise<void> =>
   connect(thing).catch((error: unknown) => LogUtil.warn('useBleLink ', thing.deviceid, ' ', nameFailure(error)))
 
+/** Counts an open page. Returns a function for when it closes, which ends the link after the last page. */
 function openLinkedPage({ deviceid }: Thing): () => void {
   pages.set(deviceid, (pages.get(deviceid) ?? 0) + 1)
   return () => {

@@ -22,10 +22,10 @@ import { clamp } from '../../../ui/sliders/steps'
 import type { LightState } from '../shared/LightState'
 import type { Tab, TabName, Tabs } from '../shared/settings'
 
-const mostLevel = 254
+const maxLevel = 254
 const [coldest, warmest] = [153, 500]
 const colorModes = { hueSaturation: 0, xy: 1, temperature: 2 }
-const unknown: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSumXYZ: 0 }
+const noColor: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSumXYZ: 0 }
 /** Key prefix of a value that is stored for each light; its id follows. */
 export const LOCAL_XYZ_KEY = StorageKeys.LOCAL_SAVE_XYZ
 
@@ -70,7 +70,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   @observable accessor colorTemperatureMireds: number | undefined = undefined
   @observable accessor colorMode: number | undefined = undefined
   /** The last picked colour. Lights that report only x and y can't return it exactly. */
-  @observableRef accessor localSaveXYZInfo = unknown
+  @observableRef accessor localSaveXYZInfo = noColor
 
   override get clusters() {
     return clusters
@@ -121,7 +121,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
 
   async getiInitLocalSaveXYZInfo(): Promise<void> {
     const stored = await DataStorageUtils.get<Chromaticity>(LOCAL_XYZ_KEY + this.thing.deviceid)
-    runInAction(() => (this.localSaveXYZInfo = stored ?? unknown))
+    runInAction(() => (this.localSaveXYZInfo = stored ?? noColor))
   }
   saveLocalSaveXYZInfo(color: Chromaticity): Promise<void> {
     runInAction(() => (this.localSaveXYZInfo = color))
@@ -164,24 +164,24 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   }
 
   getCurrentRealLevel(percent: number): number {
-    return clamp(Math.round((percent * mostLevel) / 100), 1, mostLevel)
+    return clamp(Math.round((percent * maxLevel) / 100), 1, maxLevel)
   }
   getPercentShowLevel(level: number, min: number): number {
-    return Math.max(min, Math.round((level * 100) / mostLevel))
+    return Math.max(min, Math.round((level * 100) / maxLevel))
   }
   getHueByValue(degrees: number): number {
-    return (degrees * mostLevel) / 360
+    return (degrees * maxLevel) / 360
   }
   getSaturationByValue(percent: number): number {
-    return (percent * mostLevel) / 100
+    return (percent * maxLevel) / 100
   }
   getUIShowHue(hue: number): number {
-    return (hue * 360) / mostLevel
+    return (hue * 360) / maxLevel
   }
   getUIShowSaturation(saturation: number): number {
-    return (saturation * 100) / mostLevel
+    return (saturation * 100) / maxLevel
   }
-  /** 0 is the coldest white. */
+  /** Converts a white from cold (0) to warm (100) into mireds. */
   getCurrentRealColorTemperatureMireds(percent: number): number {
     return Math.round(coldest + ((warmest - coldest) * percent) / 100)
   }
@@ -224,6 +224,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     const { h, s } = rgbToHsv([r, g, b])
     return truncate({ currentHue: this.getHueByValue(h), currentSaturation: this.getSaturationByValue(s) })
   }
+  /** The colour of the light, or of a stored action. */
   readColor(setting: Params = this): Rgb {
     const { currentHue, currentSaturation, currentX = 0, currentY = 0 } = setting
     if (currentHue !== undefined && currentSaturation !== undefined) return this.fromHue(currentHue, currentSaturation)
@@ -236,7 +237,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   }
 
   getTabs(): Tabs {
-    const level = { brightness: this.getPercentShowLevel(this.currentLevel ?? mostLevel, 1) }
+    const level = { brightness: this.getPercentShowLevel(this.currentLevel ?? maxLevel, 1) }
     const toLevel = (brightness?: number) =>
       brightness !== undefined && { currentLevel: this.getCurrentRealLevel(brightness) }
     const { colorTemperatureMireds: mireds } = this

@@ -11,7 +11,7 @@ import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PRO
 const key = 'light'
 const isColor = (setting: Params): boolean => isRecord(setting) && ('currentHue' in setting || 'currentX' in setting)
 
-/** On or off, how bright, and in which white or colour, in the light's own values. */
+/** A scene's action: switches a Matter light and sets its brightness, white or colour. It stores the light's own params. */
 class MatterLightTask extends WholeLightTask<Params> {
   private get light(): MATTER_EXTENDED_LIGHT_PROTOCOL {
     return this.protocol as MATTER_EXTENDED_LIGHT_PROTOCOL

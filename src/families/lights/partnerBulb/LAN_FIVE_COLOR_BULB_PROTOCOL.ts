@@ -10,24 +10,24 @@ import { findPartnerScene } from './presets'
 import type { SoundColor } from './soundColor'
 
 export const RHYTHM = 'rhythm'
-const usual: Record<string, Params> = {
+const defaults: Record<string, Params> = {
   white: { br: 100, ct: 50 },
   color: { r: 255, g: 0, b: 0, br: 100 },
   [RHYTHM]: { r: 255, g: 0, b: 0, br: 100 },
 }
 
-/** A bulb in white, in a colour, in one of eight scenes, or dancing to the sound that the phone hears. */
+/** A bulb with white, colours, eight scenes, and a mode in which it follows the sound that the phone hears. */
 export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
-  /** One kind of light or a scene, as the bulb has it. */
+  /** The bulb's values for a kind of light or a scene. */
   getScene(key: string): Params {
-    return mergeLight(usual[key] ?? findPartnerScene(key)?.values ?? {}, this.params[key])
+    return mergeLight(defaults[key] ?? findPartnerScene(key)?.values ?? {}, this.params[key])
   }
   get color(): Rgb & { br: number } {
     return this.getScene('color') as Rgb & { br: number }
   }
   /**
-   * Sets a kind of light or a scene, with these or its last values. By an advertisement the light is remembered here,
-   * because the bulb won't report it.
+   * The command that sets a kind of light or a scene, by default with its last values. If it is an advertisement, the light
+   * is remembered, because the bulb won't report it.
    */
   toLight(ltype: string, values: Params = this.getScene(ltype)): Params {
     const params = { ltype, [ltype]: values }

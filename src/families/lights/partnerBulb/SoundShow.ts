@@ -9,10 +9,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { mayListen } from '../shared/mayListen'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL, RHYTHM } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
-import { getSoundColor, leastChange, type SoundColor } from './soundColor'
+import { getSoundColor, minChange, type SoundColor } from './soundColor'
 
 /** The shortest time between two colours in ms: the whole page has this colour and must not flash. */
-const colorTime = 350
+const minColorTime = 350
 
 /** Turns the sound around the phone into colours of a bulb, from `start` until `stop`. */
 export class SoundShow {
@@ -53,10 +53,10 @@ export class SoundShow {
     this.pause = setTimeout(() => {
       this.pause = undefined
       if (this.unseen && this.unseen !== color) this.paint(this.unseen)
-    }, colorTime)
+    }, minColorTime)
   }
   private hear(level: number): void {
-    if (Math.abs(level - this.lastLevel) <= leastChange) return
+    if (Math.abs(level - this.lastLevel) <= minChange) return
     this.lastLevel = level
     const color = getSoundColor(level)
     this.paint(color)

@@ -33,7 +33,7 @@ function useActionLight(
   return [{ ...first, ...touched }, (change) => setTouched((known) => ({ ...known, ...change }))]
 }
 
-/** White, or a colour, that a timer or a scene gives the bulb. */
+/** Makes the page that sets the white or the colour of a timer's or scene's action. */
 const lightPage = (kind: 'white' | 'color') =>
   function LightActionScreen(props: ScreenProps) {
     const styles = pageStyles.use()
@@ -63,7 +63,7 @@ const lightPage = (kind: 'white' | 'color') =>
 export const WhiteLightTimerActionScreen = lightPage('white')
 export const ColorLightTimerActionScreen = lightPage('color')
 
-/** One of the bulb's scenes. */
+/** Chooses one of the bulb's scenes for a timer's or scene's action. */
 export function LightSceneTimerActionScreen(props: ScreenProps) {
   const [chosenLight, change] = useActionLight(props, I18n.t('RGB_SCENARIO'))
   const chosen = chosenLight.scene ?? partnerScenes[0]!.key

@@ -31,7 +31,7 @@ import { openScenes } from './sceneSheet'
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 type Props = DetailProps & { protocol: Bulb; show: SoundShow }
 
-/** The microphone is on only while the bulb plays to music and its page is in front. */
+/** Lets the bulb follow the sound around the phone while `isOn`. */
 function useShow(thing: Thing, isOn: boolean): SoundShow {
   const [show] = useState(() => new SoundShow(thing))
   useEffect(() => {
@@ -42,7 +42,7 @@ function useShow(thing: Thing, isOn: boolean): SoundShow {
   return show
 }
 
-/** Choosing a kind of light switches the bulb to it, with its last values. */
+/** The action bar. A press on a kind of light switches the bulb to it, with its last values. */
 function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEntry[] {
   const isOn = bulb.advertising || bulb.isOn()
   const choose = (ltype: string) => commandThing(thing, bulb.toLight(ltype), { path: bulb.getDimmableApi() })
@@ -69,11 +69,11 @@ function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEn
   ]
 }
 
-/** On a pale disc, whatever colour the page has. */
+/** The colour of the power sign, which lies on a pale disc. */
 const ink = '#17211E'
 
-/** The page has the bulb's colour, and changes smoothly with it. */
-const Dancing = observer(function Dancing(props: Props) {
+/** The page while the bulb plays to music. Its background has the bulb's colour. */
+const MusicPage = observer(function MusicPage(props: Props) {
   const styles = pageStyles.use()
   const { thing, protocol: bulb, show } = props
   const { r, g, b } = show.color ?? bulb.soundColor
@@ -103,10 +103,10 @@ const Dancing = observer(function Dancing(props: Props) {
 export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPage(props) {
   const { thing, navigation, protocol: bulb } = props
   const isOn = bulb.advertising ? undefined : bulb.isOn()
-  const isDancing = isOn !== false && bulb.ltype === RHYTHM
+  const playsMusic = isOn !== false && bulb.ltype === RHYTHM
   const isInFront = useFocused(navigation) && AppStateStore.appState !== 'background' && !isMasked(thing)
-  const show = useShow(thing, isDancing && isInFront)
-  if (isDancing) return <Dancing {...props} show={show} />
+  const show = useShow(thing, playsMusic && isInFront)
+  if (playsMusic) return <MusicPage {...props} show={show} />
   const scene = findPartnerScene(bulb.ltype)
   return (
     <LightBody

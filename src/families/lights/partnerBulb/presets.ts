@@ -11,6 +11,7 @@ export const partnerScenes: readonly LightScene[] = [
 ]
 export const findPartnerScene = (key: unknown) => partnerScenes.find((scene) => scene.key === key)
 
+/** How timers and scenes store the bulb's light. */
 export const plainForms: ActionForms = {
   white: { key: 'white', marks: { ltype: 'white' } },
   color: { key: 'color', marks: { ltype: 'color' } },

@@ -21,10 +21,10 @@ type EditorProps = Pick<ComponentProps<typeof EditScenePage>, 'navigation' | 'sc
 
 /** Edits a scene in colour: colours and transition. It can be reset to the factory's values. */
 export const ColorCardSceneEditComponent = (props: EditorProps) => <EditScenePage {...props} mayReset />
-/** The same for a scene in white. */
+/** Edits a scene in white. */
 export const SceneTransitionEditComponent = (props: EditorProps) => <EditScenePage {...props} hasColors={false} />
 
-/** Edits one of the bulb's scenes. Saving also plays it. */
+/** One of the bulb's scenes, to be changed in a draft. Saving also plays it. */
 const sceneOf = (thing: Thing, key: string): Stored<Params> =>
   paramsOf<Params>(
     thing,

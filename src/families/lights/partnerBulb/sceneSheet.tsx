@@ -20,7 +20,7 @@ import { findPartnerScene, partnerScenes } from './presets'
 
 type Bulb = LAN_FIVE_COLOR_BULB_PROTOCOL
 
-/** True when the bulb has accepted. Also updates other views of the bulb. */
+/** Plays one of the bulb's scenes; true when the bulb has accepted. */
 export async function playPartnerScene(thing: Thing, key: string, values?: Params): Promise<boolean> {
   const bulb = stateOf(thing, LAN_FIVE_COLOR_BULB_PROTOCOL)
   if (!bulb) return false
@@ -38,7 +38,7 @@ interface Props {
   navigation: ScreenNavigation
   close(): void
 }
-/** The scenes of the bulb: a press plays one, or opens it while they are being edited. */
+/** The scenes of the bulb. A press plays one; after a press on "Edit" it opens the scene's editor. */
 export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDialog(props: Props) {
   const { thing, bulb, navigation, close } = props
   const [isEditing, edit] = useState(false)

@@ -1,4 +1,4 @@
-// How loud a room is, as a colour. No imports: it runs with every sound.
+// Converts the loudness of a room into a colour.
 
 export interface SoundColor {
   r: number
@@ -8,9 +8,11 @@ export interface SoundColor {
   br: number
 }
 
+// In decibels
 const silence = 60
 const loudest = 110
-export const leastChange = 0.7
+/** Smaller changes of the loudness are ignored. */
+export const minChange = 0.7
 
 /** Hue in degrees, the others from 0 to 1. */
 export function _hsvToRgb(h: number, s: number, v: number): Omit<SoundColor, 'br'> {
@@ -22,7 +24,7 @@ export function _hsvToRgb(h: number, s: number, v: number): Omit<SoundColor, 'br
   return { r: r!, g: g!, b: b! }
 }
 
-/** Quiet is dark, soft is pale and dim, loud is a full colour; which colour is chance. */
+/** The colour for a loudness: dark if it is quiet, pale if it is soft, full if it is loud. The hue is random. */
 export function getSoundColor(level: number, hue = Math.random() * 360): SoundColor {
   if (level < silence) return { r: 0, g: 0, b: 0, br: 1 }
   const part = level / loudest

@@ -4,7 +4,7 @@ import { lightType } from '../shared/lightType'
 import { partnerForms } from './forms'
 import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 
-/** On the local network, over the cloud, or by Bluetooth advertisements. */
+/** A bulb that is reached on the local network, over the cloud, or by Bluetooth advertisements. */
 export default lightType({
   uiid: 104,
   name: 'Colour bulb that dances to music',

@@ -8,11 +8,12 @@ import type { LightState } from '../shared/LightState'
 import type { TabName, Tabs } from '../shared/settings'
 import { toKelvin, toTemperature } from './kelvin'
 
+/** The range of white in kelvin. */
 const kelvin = [2200, 6500] as const
 
 const value = (given: unknown) => ({ value: given })
 
-/** The state after a command; the partner's cloud doesn't report it immediately. */
+/** The state after each command. It is shown at once, because the partner's cloud reports it late. */
 const outcomes: Record<string, (argument: any, command: string) => Params> = {
   switch: (_, command) => ({ switch: value(command) }),
   switchLevel: (level) => ({ level: value(level) }),
@@ -24,11 +25,11 @@ const outcomes: Record<string, (argument: any, command: string) => Params> = {
 export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, HasOwnErrors {
   readonly ownErrors = smartThingsError
 
-  protected override updateParam(key: string, told: any, params: Params): void {
-    if (key !== 'commands') return super.updateParam(key, told, params)
-    for (const { capability, command, arguments: args } of told as Order[])
+  protected override updateParam(key: string, reported: any, params: Params): void {
+    if (key !== 'commands') return super.updateParam(key, reported, params)
+    for (const { capability, command, arguments: args } of reported as Order[])
       this.params[capability] = { ...this.params[capability], ...outcomes[capability]?.(args[0], command) }
-    const kinds = (told as Order[]).map(({ capability }) => capability)
+    const kinds = (reported as Order[]).map(({ capability }) => capability)
     if (kinds.includes('colorTemperature')) this.params['shining'] = 'white'
     if (kinds.includes('colorControl')) this.params['shining'] = 'color'
   }

@@ -8,10 +8,10 @@ import type { TabName, Tabs } from '../shared/settings'
 import { toKelvin, toTemperature } from './kelvin'
 
 export const yeelightKelvin = [1700, 6500] as const
-/** The abilities of each type. */
-const has: Record<number, readonly TabName[]> = { 196: ['color'], 197: ['white'], 198: ['color', 'white'] }
+/** The kinds of light that each device type has. */
+const tabsOfType: Record<number, readonly TabName[]> = { 196: ['color'], 197: ['white'], 198: ['color', 'white'] }
 
-/** A light of another maker's cloud, which has its own names for everything. */
+/** A light in another maker's cloud, which has its own names for the params. */
 export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   /** The light reports either colour or white; the other one's last value is kept for its tab. */
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -49,7 +49,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   get color(): { spectrumRGB: number; temperature: number; isWhite?: boolean } {
     return mergeLight({ spectrumRGB: 0xffffff, temperature: 4000 }, this.params['color'])
   }
-  /** From one number to its three parts. */
+  /** Splits a colour that is stored as one number. */
   colorTranslate(value: number): Rgb {
     return { r: (value >> 16) & 255, g: (value >> 8) & 255, b: value & 255 }
   }
@@ -64,7 +64,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   }
 
   get shining(): TabName | undefined {
-    const own = has[this.thing.uiid] ?? has[198]!
+    const own = tabsOfType[this.thing.uiid] ?? tabsOfType[198]!
     return own.length > 1 ? (this.color.isWhite ? 'white' : 'color') : own[0]
   }
   getTabs(): Tabs {
@@ -88,6 +88,6 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
         }),
       },
     } satisfies Tabs
-    return Object.fromEntries((has[this.thing.uiid] ?? has[198]!).map((name) => [name, tabs[name]]))
+    return Object.fromEntries((tabsOfType[this.thing.uiid] ?? tabsOfType[198]!).map((name) => [name, tabs[name]]))
   }
 }

@@ -8,14 +8,14 @@ import templates from '../templates'
 import { smartThings, yeelight } from './pages'
 
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
-const partnerSays = (params: object) =>
+const mockPartnerState = (params: object) =>
   vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus').mockResolvedValue({
     error: 0,
     data: { devices: [{ deviceid: 'device 0', params }] },
   })
 
-it('asks the partner how the light stands, and counts each press on the switch', async () => {
-  const asked = partnerSays({ on: true, brightness: 30 })
+it('the page shows the state in the partner’s cloud, and each press on the switch counts', async () => {
+  const asked = mockPartnerState({ on: true, brightness: 30 })
   const { things, sent } = aHome(templates, {
     uiid: 198,
     params: { on: false, brightness: 70, color: { temperature: 1700 } },
@@ -32,8 +32,8 @@ it('asks the partner how the light stands, and counts each press on the switch',
   asked.mockRestore()
 })
 
-it('gives back a colour that was refused', async () => {
-  const asked = partnerSays({})
+it('shows the former colour again after a refusal', async () => {
+  const asked = mockPartnerState({})
   const { things } = aHome(templates, { uiid: 196, params: { on: true, color: { spectrumRGB: 0xff0000 } } })
   const light = things[0]!.protocol as any
   vi.mocked(OperatorUtils.handle).mockResolvedValue({ error: 500 })
@@ -47,7 +47,7 @@ it('gives back a colour that was refused', async () => {
 })
 
 it('commands a partner’s bulb by its capabilities', async () => {
-  const asked = partnerSays({})
+  const asked = mockPartnerState({})
   const { things, sent } = aHome(templates, { uiid: 188, params: { switch: { switch: { value: 'on' } } } })
   const bulb = things[0]!.protocol as any
   openPage(smartThings, things[0])
@@ -61,7 +61,7 @@ it('commands a partner’s bulb by its capabilities', async () => {
   asked.mockRestore()
 })
 
-it('has no switch in lists for a bulb that only tells its state when asked', () => {
+it('a bulb that only reports its state on request has no switch in lists', () => {
   const { things } = aHome(templates, { uiid: 188, params: { switch: { switch: { value: 'on' } } } })
   const { listItemComponent, standaloneRowListItemComponent } = things[0]!.template.listItemTemplate
   for (const item of [listItemComponent, standaloneRowListItemComponent]) {

@@ -36,12 +36,13 @@ class YeelightColorTempOperation extends WhitePart {
 const bright = { [keys.bright]: YeelightBrightOperation }
 const color = { [keys.color]: YeelightColorOperation }
 const white = { [keys.white]: YeelightColorTempOperation }
-const ends = (...others: string[]): Params =>
+/** The rules of a part that "off" and these other parts turn off. */
+const excludedBy = (...others: string[]): Params =>
   ({ disabledIfEnabled: others, disabledIfDisabled: ['switch'] }) satisfies PartRules
 const otherOperationProps = {
-  [keys.bright]: ends(),
-  [keys.color]: ends(keys.white),
-  [keys.white]: ends(keys.color),
+  [keys.bright]: excludedBy(),
+  [keys.color]: excludedBy(keys.white),
+  [keys.white]: excludedBy(keys.color),
 }
 const create = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
   taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,

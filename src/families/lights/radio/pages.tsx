@@ -33,7 +33,7 @@ interface ListeningLampPageProps extends LampFinger {
   lamp: LISTENING_LIGHT_PROTOCOL
   tab: TabName
   bar: readonly DetailBarEntry[]
-  /** Beside "pair", at the top. */
+  /** Shown beside the key "Pair". */
   corner?: ReactNode
   /** Between the top and the ring. */
   children?: ReactNode
@@ -65,7 +65,7 @@ function ListeningLampPage({ lamp, tab, bar, corner, children, ...finger }: List
   )
 }
 
-/** The tab that was opened, or else the one whose light was chosen last. */
+/** The open tab, at first that of the last chosen light, and a function that opens another one. */
 function useTab(lamp: LISTENING_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] {
   const [opened, open] = useState<TabName>()
   const { shining } = lamp.last.values // also while a mode runs
@@ -74,6 +74,7 @@ function useTab(lamp: LISTENING_LIGHT_PROTOCOL): [TabName, (tab: TabName) => voi
 
 const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as const
 
+/** The page of the oldest lamps. */
 export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
@@ -92,7 +93,7 @@ export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function Old
   )
 })
 
-/** The colour in numbers. The lamp has full colours alone, but the numbers stay as they were set. */
+/** The colour as three numbers. The lamp only shows full colours, but the numbers stay as the user has set them. */
 const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
   return (
     <RGBBox
@@ -102,6 +103,7 @@ const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BL
   )
 })
 
+/** The page of lamps with colour, white and presets. */
 export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
@@ -130,18 +132,20 @@ export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function Co
   )
 })
 
-/** The choices of a plant light; each list is a new one. */
+/** The colours of a plant light. */
 export const getColorConfig = () => [
   { key: 'blue_red', text: I18n.t('MODE_A_B') },
   { key: 'blue', text: I18n.t('MODE_A') },
   { key: 'red', text: I18n.t('MODE_B') },
 ]
+/** The numbers of channels that a plant light can use. */
 export const getModeConfig = () => [
   { key: 'three', text: I18n.t('GANG_3') },
   { key: 'two', text: I18n.t('GANG_2') },
   { key: 'one', text: I18n.t('GANG_1') },
 ]
 
+/** The page of plant lights. */
 export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const finger = useLampFinger(lamp)
@@ -162,6 +166,7 @@ export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPag
   )
 })
 
+/** The page of white lamps with two support lights. */
 export const support = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const finger = useLampFinger(lamp)

@@ -121,7 +121,7 @@ it.each([
   [184, { switch: 'on', ...green }, '146: 3 0 0 0 255 0'],
   [184, { switch: 'off' }, '17: 0 0 0 0 0 0'],
   [123, { switch: 'off' }, '17: 0 0 0 0 0 0'],
-])('%i takes from a scene %o', (uiid, params, frame) => {
+])('a lamp of type %i gets the command for %o in a scene', (uiid, params, frame) => {
   const { lamp } = aLamp(uiid)
   const siri = lamp['convertParamsToSiriCommand'](params)
   expect(read(lamp['convertParamsToCommand'](params))).toBe(frame)
@@ -146,7 +146,7 @@ it('shows a command’s light once it was sent, also if a scene has sent it', as
   }
 })
 
-it('takes what a gateway reports as one light, and shows a colour as it was set until there is another', () => {
+it('shows the light that a gateway reports, and the exact colour that the user has set until then', () => {
   const { thing, lamp } = aLamp(166, { online: true })
   const pale = { r: 255, g: 128, b: 128 }
   lamp['last'].save({ color: { r: 255, g: 0, b: 0 }, boxColor: pale })
@@ -188,7 +188,7 @@ it('sends to each lamp of a group by its own address', async () => {
   expect(new Set(sent.map(({ advertiseData }) => String(advertiseData))).size).toBe(2)
 })
 
-it('stores presets and the light for the return of the power', () => {
+it('stores presets and the power-on light in the lamp', () => {
   const { lamp } = aLamp(184)
   const white = { switch: 'on', ltype: 'white', light: 40, white: { br: 40, ct: 20 } }
   expect(read(lamp['getLightScenes'](5, white))).toBe('34: 69 40 20 0 0 0')

@@ -61,11 +61,11 @@ it.each([
   [59, { switch: 'on', mode: 7 }],
   [33, { switch: 'on', mode: 1, light_type: 2, temperature: 20, bright: 30 }],
   [198, { switch: 'on', color: { spectrumRGB: 0x102030 }, brightness: 40 }],
-])('%i opens an action as it was stored: %o', async (uiid, stored) => {
+])('an unchanged action for type %i is stored as it was: %o', async (uiid, stored) => {
   expect((await openAction(uiid, stored)).getParams()).toEqual(stored)
 })
 
-it('knows modes and presets, and the words of the oldest lamps', async () => {
+it('accepts modes and presets, and knows the commands of the oldest lamps', async () => {
   const { device } = await openAction(183)
   const create = (key: string, params: Params) => BleLightModeOrSceneOperation.createWithObject(params, device, key)
   expect([create('scene', { scene: 0 })[0]!.verify().error, create('lightMode', { lightMode: '' })]).toEqual([0, []])
@@ -82,7 +82,7 @@ it.each([
   [124, { switch: 'on' }, { cmd: 17, advertiseData: [1, 0, 0, 0, 0, 0], address: '5a3c1e07', protocolType: 'wxd' }],
   [166, { switch: 'on', bright: 80, colorTemp: 30 }, { cmd: 146, advertiseData: [2, 80, 70, 0, 0, 0] }],
   [183, { scene: 3 }, { cmd: 32, advertiseData: [3, 0, 0, 0, 0, 0], protocolType: 'qj' }],
-])('%i does all of %o by one shortcut', async (uiid, params, shortcut) => {
+])('a shortcut for type %i sets all of %o with one command', async (uiid, params, shortcut) => {
   const { device } = await openAction(uiid)
   const task = new SceneLocalDeviceTask({ device }, { deviceid: device.deviceid, params })
   expect(task.getSiriObj()).toEqual([expect.objectContaining(shortcut)])

@@ -9,13 +9,13 @@ import type { Thing } from '../../../things/model/Thing'
 
 const seconds = [0, 1, 2, 3, 5, 10]
 const getLamp = (thing: Thing) => stateOf(thing, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
-const fades = (thing: Thing): boolean => Boolean(getLamp(thing)) && !stateOf(thing, BLUETOOTH_LIGHT148_PROTOCOL)
+const canFade = (thing: Thing): boolean => Boolean(getLamp(thing)) && !stateOf(thing, BLUETOOTH_LIGHT148_PROTOCOL)
 
-/** How long the lamp takes to fade in or out. */
+/** The row that sets how long the lamp takes to fade in or out. */
 const fade = (way: 'start' | 'close'): SettingItem => ({
   section: 'device',
   label: way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE',
-  when: fades,
+  when: canFade,
   ...picks({
     choices: () => seconds.map((count) => ({ id: count, name: count ? writeLength(count) : I18n.t('SLOW_NONE') })),
     picked: (thing) => getLamp(thing)?.[way === 'start' ? 'slowStartTime' : 'slowCloseTime'],

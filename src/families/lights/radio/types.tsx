@@ -19,7 +19,7 @@ import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LI
 
 declare module '../../../things/templates/template' {
   interface SettingTemplate {
-    /** Its countdowns can be taken from the lamp all at once. */
+    /** Offers to delete all countdowns of the lamp. */
     removeDelays?: boolean
   }
 }
@@ -33,7 +33,9 @@ const list = listItems(
   row(false),
 )
 
+/** Features of lamps that can be added to a gateway. */
 const atGateway = ['SMART_GATEWAY_APP_BIND', 'REMOTE_SUPPORT'] as const
+/** Features of lamps that scene panels can control, too. */
 const atPanel = [...atGateway, 'BIND_SCENE_PANEL'] as const
 
 interface ListeningLight extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scenes' | 'features' | 'more'> {
@@ -68,6 +70,7 @@ const powerOnOffOtherOperators = (
   saveDIYData: (data: Params) => void,
 ) => <DIYRow screen="StartUpDiyScreen" {...{ navigation, thing, startupDiy, saveDIYData }} />
 
+/** The parts that only the second series has. `renderModule` names the values of its power-on light. */
 const secondSeries = (renderModule: Record<string, boolean>) => ({
   settings: { powerOnOffScreen: 'SingleBluetoothPowerOnScreen', powerOnOffOtherOperators },
   more: { startUpTemplate: { renderModule }, lightSceneTemplate: { onlyBleRemote: true, saveToTags: true } },

@@ -42,7 +42,7 @@ const requests = {
   deleteGroup: request<{ id: string }>({ method: 'DELETE', ...groups }),
 }
 
-/** `error` says how it went, also when the cloud wasn't reached. */
+/** Sends a request. If the cloud can't be reached, this returns an error instead of throwing it. */
 async function ask<F extends object, D>(description: RequestDescription<F, D>, fields: F): Promise<Result<D>> {
   try {
     return await send(description, fields)
@@ -52,7 +52,7 @@ async function ask<F extends object, D>(description: RequestDescription<F, D>, f
   }
 }
 
-/** What the cloud keeps of the user's light shows. */
+/** The cloud's requests for the settings and the groups of light shows. */
 export const RhythmHttp = {
   async requestConsoleInfo(): Promise<Result<ConsoleInfo>> {
     const { error, data } = await ask(requests.readConsole, {})

@@ -24,6 +24,7 @@ import { addGroup, applyTicks, changeLights, deleteGroup, playGroup, renameGroup
 import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
+/** The lights of the home that can take part in a show. */
 const getLights = (): Thing[] =>
   ThingsStore.thingsList.filter(
     (thing) => !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing),
@@ -79,7 +80,7 @@ function Groups({ groups, chosen, onChoose, onEdit }: GroupsProps) {
   )
 }
 
-/** The user's groups as the cloud has them. */
+/** Loads the user's groups from the cloud. */
 function useGroups() {
   const [groups, setGroups] = useState<readonly RhythmGroup[]>()
   const [tries, setTries] = useState(0)
@@ -90,7 +91,7 @@ function useGroups() {
   return { groups, setGroups, hasFailed: failed === tries, load: () => setTries(tries + 1) }
 }
 
-/** Which lights play: some of this home, or one of the user's groups. */
+/** Chooses the lights of the show: some lights of this home, or one of the user's groups. */
 export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProps<'RhythmLiveEditScreen'>) {
   const { group: current } = rhythmShow
   const [isGroups, setGroupMode] = useState(Boolean(current))

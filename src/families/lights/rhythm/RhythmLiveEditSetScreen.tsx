@@ -13,13 +13,13 @@ import { DarkPage } from './DarkPage'
 import type { RhythmGroup } from './RhythmHttp'
 
 export interface EditSetParams {
-  /** Absent for a new one. */
+  /** The group to rename or delete; undefined for a new one. */
   rhythmSet?: RhythmGroup
-  /** Answers whether it is done; then the page closes. */
+  /** Saves the name or deletes the group. The page closes if this returns true. */
   submitCallback(isDeleted: boolean, name: string): Promise<boolean>
 }
 
-const longestName = 50
+const maxNameLength = 50
 
 /** Names or deletes a group of lights. */
 export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenProps<'RhythmLiveEditSetScreen'>) {
@@ -49,7 +49,7 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
       <QXTextInput
         autoFocus
         fault={fault}
-        maxLength={longestName}
+        maxLength={maxNameLength}
         placeholder={I18n.t('RHYTHM_EDIT_NAME')}
         value={name}
         onChangeText={setName}

@@ -36,8 +36,8 @@ import {
   changeColors,
   chooseColors,
   DEFAULT_COLOR_CUSTOM,
-  mostColorGroups,
-  mostColors,
+  maxColorGroups,
+  maxColors,
   removeColors,
 } from './scene'
 
@@ -50,7 +50,7 @@ const recommendList: readonly { key: string; name: TextKey }[] = [
   { key: DEFAULT_COLOR_HOT2, name: 'RHYTHM_COLOR_GROUP_HOT2' },
 ]
 
-/** Grey if no colours are chosen or readable. */
+/** The colours for the picture; grey if there are none. */
 const toHexes = (colors: readonly Triple[]): string[] =>
   colors.length ? colors.map(([r, g, b]) => rgbToHex(r, g, b)) : ['#999999']
 const stripWidth = 638
@@ -65,7 +65,7 @@ interface StripProps {
   onPress(): void
   onEdit?: (() => void) | undefined
 }
-/** Colours as a strip of light. */
+/** A colour group, drawn as a strip. */
 function Strip({ name, colors, isChosen, isNamed, onPress, onEdit }: StripProps) {
   const styles = sceneStyles.use()
   return (
@@ -106,6 +106,7 @@ interface PickerProps {
   defaultColors: readonly Triple[]
   onSubmitColors(colors: Triple[]): void
 }
+/** Chooses the colours of a group. */
 function RhythmColorGroupPicker({ defaultColors, onSubmitColors }: PickerProps) {
   const styles = sceneStyles.use()
   const [colors, show] = useState(defaultColors)
@@ -124,7 +125,7 @@ function RhythmColorGroupPicker({ defaultColors, onSubmitColors }: PickerProps) 
       />
       <QXMultiColorPallet
         defaultColors={defaultColors.map(([r, g, b]) => ({ r, g, b }))}
-        maxColorNumber={mostColors}
+        maxColorNumber={maxColors}
         onChangeColor={(picked) => change(picked.map(({ r, g, b }): Triple => [r, g, b]))}
       />
     </View>
@@ -235,7 +236,7 @@ export default observer(function RhythmLiveSceneScreen({ navigation }: ScreenPro
               }
             />
           ))}
-          {colorGroups.length < mostColorGroups && (
+          {colorGroups.length < maxColorGroups && (
             <QuietButton name={I18n.t('RHYTHM_COLORS_ADD')} onPress={() => editColors()} />
           )}
         </>

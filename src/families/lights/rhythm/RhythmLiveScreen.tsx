@@ -28,10 +28,13 @@ import { DarkPage } from './DarkPage'
 import { rhythmShow } from './RhythmShow'
 import { Stage } from './Stage'
 
-/** Wait so long before asking for the microphone, so that the page is visible first. */
-const beforeQuestion = 500
+/** The time before the question for the microphone, so that the page is visible first. */
+const microphoneDelay = 500
 
-/** The lamps are reached over Wi-Fi alone; without the microphone there is nothing to play. */
+/**
+ * Asks the user for Wi-Fi and the microphone, which the show needs. Ends the show when the page closes or the app goes into
+ * the background.
+ */
 function useWifiAndMicrophone(navigation: ScreenNavigation): void {
   useEffect(() => {
     let dialog: { close(): void } | undefined
@@ -44,7 +47,7 @@ function useWifiAndMicrophone(navigation: ScreenNavigation): void {
       if (isConnected && type === 'wifi') {
         dialog?.close()
         dialog = undefined
-        question ??= setTimeout(ask, beforeQuestion)
+        question ??= setTimeout(ask, microphoneDelay)
       } else
         dialog ??= DialogUtil.createNormalDialog({
           desc: I18n.t('PLEASE_CONNECT_WIFI'),
@@ -62,7 +65,7 @@ function useWifiAndMicrophone(navigation: ScreenNavigation): void {
       () => AppStateStore.appState,
       (state) => state === 'background' && rhythmShow.stop(),
     )
-    const rest = keepAwake()
+    const allowSleep = keepAwake()
     return () => {
       isHere = false
       clearTimeout(question)
@@ -70,7 +73,7 @@ function useWifiAndMicrophone(navigation: ScreenNavigation): void {
       stopState()
       dialog?.close()
       rhythmShow.stop()
-      rest()
+      allowSleep()
     }
   }, [navigation])
 }
@@ -133,6 +136,7 @@ const Settings = observer(function Settings({ navigation }: { navigation: Screen
   )
 })
 
+/** The content of the page, once the show is loaded. */
 const Console = observer(function Console({ navigation }: { navigation: ScreenNavigation }) {
   const styles = consoleStyles.use()
   const { lights, group, state } = rhythmShow

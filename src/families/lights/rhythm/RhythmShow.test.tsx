@@ -16,7 +16,7 @@ import { changeLights } from './groups'
 import { RhythmHttp } from './RhythmHttp'
 import RhythmLiveEditScreen from './RhythmLiveEditScreen'
 import { RhythmShow, rhythmShow } from './RhythmShow'
-import { addColors, changeColors, firstSetting, mostColorGroups, removeColors, type RhythmScene } from './scene'
+import { addColors, changeColors, firstSetting, maxColorGroups, removeColors, type RhythmScene } from './scene'
 
 vi.mock('../../../native/lan', async (load) => ({ ...(await load<object>()), sendDatagram: vi.fn(async () => ({})) }))
 vi.mock('../../../native/events', async (load) => ({ ...(await load<object>()), onNativeEvent: vi.fn(() => () => {}) }))
@@ -26,13 +26,13 @@ const ids = ['device 0', 'device 1', 'device 2']
 /** Three lamps; the second refuses. */
 function aShow(hasNetwork = true) {
   aHome(templates, ...ids.map(() => ({ uiid: 136, params: { switch: 'on' } })))
-  const told: [string, any][] = []
+  const commands: [string, any][] = []
   vi.spyOn(EventTrackUtil, 'submitEventTracking').mockResolvedValue(false)
   vi.spyOn(RequestQueueOperator, 'getServiceById').mockReturnValue(
     (hasNetwork ? { name: '', addresses: ['192.168.1.7'] } : undefined) as never,
   )
   vi.spyOn(RequestQueueOperator, 'sendBy').mockImplementation(async (_, { deviceid }, params: any) => {
-    told.push([deviceid, params['rhythmLive']])
+    commands.push([deviceid, params['rhythmLive']])
     return { error: deviceid === ids[1] && params['rhythmLive'].on ? 403 : 0 }
   })
   const show = new RhythmShow()
@@ -43,38 +43,38 @@ function aShow(hasNetwork = true) {
     vi
       .mocked(lan.sendDatagram)
       .mock.calls.map(([, , bytes]) => JSON.parse(new TextDecoder().decode(bytes.slice(6, -4))))
-  return { show, told, hear, frames }
+  return { show, commands, hear, frames }
 }
 beforeEach(() => void vi.clearAllMocks())
 
-it('asks one lamp after the other, and marks those that refused in the frames', async () => {
-  const { show, told, hear, frames } = aShow()
+it('starts one lamp after the other, and marks those that have refused in the frames', async () => {
+  const { show, commands, hear, frames } = aShow()
   await show.start()
-  expect(told.map(([id, { gid }]) => [id, gid])).toEqual(ids.map((id, index) => [id, index + 1]))
+  expect(commands.map(([id, { gid }]) => [id, gid])).toEqual(ids.map((id, index) => [id, index + 1]))
   hear(512)
   expect(frames()).toEqual([])
   hear(1500)
   await Promise.resolve()
   hear(1024)
-  expect(frames()[0]).toMatchObject({ token: told[0]![1].token, seq: 1 })
+  expect(frames()[0]).toMatchObject({ token: commands[0]![1].token, seq: 1 })
   expect(frames()[0].rd.map((one: any) => [one.rid, one.isSuccessStart])).toEqual([[1, true], [2, false], [3, true]]) // prettier-ignore
   expect(frames().at(-1).seq).toBe(2)
-  told.length = 0
+  commands.length = 0
   show.stop()
-  expect(told).toEqual(ids.map((id) => [id, { on: 0 }]))
+  expect(commands).toEqual(ids.map((id) => [id, { on: 0 }]))
   expect(AudioRecordModule.stopPcm).toHaveBeenCalled()
 })
 
-it('leaves a lamp alone that another phone’s show has taken over', async () => {
-  const { show, told } = aShow()
+it('sends no stop command to a lamp that another phone’s show has taken over', async () => {
+  const { show, commands } = aShow()
   await show.start()
-  told.length = 0
+  commands.length = 0
   ThingsStore.findDeviceEntityById(ids[0]!)!.updateParams({ rhythmLive: { on: 1, gid: 1, token: 5 } })
   show.stop()
-  expect(told.map(([id]) => id)).toEqual(ids.slice(1))
+  expect(commands.map(([id]) => id)).toEqual(ids.slice(1))
 })
 
-it('goes back to the brightness that the cloud has, when it refuses another', async () => {
+it('shows the cloud’s brightness again when the cloud refuses another one', async () => {
   const { show } = aShow()
   HttpErrorCodes.ports.showToast = vi.fn()
   const read = vi.spyOn(RhythmHttp, 'requestConsoleInfo')
@@ -91,20 +91,20 @@ it('goes back to the brightness that the cloud has, when it refuses another', as
 })
 
 it('never turns the microphone on when it ends while the lamps are starting', async () => {
-  const { show, told } = aShow()
+  const { show, commands } = aShow()
   const starting = show.start()
   show.stop()
   await starting
   expect([show.state, vi.mocked(AudioRecordModule.startPcm).mock.calls.length]).toEqual(['stopped', 0])
-  expect(told.at(-1)).toEqual([ids[0], { on: 0 }])
+  expect(commands.at(-1)).toEqual([ids[0], { on: 0 }])
 })
 
-it('begins without a lamp that does not answer, and leaves it alone once the next show has it', async () => {
+it('starts without a lamp that doesn’t answer; late answers to an earlier start change nothing', async () => {
   vi.useFakeTimers()
-  const { show, told, hear, frames } = aShow()
+  const { show, commands, hear, frames } = aShow()
   const answers: ((result: { error: number }) => void)[] = []
   const slow = (thing: any, params: any): Promise<any> => {
-    told.push([thing.deviceid, params.rhythmLive])
+    commands.push([thing.deviceid, params.rhythmLive])
     const isSlow = thing.deviceid === ids[0] && params.rhythmLive.on
     return isSlow ? new Promise((answer) => answers.push(answer)) : Promise.resolve({ error: 0 })
   }
@@ -115,21 +115,21 @@ it('begins without a lamp that does not answer, and leaves it alone once the nex
     await vi.advanceTimersByTimeAsync(3000)
   }
   expect(show.state).toBe('running')
-  told.length = 0
+  commands.length = 0
   answers[0]!({ error: 500 })
   answers[1]!({ error: 0 })
   await vi.advanceTimersByTimeAsync(0)
-  expect(told).toEqual([])
+  expect(commands).toEqual([])
   hear(1024)
   expect(frames()[0].rd[0].isSuccessStart).toBe(true)
   vi.useRealTimers()
 })
 
-it('stays where it is without a lamp on the network', async () => {
-  const { show, told } = aShow(false)
+it('doesn’t start without a lamp on the local network', async () => {
+  const { show, commands } = aShow(false)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined)
   await show.start()
-  expect([show.state, told, toast.mock.calls.length]).toEqual(['stopped', [], 1])
+  expect([show.state, commands, toast.mock.calls.length]).toEqual(['stopped', [], 1])
 })
 
 it.each([
@@ -139,7 +139,7 @@ it.each([
     { maxBrightness: '70', scene: { customization: { colorGroups: [{ index: 0 }, null] } } },
     { id: 'g', deviceList: [{}] },
   ],
-])('opens with what the cloud has, however little that is: %o', async (settings, rhythmGroupInfo) => {
+])('opens with an incomplete answer of the cloud: %o', async (settings, rhythmGroupInfo) => {
   const reply = { error: 0, data: { settings, rhythmGroupInfo } }
   vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response(JSON.stringify(reply)))
   const show = new RhythmShow()
@@ -156,7 +156,7 @@ it('doesn’t write after an incomplete answer', async () => {
   expect([await changeLights(new Map([['c', true]])), write.mock.calls]).toEqual([false, []])
 })
 
-it('changes the scene as another phone has left it, and says when it could not', async () => {
+it('keeps another phone’s changes to the scene, and shows a message after a refusal', async () => {
   const { show } = aShow()
   const theirs = addColors(firstSetting.scene, [[1, 2, 3]])
   vi.spyOn(RhythmHttp, 'requestConsoleInfo').mockResolvedValue({ error: 0, data: { settings: { scene: theirs } } })
@@ -170,7 +170,7 @@ it('changes the scene as another phone has left it, and says when it could not',
   expect([show.setting.scene, toast.mock.calls.length]).toEqual([theirs, 1])
 })
 
-it('changes the lights that were pressed, and leaves a group otherwise as another phone has made it', async () => {
+it('changes only the pressed lights in a group, and keeps another phone’s changes', async () => {
   const toGroup = (...list: string[]) => ({ id: 'g', name: 'G', deviceList: list.map((deviceid) => ({ deviceid })) })
   vi.spyOn(RhythmHttp, 'readRhythmGroups').mockResolvedValue({
     error: 0,
@@ -209,7 +209,7 @@ it('the chosen colours stay chosen when others are added or removed', () => {
   const colors = (scene: RhythmScene) => scene.customization.colorGroups.map(({ rgb }) => rgb[0]![0])
   let scene = firstSetting.scene
   for (let red = 1; red < 12; red++) scene = addColors(scene, [[red, 0, 0]])
-  expect(scene.customization.colorGroups).toHaveLength(mostColorGroups)
+  expect(scene.customization.colorGroups).toHaveLength(maxColorGroups)
   scene = { ...scene, customization: { ...scene.customization, currentColorGroup: 2 } }
   const after = removeColors(scene, [[1, 0, 0]])
   expect([after.customization.currentColorGroup, colors(after)[1]]).toEqual([1, 2])

@@ -27,14 +27,14 @@ import { DEFAULT_COLOR_CUSTOM, firstSetting, readSetting, type RhythmScene, type
 
 const tag = 'RhythmShow '
 const windowSize = 1024
-const mostTokens = 4_294_967_295
-/** Wait so long for a lamp's answer before starting without it; it joins when it answers. */
-const patience = 3000
+const maxToken = 4_294_967_295
+/** How long the start waits for a lamp's answer. A lamp that answers later joins the show then. */
+const answerTimeout = 3000
 const settingsKey = 'settings of the light show'
 const silence = Array<number>(windowSize).fill(0)
 
 type State = 'stopped' | 'starting' | 'running'
-/** Gets the light of each lamp, in their order; undefined when the show has ended. */
+/** Draws the light of each lamp, in the order of the show; undefined when the show has ended. */
 type Painter = (lights?: readonly LightNow[]) => void
 
 /** The requests for a show; lamps that can take part have them in their state object. */
@@ -45,8 +45,10 @@ interface Player {
   getRhythmApi(): string
   getRhythmIdentifyApi(): string
 }
+/** Undefined for lamps that can't take part in a show. */
 const getPlayer = ({ protocol }: Thing): Player | undefined =>
   'getRhythmStartParams' in protocol ? (protocol as unknown as Player) : undefined
+/** The lamp's address in the local network. */
 const getAddress = (deviceid: string): string | undefined =>
   RequestQueueOperator.getServiceById(deviceid)?.addresses?.find((one) => one.includes('.') && isPrivate(one))
 
@@ -64,7 +66,7 @@ async function sendLocally(
   if (error) LogUtil.warn(tag, thing.deviceid, ' ', error)
   return error === 0
 }
-/** Another phone's show controls this lamp. */
+/** Whether another phone's show controls the lamp. */
 function isInOtherShow(thing: Thing, ownToken: number): boolean {
   const { on, token = ownToken } = toCurrent(thing).params['rhythmLive'] ?? {}
   return on === 1 && token !== ownToken
@@ -73,11 +75,11 @@ const sendStop = (thing: Thing) => sendLocally(thing, (player) => [player.getRhy
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** A lamp in a show; it stays in it until it gets the stop command. */
+    /** The stop command for a lamp in a show: without it the lamp would stay in the show. */
     lightShow: { token: number }
   }
 }
-/** Tells lamps to leave the show that missed the stop command. Returns a function that ends this. */
+/** Sends the stop command again to lamps that have missed it. Returns a function that ends this. */
 export const endShows = (): (() => void) =>
   due.follow('lightShow', {
     canFinish: ({ id }) =>
@@ -104,6 +106,7 @@ export class RhythmShow {
 
   /** Number of the latest start or stop: answers to an earlier start are ignored. */
   private run = 0
+  /** The settings as the cloud has them. */
   private inCloud = firstSetting
   /** Changes made here so far: the page shows the cloud's settings again once the newest one is answered. */
   private edits = 0
@@ -141,7 +144,7 @@ export class RhythmShow {
     return Boolean(mdns) && this.accepted.has(deviceid) && on === 1 && token === this.token
   }
 
-  /** False when the cloud didn't answer. `opener` is the lamp whose page led here. */
+  /** Loads the settings and the chosen lamps; false if the cloud didn't answer. `opener`: the lamp whose page led here. */
   async load(opener?: string): Promise<boolean> {
     const { deviceids: before, edits } = this
     const { error, data } = await inTurn(settingsKey, () => RhythmHttp.requestConsoleInfo())
@@ -170,6 +173,7 @@ export class RhythmShow {
     return [opener]
   }
 
+  /** Starts the show: sends the start command to each lamp, then turns on the microphone. */
   async start(): Promise<void> {
     if (this.state !== 'stopped') return
     void EventTrackUtil.submitEventTracking('labFeatures', { eventData: { tag: 'userCenter/lab/rhythm/run#click' } })
@@ -181,12 +185,15 @@ export class RhythmShow {
       this.playing = lights
       this.state = 'starting'
     })
-    this.token = Math.round(Math.random() * mostTokens)
+    this.token = Math.round(Math.random() * maxToken)
     for (const { deviceid } of lights) void due.remember('lightShow', deviceid, { token: this.token })
     this.analyser = this.createAnalyser(lights.length)
     for (const [index, thing] of lights.entries()) {
       let timer: ReturnType<typeof setTimeout> | undefined
-      await Promise.race([this.invite(run, thing, index + 1), new Promise((go) => (timer = setTimeout(go, patience)))])
+      await Promise.race([
+        this.invite(run, thing, index + 1),
+        new Promise((go) => (timer = setTimeout(go, answerTimeout))),
+      ])
       clearTimeout(timer)
       if (run !== this.run) return
     }
@@ -256,7 +263,9 @@ export class RhythmShow {
     analyser.setCustomColor(customization.colorGroups[customization.currentColorGroup]?.rgb ?? [])
   }
 
-  /** Sends at most one frame for each chunk of sound, so that the lamps don't lag behind. */
+  /**
+   * Turns sound into light. Sends at most one frame for each chunk of sound, so that the lamps don't lag behind.
+   */
   private _parseData(chunk: readonly number[], lights: readonly Thing[]): void {
     this.samples.push(...chunk)
     if (this.samples.length < windowSize || !this.analyser) return
@@ -270,7 +279,7 @@ export class RhythmShow {
     this.paint(groups)
     this._sendUdpData({ token: this.token, seq: ++this.seq, rd }, lights)
   }
-  /** A lamp whose last frame is still being sent misses this one. */
+  /** Sends a frame to all lamps, except those whose last frame is still being sent. */
   private _sendUdpData(packet: RhythmPacket, lights: readonly Thing[]): void {
     const frame = _createSendData(packet)
     for (const { deviceid } of lights) {
@@ -282,20 +291,20 @@ export class RhythmShow {
     }
   }
 
-  /** The lamp blinks, to show which one it is. */
+  /** Lets a lamp blink, to show which one it is. */
   identify(thing: Thing): void {
     if (!thing.mdns) return toast('RHYTHM_DEVICE_IN_NOT_IN_LAN')
     if (this.state === 'stopped')
       void sendLocally(thing, (player) => [player.getRhythmIdentifyParams(), player.getRhythmIdentifyApi()])
   }
 
-  /** Acts at once; `isLast` also stores it. */
+  /** Changes a setting of the running show; `isLast`: also stores it in the cloud. */
   change(part: Partial<Omit<RhythmSetting, 'scene'>>, isLast = true): void {
     const edit = (setting: RhythmSetting) => ({ ...setting, ...part })
     if (isLast) void this.store(edit)
     else this.show(edit(this.setting))
   }
-  /** The scene is stored whole, so `edit` is done again on what another phone may have made of it. */
+  /** Changes the scene. `edit` is also applied to the cloud's newest scene, which another phone may have changed. */
   changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
     return this.store((setting) => ({ ...setting, scene: edit(setting.scene) }))
   }
@@ -314,11 +323,12 @@ export class RhythmShow {
     if (this.analyser && isNewScene) this.applyScene(this.analyser)
   }
 
-  /** Other lamps, another group, or none. */
+  /** Ends the show and chooses other lamps for the next one; `group` is the group that they belong to. */
   choose(deviceids: readonly string[], group: { id: string; name: string } | undefined): void {
     this.stop()
     runInAction(() => Object.assign(this, { deviceids, group }))
   }
+  /** Resets everything that belongs to the user. */
   forget(): void {
     this.stop()
     this.edits++
@@ -329,7 +339,7 @@ export class RhythmShow {
 
 export const rhythmShow = new RhythmShow()
 
-/** At sign-out: the next user has lamps of their own. */
+/** Called at sign-out, because the next user has other lamps. */
 export async function forgetShow(): Promise<void> {
   rhythmShow.forget()
   await DataStorageUtils.delete(StorageKeys.RHYTHM_DEVICE)

@@ -22,7 +22,10 @@ interface Tile {
   glow: View | null
 }
 
-/** Changes the views directly: 40 changes a second are too many for React. */
+/**
+ * Shows a lamp's light in its tile; `isCalm`: without movement. It changes the views directly, because 40 changes a second
+ * are too many for React.
+ */
 function paint({ disc, glow }: Tile, light: LightNow | undefined, isCalm: boolean): void {
   const strength = light ? (isCalm ? 0.8 : light.energy) : 0
   const backgroundColor = light && `rgb(${light.color.RGB.join()})`
@@ -35,6 +38,7 @@ function paint({ disc, glow }: Tile, light: LightNow | undefined, isCalm: boolea
   if (!isCalm) scaleView(glow, 1 + strength * 0.35)
 }
 
+/** Why the lamp doesn't take part in the show; undefined if it does. */
 function getState(thing: Thing): string | undefined {
   if (!thing.mdns) return I18n.t(thing.online ? 'RHYTHM_NOT_IN_LAN' : 'RHYTHM_OFFLINE')
   const isLeftOut = rhythmShow.state === 'running' && !rhythmShow.isPlaying(thing)

@@ -41,31 +41,38 @@ export const recommended: Readonly<Record<string, Recommended>> = {
   [DEFAULT_COLOR_HOT2]: { mode: MODE_AUTO, colors: [[255, 0, 0], [255, 0, 180], [130, 0, 255], [255, 90, 0], [255, 190, 0]] },
 }
 
-const size = 1024
+/** The number of samples that are analysed together. */
+const windowSize = 1024
 /** The range of music, in steps of the spectrum of about 43 Hz each. */
 const lowest = 1
 const highest = 190
+/** Beats are looked for up to this step of the spectrum. */
 const beatBins = 4
-/** Least strength that counts, of full scale. */
+/** Weaker sound counts as silence; 1 is full scale. */
 const gates: Record<Sensibility, number> = { low: 0.004, normal: 0.0012, high: 0.0004 }
 // Factors per window of 23 ms: the loudest moment fades within seconds, a light within half a second.
 const forget = 0.994
 const fall = 0.93
 /** No lamp flashes, and no colour changes, more than three times a second. */
-const leastPause = 15
+const minPause = 15
+/** The number of windows after which the colours have moved on by one lamp. */
 const wanderTime = 130
 
-const half = size / 2
-const swapped = Uint16Array.from({ length: half }, (_, index) => {
+// Tables for the fast Fourier transform
+const half = windowSize / 2
+const bitReversed = Uint16Array.from({ length: half }, (_, index) => {
   let turned = 0
   for (let bit = 1, rest = index; bit < half; bit <<= 1, rest >>= 1) turned = (turned << 1) | (rest & 1)
   return turned
 })
-const cos = Float64Array.from({ length: half }, (_, index) => Math.cos((2 * Math.PI * index) / size))
-const sin = Float64Array.from({ length: half }, (_, index) => Math.sin((2 * Math.PI * index) / size))
-const bell = Float64Array.from({ length: size }, (_, index) => 0.5 - 0.5 * Math.cos((2 * Math.PI * index) / size))
+const cos = Float64Array.from({ length: half }, (_, index) => Math.cos((2 * Math.PI * index) / windowSize))
+const sin = Float64Array.from({ length: half }, (_, index) => Math.sin((2 * Math.PI * index) / windowSize))
+const hannWindow = Float64Array.from(
+  { length: windowSize },
+  (_, index) => 0.5 - 0.5 * Math.cos((2 * Math.PI * index) / windowSize),
+)
 
-/** Strength of each step of the spectrum, of full scale. */
+/** Calculates the spectrum of a window of sound, with a fast Fourier transform. A strength of 1 is full scale. */
 class Spectrum {
   // sound has no imaginary part: every other sample takes that place, which halves the work
   private readonly re = new Float64Array(half)
@@ -75,13 +82,14 @@ class Spectrum {
   read(samples: readonly number[]): Float64Array {
     const { re, im } = this
     for (let index = 0, at = 0; index < half; index++, at += 2) {
-      const to = swapped[index]!
-      re[to] = (samples[at] ?? 0) * bell[at]!
-      im[to] = (samples[at + 1] ?? 0) * bell[at + 1]!
+      const to = bitReversed[index]!
+      re[to] = (samples[at] ?? 0) * hannWindow[at]!
+      im[to] = (samples[at + 1] ?? 0) * hannWindow[at + 1]!
     }
     for (let width = 1; width < half; width *= 2) this.join(width)
     return this.toSpectrum()
   }
+  /** One pass of the transform: joins neighbouring parts of this width. */
   private join(width: number): void {
     const { re, im } = this
     const step = half / width
@@ -102,7 +110,7 @@ class Spectrum {
   /** The samples were transformed in pairs, as complex numbers: this separates them again. */
   private toSpectrum(): Float64Array {
     const { re, im, strengths } = this
-    const scale = 2 / size / 32_768
+    const scale = 2 / windowSize / 32_768
     for (let bin = 0; bin < half; bin++) {
       const other = (half - bin) % half
       const r = im[bin]! + im[other]!
@@ -116,18 +124,21 @@ class Spectrum {
   }
 }
 
-/** Ends of the bands, each an equal step for the ear and at least one of the spectrum. */
+/**
+ * Divides the spectrum into a band for each lamp, and returns where the bands begin and end. They sound equally wide, and
+ * have at least one step of the spectrum.
+ */
 export function getEdges(count: number): number[] {
   const edges = [lowest]
   for (let band = 1; band <= count; band++) {
     const ideal = Math.round(lowest * (highest / lowest) ** (band / count))
-    edges.push(Math.min(size / 2 - 1, Math.max(edges.at(-1)! + 1, ideal)))
+    edges.push(Math.min(windowSize / 2 - 1, Math.max(edges.at(-1)! + 1, ideal)))
   }
   return edges
 }
 
 const toLinear = (part: number): number => (part <= 10.31 ? part / 255 / 12.92 : ((part / 255 + 0.055) / 1.055) ** 2.4)
-/** Luminance in percent, and the place in the diagram of colours. */
+/** Converts a colour to CIE xyY: the luminance in percent, and the chromaticity. */
 export function toYxy(color: Triple): [Y: number, x: number, y: number] {
   const [r, g, b] = color.map(toLinear) as Triple
   const X = 0.4124 * r + 0.3576 * g + 0.1805 * b
@@ -136,14 +147,16 @@ export function toYxy(color: Triple): [Y: number, x: number, y: number] {
   return sum ? [100 * Y, X / sum, Y / sum] : [0, 0.3127, 0.329]
 }
 
+/** The state of one lamp's band of the spectrum. */
 interface Band {
   loudest: number
+  /** The lamp's present strength, 0 to 1. */
   shown: number
-  /** The window of its last rise. */
+  /** The window in which the lamp became brighter for the last time. */
   risen: number
 }
 
-/** Turns windows of sound into what each lamp of a show does. */
+/** Turns windows of sound into the light of each lamp in a show. */
 export class SoundAnalyser {
   private gate = gates.normal
   private percent = 50
@@ -155,9 +168,10 @@ export class SoundAnalyser {
   /** The loudest band: much weaker ones are only side effects of it in the spectrum. */
   private loudest = 0
   private window = 0
-  private usualBeat = 0
-  private lastBeat = -leastPause
+  private averageBeat = 0
+  private lastBeat = -minPause
   private beats = 0
+  /** The present position in the list of colours; it follows `beats` smoothly. */
   private place = 0
 
   setSensibility(level: Sensibility): void {
@@ -167,7 +181,7 @@ export class SoundAnalyser {
     this.percent = percent
   }
   setGroupSize(count: number): void {
-    this.bands = Array.from({ length: count }, () => ({ loudest: 0, shown: 0, risen: -leastPause }))
+    this.bands = Array.from({ length: count }, () => ({ loudest: 0, shown: 0, risen: -minPause }))
     this.edges = getEdges(count)
   }
   setMode(mode: Mode): void {
@@ -182,6 +196,7 @@ export class SoundAnalyser {
     this.colors = colors
   }
 
+  /** Returns the light of each lamp for the next window of sound. */
   analysePCMs16(samples: readonly number[]): { groups: LightNow[] } {
     this.window++
     const spectrum = this.spectrum.read(samples)
@@ -190,11 +205,12 @@ export class SoundAnalyser {
     return { groups: this.bands.map((band, index) => this.shine(band, index, spectrum)) }
   }
 
+  /** Looks for a beat, and moves the colours on with it. */
   private followBeat(spectrum: Float64Array): void {
     let strength = 0
     for (let bin = lowest; bin <= beatBins; bin++) strength = Math.max(strength, spectrum[bin]!)
-    const isBeat = strength > this.gate && strength > 1.4 * this.usualBeat && this.window - this.lastBeat >= leastPause
-    this.usualBeat += (strength - this.usualBeat) * 0.06
+    const isBeat = strength > this.gate && strength > 1.4 * this.averageBeat && this.window - this.lastBeat >= minPause
+    this.averageBeat += (strength - this.averageBeat) * 0.06
     if (isBeat) {
       this.lastBeat = this.window
       this.beats++
@@ -202,6 +218,7 @@ export class SoundAnalyser {
     this.place += (this.beats - this.place) * 0.3
   }
 
+  /** The light of one lamp. */
   private shine(band: Band, index: number, spectrum: Float64Array): LightNow {
     let strength = 0
     for (let bin = this.edges[index]!; bin < this.edges[index + 1]!; bin++)
@@ -209,7 +226,7 @@ export class SoundAnalyser {
     band.loudest = Math.max(strength, band.loudest * forget, 4 * this.gate, this.loudest / 10)
     const wanted = strength > Math.max(this.gate, this.loudest / 100) ? strength / band.loudest : 0
     const isRise = wanted > band.shown + 0.1
-    const mayRise = !isRise || this.window - band.risen >= leastPause
+    const mayRise = !isRise || this.window - band.risen >= minPause
     if (isRise && mayRise) band.risen = this.window
     const fallen = band.shown * fall
     band.shown = mayRise ? Math.max(wanted, fallen) : fallen

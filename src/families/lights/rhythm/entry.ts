@@ -8,7 +8,7 @@ import { Music } from '../../../ui/icons'
 
 const rhythmLive = 'RhythmLiveScreen'
 
-/** Opens the light show, on pages of lamps that can take part. */
+/** The entry that opens the light show; empty for lamps that can't take part. */
 export const getRhythmEntries = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
   hasRoute(rhythmLive) && !thing.groupThing && DeviceFunctionCreator.isSupportRhythmFromPhoneMic(thing)
     ? [

@@ -14,7 +14,7 @@ export interface RhythmPacket {
 const magic = 0x55aa
 const polynomial = 0xedb88320
 
-/** Highest byte first. */
+/** The bytes of a number, highest first. */
 export const _intToByte = (value: number, count: number): number[] =>
   Array.from({ length: count }, (_, index) => (value >>> (8 * (count - 1 - index))) & 0xff)
 
@@ -30,6 +30,7 @@ export function checksum(bytes: Uint8Array): number {
   return (value ^ 0xffffffff) >>> 0
 }
 
+/** Converts a lamp's colour and brightness for a packet. */
 export const toCd = (
   [Y, x, y]: readonly [number, number, number],
   brightness: number,
@@ -40,7 +41,7 @@ export const toCd = (
   Math.round((brightness / 100) * 1023),
 ]
 
-/** Magic, length, text, checksum of length and text. */
+/** Encodes a packet: magic number, length, text, and the checksum of length and text. */
 export function _createSendData(packet: RhythmPacket): Uint8Array {
   const text = JSON.stringify(packet)
   const frame = new Uint8Array(10 + text.length)

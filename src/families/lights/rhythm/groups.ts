@@ -22,16 +22,17 @@ async function ask<A extends { error: number }>(request: Promise<A>): Promise<A 
 
 const toList = (deviceids: readonly string[]) => deviceids.map((deviceid) => ({ deviceid }))
 const toIds = ({ deviceList = [] }: RhythmGroup): string[] => deviceList.map(({ deviceid }) => deviceid)
+/** Uses the lights of this group in the show. */
 const show = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
 
-/** Makes this the show's group, on all phones. */
+/** Chooses the group for the show, on all of the user's phones. */
 export async function playGroup(group: RhythmGroup): Promise<boolean> {
   const isDone = Boolean(await ask(RhythmHttp.changeConsoleRhythmGroup(group.id)))
   if (isDone) show(group)
   return isDone
 }
 /**
- * `known`: the existing groups. `creation` is the same object for all tries of one page, so that trying again after a lost
+ * Adds a group. `known`: the existing groups. `creation` is the same object for all tries of one page, so that trying again after a lost
  * answer doesn't add a second group.
  */
 export async function addGroup(
@@ -64,7 +65,7 @@ export async function renameGroup(group: RhythmGroup, name: string): Promise<boo
   if (isDone && rhythmShow.group?.id === group.id) rhythmShow.choose(rhythmShow.deviceids, { id: group.id, name })
   return isDone
 }
-/** When the current group goes, the next one plays; without any the show has no lights. */
+/** Deletes a group. If it was the current one, the next group is chosen; without another one the show has no lights. */
 export async function deleteGroup(group: RhythmGroup, rest: readonly RhythmGroup[]): Promise<boolean> {
   if (!(await ask(RhythmHttp.deleteRhythmGroup(group.id)))) return false
   if (rhythmShow.group?.id !== group.id) return true
@@ -79,7 +80,7 @@ export const applyTicks = (deviceids: readonly string[], ticks: ReadonlyMap<stri
   ...[...ticks].flatMap(([id, isIn]) => (isIn && !deviceids.includes(id) ? id : [])),
 ]
 
-/** In the current group as it is now, or in the phone's own list without one. */
+/** Adds and removes lights of the current group, or of the phone's own list if no group is chosen. */
 export async function changeLights(ticks: ReadonlyMap<string, boolean>): Promise<boolean> {
   const { group } = rhythmShow
   if (!group) {

@@ -13,8 +13,8 @@ import {
 } from './analyser'
 
 export const DEFAULT_COLOR_CUSTOM = 'customization'
-export const mostColorGroups = 9
-export const mostColors = 5
+export const maxColorGroups = 9
+export const maxColors = 5
 
 export interface ColorGroup {
   index: number
@@ -90,7 +90,7 @@ const getLists = ({ customization }: RhythmScene) => customization.colorGroups.m
 
 export function addColors(scene: RhythmScene, rgb: Triple[]): RhythmScene {
   const lists = getLists(scene)
-  if (lists.length >= mostColorGroups) return scene
+  if (lists.length >= maxColorGroups) return scene
   return withGroups(scene, [...lists, rgb], scene.customization.currentColorGroup)
 }
 /** Finds a colour group by its colours, because another phone may have moved it. The first group can't be changed. */

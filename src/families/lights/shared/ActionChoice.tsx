@@ -13,6 +13,7 @@ interface Props {
   onChange(): void
 }
 
+/** Props of `LightChoice` that show the light of a timer's or scene's action. */
 export function getChoice(operation: LightOperation, forms: ActionForms) {
   const chosenLight = readChosenLight(operation, forms)
   const kinds: Kind[] = ['white', ...(forms.color ? ['color' as const] : []), 'scene']
@@ -24,7 +25,7 @@ export function getChoice(operation: LightOperation, forms: ActionForms) {
   }
 }
 
-/** Leads to the page of the kind that is chosen, if it has one. */
+/** A row that opens the page of the chosen kind of light, if that kind has a page. */
 export function ActionPage({ operation, forms, thing, onChange }: Props) {
   const { kind } = readChosenLight(operation, forms)
   const open = kind && forms.pages?.[kind]

@@ -12,13 +12,14 @@ import { glowColor } from '../../../ui/colour/lamplight'
 import { Bluetooth } from '../../../ui/icons'
 import type { Light } from '../../../ui/sliders/Lamp'
 
-const strength = { light: 0.85, dark: 0.78 }
+/** The opacity of the brightest halo in each colour scheme. */
+const maxOpacity = { light: 0.85, dark: 0.78 }
 
 /** The glow around a lamp, in its colour and brightness. */
 function Halo({ light: { color, brightness }, size }: { light: Light; size: number }) {
   const id = useId()
   const glow = glowColor(color)
-  const most = strength[useQXColorScheme()] * (0.25 + (0.75 * brightness) / 100)
+  const opacity = maxOpacity[useQXColorScheme()] * (0.25 + (0.75 * brightness) / 100)
   const reach = 34 + (16 * brightness) / 100
   const place = { position: 'absolute', top: '50%', left: '50%', marginTop: -size / 2, marginLeft: -size / 2 } as const
   return (
@@ -26,9 +27,9 @@ function Halo({ light: { color, brightness }, size }: { light: Light; size: numb
       <Svg width={size} height={size} viewBox="0 0 100 100">
         <Defs>
           <RadialGradient id={id}>
-            <Stop offset="0" stopColor={glow} stopOpacity={most} />
-            <Stop offset="0.35" stopColor={glow} stopOpacity={most * 0.62} />
-            <Stop offset="0.7" stopColor={glow} stopOpacity={most * 0.16} />
+            <Stop offset="0" stopColor={glow} stopOpacity={opacity} />
+            <Stop offset="0.35" stopColor={glow} stopOpacity={opacity * 0.62} />
+            <Stop offset="0.7" stopColor={glow} stopOpacity={opacity * 0.16} />
             <Stop offset="1" stopColor={glow} stopOpacity={0} />
           </RadialGradient>
         </Defs>
@@ -60,7 +61,7 @@ function BluetoothMark() {
   )
 }
 
-/** The lamp of a light's page. */
+/** The drawing of a lamp on its page, with a halo while it is on. */
 export const LampInRoom = observer(function LampInRoom({ picture: Lamp, getLight, onlyListens, ...given }: Props) {
   const light = getLight()
   const low = useIsLow()

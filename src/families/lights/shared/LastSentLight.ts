@@ -29,7 +29,7 @@ export class LastSentLight {
     const { ltype, white, color } = this.cloud
     return JSON.stringify([ltype, white, color])
   }
-  /** Takes the cloud's record, or a part of it. */
+  /** Takes the cloud's record of the lamp, or a part of it, and shows the sent light if that is newer. */
   async readCloudRecord(record: Params): Promise<void> {
     this.cloud = { ...this.cloud, ...record }
     await this.stored.load()

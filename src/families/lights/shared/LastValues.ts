@@ -26,7 +26,7 @@ export interface Last {
   startupDiy: Params
 }
 
-/** Stored for the next start; read from the storage when first asked for. */
+/** The last values that this phone has sent to a lamp. They are stored, and loaded when `values` is first read. */
 export class LastValues<L extends object = Last> {
   @observableRef private accessor held: Partial<L> = {}
   private reading?: Promise<void>
@@ -38,7 +38,7 @@ export class LastValues<L extends object = Last> {
     void this.load()
     return this.held
   }
-  /** Values that were set while loading are newer than the stored ones. */
+  /** Loads the stored values once. Values that were set meanwhile are newer and stay. */
   load(): Promise<void> {
     return (this.reading ??= this.read().then((stored) =>
       runInAction(() => void (this.held = { ...stored, ...this.held })),
@@ -69,7 +69,7 @@ export class LastValues<L extends object = Last> {
 
 const prefix = 'called_light_'
 const known = new Map<string, LastValues>()
-/** Kept per device, because each load of the home makes a new state object. */
+/** The last values of a device. They are kept here, because each load of the home makes a new state object. */
 export function getLastValues(deviceid: string): LastValues {
   const values = known.get(deviceid) ?? new LastValues(prefix + deviceid)
   known.set(deviceid, values)

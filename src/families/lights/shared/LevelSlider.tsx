@@ -19,7 +19,7 @@ interface Props {
   onChange(value: number, isLast: boolean): void
 }
 
-/** Speed, brightness or sensitivity, in percent. */
+/** A slider for speed, brightness or sensitivity, in percent. */
 export function LevelSlider({ label, value, min = 1, step, disabled, onChange }: Props) {
   const styles = levelStyles.use()
   const name = I18n.t(label)

@@ -9,7 +9,7 @@ import { writeChosenLight } from './chosenLight'
 
 const key = 'light'
 
-/** The same choice as in a timer, as one action of a scene. */
+/** What a scene does with a light; the choices are the same as in a timer. */
 abstract class LightActionTask extends WholeLightTask<Params> {
   abstract get forms(): ActionForms
   /** Keeps the chosen values of each kind of light while the user switches between the kinds. */

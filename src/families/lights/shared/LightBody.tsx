@@ -52,11 +52,11 @@ export interface LightBodyProps extends Tabs {
   light?: Light
   /** A line below the brightness: the scene that runs. */
   note?: ReactNode
-  /** How fast the device can follow. */
+  /** How often values are sent while a finger moves. */
   pace?: Pace
-  /** Of the command on the device's own interface. */
+  /** The path of commands over the local network. */
   path?: string
-  /** The drawing, where it isn't the type's own. */
+  /** The drawing of the lamp; by default that of the device type. */
   picture?: Picture
   /** Replaces the drawn lamp, which is the switch, for lamps that are switched in another way. */
   hero?: ReactNode
@@ -77,7 +77,7 @@ export interface LightBodyProps extends Tabs {
 
 type Shown = LightBodyProps & { tab: TabName; finger: Finger<Setting> }
 
-/** The tab follows the light until the user opens another one. */
+/** The open tab, and a function that opens another. The tab follows the light until the user opens one. */
 function useTab({ shining, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
   const [opened, open] = useState<{ tab: TabName | undefined; while: TabName | undefined }>()
   const own = shining ?? firstTab ?? (color ? 'color' : 'white')
@@ -85,6 +85,7 @@ function useTab({ shining, firstTab, color }: LightBodyProps): [TabName, (tab?: 
   return [tab, (next) => open({ tab: next, while: shining })]
 }
 
+/** What the drawn lamp looks like; undefined while it is off. */
 const getLight = ({ finger, shining, light, isOn = true, tab, ...tabs }: Shown): Light | undefined => {
   const { held } = finger
   if (held) return toLight(tabs, held.tab, held)
@@ -93,7 +94,7 @@ const getLight = ({ finger, shining, light, isOn = true, tab, ...tabs }: Shown):
   return tabs[now] && !(light && now !== shining) ? toLight(tabs, now) : light
 }
 
-/** The only text that follows the finger. */
+/** The brightness in large figures, or "On" or "Off". Only this text is drawn again while a finger moves. */
 const Figure = observer(function Figure(props: Shown) {
   const { thing } = useDetail()
   const light = getLight(props)

@@ -12,7 +12,7 @@ import { QXText } from '../../../ui/text/QXText'
 import type { LightScene } from './lightScenes'
 import { SceneGrid } from './SceneGrid'
 
-/** As wide as a card leaves room for. */
+/** The size of a colour pallet in a card. */
 const pallet = () => ({ width: HorizontalSize(630), height: HorizontalSize(184), inset: HorizontalSize(30) })
 
 /** Which kind of light is set. */

@@ -10,6 +10,7 @@ import { LightChoice } from './LightChoice'
 interface Props extends Omit<ComponentProps<typeof LightChoice>, 'mayStay'> {
   /** Whether the action turns the light on or off. */
   word: string | undefined
+  /** Also offers to switch the light to its other state. */
   mayFlip?: boolean
   onTurn(word: OnOffChoice): void
   /** Opens the page of the chosen kind of light, if it has one. */
@@ -50,6 +51,7 @@ function Picker({ task, onChange }: { task: WholeLightTask<any>; onChange?: OnCh
 
 /** An action that sets all values of a light together. The type only converts them to its own params. */
 export abstract class WholeLightTask<V> extends SceneOperation<V> {
+  /** The props of the picker that edits this action. */
   abstract getPicker(change: ChangeTask): Props
 
   override renderTaskPicker(onChange?: OnChangeOperation) {

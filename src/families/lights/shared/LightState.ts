@@ -14,12 +14,13 @@ export interface LightState extends Switched {
   readonly sceneLight?: Light | undefined
   /** The present values of one kind of light or of a scene, by its key. */
   getScene?(key: string): Params
-  /** The same in the lamp's own format, for types whose timers and scenes store that. */
+  /** The values of `getScene` in the lamp's own format, for types whose timers and scenes store that. */
   getStoredScene?(key: string): Params
 }
 
 export const isLightState = (protocol: object): protocol is LightState => 'getTabs' in protocol
 
+/** Which kind of light shows; undefined while a scene runs. */
 export const getShining = (state: LightState, tabs = state.getTabs()): TabName | undefined =>
   'shining' in state ? state.shining : tabs.color ? 'color' : 'white'
 

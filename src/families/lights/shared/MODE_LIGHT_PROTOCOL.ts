@@ -4,15 +4,15 @@ import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { LIGHT_PROTOCOL } from './LIGHT_PROTOCOL'
 
-/** What Wi-Fi belts and bed lamps report alike: a kind of light, and a mode with its speed. */
+/** The state that Wi-Fi belts and bed lamps have in common: a kind of light, and a mode with its speed. */
 export abstract class MODE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
-  /** What the light calls `switch`. */
+  /** The param `switch`: "on" or "off". */
   @observable accessor SWITCH: string | undefined
   @reportedAs(readNumber) accessor mode = 1
   @reportedAs(readNumber) accessor light_type = 1
   @reportedAs(readNumber) accessor bright = 1
   @reportedAs(readNumber) accessor speed = 1
-  /** How well it hears the music. */
+  /** The sensitivity of the light's microphone, for music. */
   @reportedAs(readNumber) accessor sensitive = 1
   @reported accessor pulse = 'off'
   @reportedAs(readNumber) accessor pulseWidth = 500

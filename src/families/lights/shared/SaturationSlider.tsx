@@ -14,7 +14,7 @@ interface Props {
   onChange(color: Rgb, isLast: boolean): void
 }
 
-/** From white to the full colour. */
+/** Sets how strong a colour is, from white to the full colour. */
 export function SaturationSlider({ color, onChange }: Props) {
   const styles = sliderStyles.use()
   const { h, s } = rgb2Hsv(color)

@@ -12,11 +12,11 @@ interface Props extends Omit<SceneLook, 'icon'> {
   radius: number
   /** Animated; only the running scene is. */
   isRunning?: boolean
-  /** The colours come from the other side. */
+  /** The colours move in the other direction. */
   isReversed?: boolean
 }
 
-/** Twice the same colours: the picture slides by one length and starts again without a visible jump. */
+/** The scene's colours side by side, twice: the picture slides by one length and starts again without a visible jump. */
 const Colors = memo(function Colors({ colors, transition, width, height }: Omit<Props, 'radius'>) {
   const id = useId()
   const all = [...colors, ...colors, colors[0]!]
@@ -45,10 +45,11 @@ const Colors = memo(function Colors({ colors, transition, width, height }: Omit<
   )
 })
 
-const slowest = 12_000
-const fastest = 1500
+const maxDuration = 12_000
+const minDuration = 1500
+/** How long one round of the animation takes, in ms. */
 const getDuration = (speed = 50, colors: number): number =>
-  ((slowest - ((slowest - fastest) * speed) / 100) * Math.max(colors, 2)) / 4
+  ((maxDuration - ((maxDuration - minDuration) * speed) / 100) * Math.max(colors, 2)) / 4
 
 /** A scene drawn from its colours, in which they move as they do in the lamp. */
 export function ScenePicture(props: Props) {

@@ -26,7 +26,7 @@ interface Props {
 
 const size = 500
 
-/** The lamp in the middle of all the colours that it can have. */
+/** A colour wheel with the lamp in its middle. */
 export const WheelInRoom = observer(function WheelInRoom(props: Props) {
   const { getColor, isOn, isUsable, showIndicator, label, onPress, onChange, ...lamp } = props
   const { r, g, b } = getColor()

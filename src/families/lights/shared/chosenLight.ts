@@ -4,7 +4,7 @@ import { type ActionForms, choose, getKind, type LightOperation, noKind } from '
 import { firstColor, type ChosenLight } from './LightChoice'
 
 /**
- * What the editor shows of a stored light action. White and colour share one brightness; values that the action leaves out
+ * Reads the light that a stored action sets, for the editor. White and colour share one brightness; values that the action leaves out
  * stay out.
  */
 export function readChosenLight(op: LightOperation, { white, color, scenes }: ActionForms): ChosenLight {

@@ -1,5 +1,5 @@
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
-/** Lamps that are reached by advertisements alone have no scenes. */
+/** Tells the user that scenes can't be played now, because the phone reaches the lamp by advertisements alone. */
 export const forbidScenes = (): void => void DialogUtil.createNormalDialog({ desc: I18n.t('FORBID_SWITCH_SCENE') })

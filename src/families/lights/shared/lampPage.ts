@@ -1,5 +1,6 @@
 import { lightPage } from './lightPage'
 
+/** The page of most lamps. */
 export default lightPage()
-/** Lamps whose controls are hidden while they are off. */
+/** The page of lamps whose controls are hidden while they are off. */
 export const hiding = lightPage(() => ({ hidesWhileOff: true }))

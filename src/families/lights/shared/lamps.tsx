@@ -36,7 +36,7 @@ const CandlePicture = paint((t) => (
   </>
 ))
 
-/** One drawing for each kind of lamp, on cards, pages and in editors. `light` is what it shines in. */
+/** One drawing for each kind of lamp, on cards, pages and in editors. */
 export const lamps = {
   bulb: BulbPicture,
   desk: DeskLampPicture,

@@ -20,6 +20,7 @@ export interface ActionEdit {
   /** The operation has changed. */
   done(): void
 }
+/** How the actions of a device type store each kind of light. */
 export interface ActionForms {
   white: PlainForm
   color?: PlainForm
@@ -42,6 +43,7 @@ export interface LightOperation extends TimerOperation {
 }
 
 const flags = { white: 'enableWhite', color: 'enableColor', scene: 'enableScene' } as const
+/** The kind of light that the action sets; undefined if it only switches the light. */
 export const getKind = (op: LightOperation): Kind | undefined =>
   (Object.keys(flags) as Kind[]).find((kind) => op[flags[kind]])
 
@@ -51,7 +53,10 @@ const matches = (action: Params, form: PlainForm | undefined): boolean =>
 const turnOn = (op: LightOperation): void => void Object.assign(op, { switch: 'on', isOn: true })
 export const noKind = { enableWhite: false, enableColor: false, enableScene: false }
 const turnOff = (op: LightOperation): void => void Object.assign(op, { switch: 'off', isOn: false, ...noKind })
-/** An action sets one kind of light, and only if it turns the light on. */
+/**
+ * Returns a function that puts this kind of light into the action or takes it out. An action sets only one kind, and only if
+ * it turns the light on.
+ */
 export const choose =
   (kind: Kind) =>
   (op: LightOperation, on: boolean): void => {
@@ -61,14 +66,14 @@ export const choose =
   }
 const onlySwitch = (op: LightOperation): boolean => getKind(op) === undefined
 
-/** Makes the timer action of a type from its way to store light. */
+/** Makes the functions that read and write the timer actions of a device type. */
 export function createLightOperation({ white, color, scenes }: ActionForms) {
   const plain = { white, color }
   const getTitle = (scene: LightScene) => I18n.t(scene.title)
   const findByTitle = (title: string) => scenes.find((scene) => getTitle(scene) === title)
   const findByKey = (key: unknown) => scenes.find((scene) => scene.key === key)
 
-  /** Values that the action leaves out are filled with the light's present ones. */
+  /** The light's present values, for those that the action leaves out. */
   function defaultOperation({ protocol }: Thing): Params {
     const lamp = isLightState(protocol) ? protocol : undefined
     const keys = new Set([white.key, color?.key ?? white.key, ...scenes.map(({ key }) => key)])
@@ -79,6 +84,7 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
     return Object.fromEntries(current)
   }
 
+  /** The action as it is stored. */
   function toTimerDo(op: LightOperation): Params {
     const kind = getKind(op)
     if (!kind) return { switch: op.switch }
@@ -133,6 +139,7 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
   }
 }
 
+/** A copy without mobx's observables. */
 const toPlain = <T,>(value: T): T => (value === undefined ? value : JSON.parse(JSON.stringify(value)))
 
 const names = { white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT', scene: 'LIGHT_SCENE' } as const
@@ -157,7 +164,7 @@ export function describeLightAction(action: Params, forms: ActionForms): string 
 
 const Editor = laterView(async () => (await import('./LightActionEditor')).LightActionEditor)
 
-/** Timers of such a light. */
+/** The timers of lights whose actions have these forms. */
 export function lightTimers(forms: ActionForms, more?: TimerTemplate<LightOperation>): TimerTemplate<LightOperation> {
   const { parse } = createLightOperation(forms)
   const describe = (action: Params) => describeLightAction(action, forms)

@@ -8,15 +8,16 @@ import type { Rgb } from '../../../ui/colour/colour'
 const frame = { type: 1, companyId: 0xffff }
 const commands = { toggle: 17, light: 18 }
 const kinds = { white: 2, color: 4 }
-const mostSerials = 256
+const serialCount = 256
 /** One counter for all lamps, so that no two frames are equal: a lamp may ignore the second one. */
 let serial = 0
-export const nextSerial = (): number => (serial = (serial + 1) % mostSerials)
+export const nextSerial = (): number => (serial = (serial + 1) % serialCount)
 
 /** The params that the operators send as one advertisement; the address are 8 hexadecimal digits. */
 export const createLightFrame = (address: string | undefined, command: number, params: readonly number[]): Params =>
   createAdvertisement({ command, params, address: CommonUtils.getAddr(address, 4), serial: nextSerial(), ...frame })
 
+/** Turns the lamp on if it is off, and off if it is on. */
 export const toggleFrame = (address?: string): Params => createLightFrame(address, commands.toggle, [kinds.white, 0, 0])
 /** `ct` from warm (0) to cold (100). */
 export const whiteFrame = (address: string | undefined, { br, ct }: { br: number; ct: number }): Params =>
@@ -24,5 +25,5 @@ export const whiteFrame = (address: string | undefined, { br, ct }: { br: number
 export const colorFrame = (address: string | undefined, { br, r, g, b }: Rgb & { br: number }): Params =>
   createLightFrame(address, commands.light, [kinds.color, ...[br, 0, r, g, b].map(Math.round)])
 
-/** Lamps take the value of the pallet as it is. */
+/** Converts the pallet's colour temperature to the lamps' scale, which is the same. */
 export const getProperCCTValue = (temperature: number): number => temperature

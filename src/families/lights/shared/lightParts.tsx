@@ -22,6 +22,7 @@ export interface PartRules {
   disabledIfDisabled?: readonly string[]
   enabledIfEnabled?: readonly string[]
 }
+/** Whether a change of another part turns off the part that has these rules. */
 export function isEndedBy(key: string, value: unknown, rules: PartRules): boolean {
   const { disabledIfEnabled = [], disabledIfDisabled = [] } = rules
   if (key === 'switch') return value === 'off' && disabledIfDisabled.includes(key)
@@ -31,7 +32,8 @@ export function isEndedBy(key: string, value: unknown, rules: PartRules): boolea
 }
 
 /**
- * A part of a stored action. `args` keeps its stored form: unless the user changes the part, it is written back exactly so.
+ * Reads a part of a stored action; empty if the action doesn't have it. `args` keeps the stored form, which is written back
+ * unless the user changes the part.
  */
 export const storedPart = <V,>(
   Part: new (props: SceneOperationProps) => LightPart<V>,
@@ -39,10 +41,11 @@ export const storedPart = <V,>(
   value: V,
   stored: Params,
 ): SceneOperation[] => {
-  const args = Object.fromEntries(Object.entries(stored).filter(([, told]) => told !== undefined))
+  const args = Object.fromEntries(Object.entries(stored).filter(([, param]) => param !== undefined))
   return Object.keys(args).length ? [Object.assign(new Part({ key, value, device, enable: true }), { args })] : []
 }
 
+/** A part of a scene's action that other parts can turn off. */
 export abstract class LightPart<V> extends ScenePart<V> {
   /** This part in the light's own params. */
   protected toParams(): Params {
@@ -139,7 +142,7 @@ export class WhitePart extends LightPart<number> {
   }
 }
 
-/** Stored as red, green and blue beside each other. */
+/** A colour, stored in three params. */
 export class ColorPart extends LightPart<Rgb> {
   readonly title: TextKey = 'RGB_COLOURFUL_LIGHT'
   override getDefaultValue(): Rgb {

@@ -5,7 +5,7 @@ import type { SceneOperation, SceneOperationClass } from '../../../things/scenes
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 
 /**
- * On or off in a scene's action of a light. Setting another part, such as the brightness, switches the light on. `args`
+ * Switches a light on or off in a scene's action. Setting another part, such as the brightness, switches the light on. `args`
  * keeps values that no other part knows, until the light is turned off or gets a mode.
  */
 class LightSwitchOperation extends OnOffSceneOperation {

@@ -4,7 +4,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 
-/** Asks for the microphone if it isn't allowed yet; after a refusal it offers the phone's settings. */
+/** Whether the app may use the microphone. Asks the user if necessary; after a refusal it offers the phone's settings. */
 export async function mayListen(): Promise<boolean> {
   const { hasAllPermissions } = await PermissionUtils.checkPermissionsWithDialog([getMicrophone()], true)
   PermissionUtils.hidePermissionSelfDialog()

@@ -37,14 +37,14 @@ interface RowProps {
   name: string
   onPress(): void
 }
-/** Leads on from within a section. A row has its own distance to the edges of the card. */
+/** A row in a section that opens a page. It reaches to the edges of the card. */
 export const SectionRow = (props: RowProps) => (
   <View style={sectionStyles.use().row}>
     <Row {...props} />
   </View>
 )
 
-/** A pallet as wide as a section leaves room for. */
+/** The size of a colour pallet in a section. */
 export const sectionPallet = () => ({
   width: HorizontalSize(634),
   height: HorizontalSize(184),
@@ -78,7 +78,7 @@ interface ColorProps {
   onColorChanged?(color: string): void
 }
 
-/** A colour, or none. No page uses it. */
+/** Chooses a colour, or none. No page uses it. */
 export function ColorComponent({ ref, title, initColorHex = '#ffffff', defaultDisable = false, ...props }: ColorProps) {
   const [disable, setDisable] = useState(defaultDisable)
   useImperativeHandle(ref, () => ({ setDisable }))

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { distanceIn, type Tabs } from './settings'
 
-test('brightness is near in percent, however the light counts it', () => {
+test('distances between two brightnesses are in percent, whatever the light’s unit', () => {
   const tab = { brightness: 100, toParams: () => ({}) }
   const far = (range: [number, number], from: number, to: number) =>
     distanceIn({ white: { ...tab, range } } as Tabs)(

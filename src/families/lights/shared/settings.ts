@@ -10,7 +10,7 @@ export interface Change<V> {
   value?: V
 }
 
-/** White or colour as a light has it: what it shows, and the params of each change. */
+/** The white or the colour of a light: its present values, and the params of each change. */
 export interface Tab<V> {
   /** In the device's own unit; `range` has its ends where they aren't 1 and 100. Absent where it can't be set. */
   brightness?: number
@@ -51,10 +51,12 @@ export function getShown(tabs: Tabs, tab: TabName, held?: Setting): Required<Cha
   return { brightness, value, ...(held?.tab === tab && held) }
 }
 
-const usualWhite = 40
+/** For lights that don't report their white; from warm (0) to cold (100). */
+const defaultWhite = 40
 
+/** The colour and brightness of the drawn lamp. */
 export function toLight(tabs: Tabs, tab: TabName, held?: Setting): Light {
-  const { brightness, value = usualWhite } = getShown(tabs, tab, held)
+  const { brightness, value = defaultWhite } = getShown(tabs, tab, held)
   const color = tab === 'color' ? rgbToHex(value.r, value.g, value.b) : temperatureColor(value)
   return { brightness: toPercent(tabs[tab]!, brightness), color }
 }
@@ -65,11 +67,12 @@ const difference = (from: unknown, to: unknown): number => {
   if (typeof from === 'number') return Math.abs(from - (to as number))
   return Math.max(...(['r', 'g', 'b'] as const).map((part) => Math.abs((from as Rgb)[part] - (to as Rgb)[part])))
 }
+/** How far apart two settings are; steps that are too small aren't sent. */
 export const distance = (from: Setting, to: Setting): number =>
   from.tab === to.tab
     ? Math.max(difference(from.brightness, to.brightness), difference(from.value, to.value))
     : Infinity
-/** The same for lights with another unit of brightness: distances are compared in percent. */
+/** Like `distance`, but compares brightnesses in percent, whatever the light's unit. */
 export function distanceIn(tabs: Tabs): typeof distance {
   const inPercent = ({ brightness, ...setting }: Setting): Setting =>
     brightness === undefined ? setting : { ...setting, brightness: toPercent(tabs[setting.tab]!, brightness) }

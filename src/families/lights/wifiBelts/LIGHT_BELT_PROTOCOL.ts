@@ -30,7 +30,7 @@ export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
   getColorWheelParams(color: { colorR: number; colorG: number; colorB: number }): Params {
     return { mode: plainMode, light_type: lights.color, ...color }
   }
-  /** Its white as pages show it, from warm (0) to cold. */
+  /** The white as pages show it, from warm (0) to cold. */
   get white(): number {
     return 100 - this.temperature
   }

@@ -12,7 +12,7 @@ import { playScene } from '../shared/playScene'
 import { _saveRecentColor } from './colors'
 import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 
-/** True when the belt has accepted the colour; then it is also added to the recent ones. */
+/** Sends a colour to the belt. If the belt accepts it, this returns true and adds it to the recent colours. */
 export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): Promise<boolean> {
   const { thing } = belt
   const { r, g, b } = hexToRgb(hex)
@@ -22,7 +22,7 @@ export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): 
 }
 
 /** Below this a colour is nearly black, and the belt would seem to go off. */
-const leastValue = 0.2
+const minValue = 0.2
 
 /** Picks a colour with the phone's camera. */
 export async function _onPressCameraPicker(choose: (hex: string) => void): Promise<void> {
@@ -38,6 +38,6 @@ export async function _onPressCameraPicker(choose: (hex: string) => void): Promi
   })
   if (!seen) return
   const { colorR: r, colorG: g, colorB: b } = seen
-  if (rgb2Hsv({ r, g, b }).v < leastValue) toast('MUSIC_GET_COLOR_ERROR')
+  if (rgb2Hsv({ r, g, b }).v < minValue) toast('MUSIC_GET_COLOR_ERROR')
   else choose(rgbToHex(r, g, b))
 }

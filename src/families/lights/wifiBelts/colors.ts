@@ -1,21 +1,23 @@
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { type Rgb, rgbToHex } from '../../../ui/colour/colour'
 
-/** Colours that a phone remembers for each belt. */
+// Colours that the phone stores for each belt
+
 const RECENT_COLOR_KEY = 'recent_color_key_'
 const DIY_COLOR_KEY = 'diy_color_key_'
-const mostRecent = 21
+const maxRecentColors = 21
+/** The number of favourite colours. */
 export const slotCount = 6
 
 export const getRecentColors = async (deviceid: string): Promise<string[]> =>
   (await DataStorageUtils.get<string[]>(RECENT_COLOR_KEY + deviceid)) ?? []
-/** The newest first. */
+/** Adds a colour to the recent ones, as the first. */
 export const _saveRecentColor = (deviceid: string, { r, g, b }: Rgb): Promise<void> =>
   DataStorageUtils.change<string[]>(RECENT_COLOR_KEY + deviceid, (list) =>
-    [rgbToHex(r, g, b), ...(list ?? [])].slice(0, mostRecent),
+    [rgbToHex(r, g, b), ...(list ?? [])].slice(0, maxRecentColors),
   )
 
-/** One entry for each slot; 0 is an empty one. */
+/** The user's favourite colours; 0 is an empty slot. */
 export type Slots = (string | 0)[]
 const fill = (stored: Slots | null): Slots => {
   const list = stored ?? []
@@ -23,7 +25,7 @@ const fill = (stored: Slots | null): Slots => {
 }
 export const getSlots = async (deviceid: string): Promise<Slots> =>
   fill(await DataStorageUtils.get<Slots>(DIY_COLOR_KEY + deviceid))
-/** Changes the stored list itself, so that colours which aren't loaded yet aren't lost. */
+/** Stores a favourite colour. Returns all of them. */
 export async function setSlot(deviceid: string, index: number, color: string): Promise<Slots> {
   let next: Slots = []
   await DataStorageUtils.change<Slots>(DIY_COLOR_KEY + deviceid, (stored) => (next = fill(stored).with(index, color)))

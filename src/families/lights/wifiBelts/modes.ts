@@ -59,12 +59,13 @@ const translate = ({ title, speedDesc, ...rest }: Mode): ModeEntry => ({
 /** The modes of the belt with music. */
 export const getListData = (kind: string): ModeEntry[] => (modes[kind as ModeKind] ?? []).map(translate)
 
-/** The other belt has three; all but the first have speeds. */
+/** The modes of the belt without music. It has only three, and a speed for the last two. */
 export const getRgbListData = (kind: string): ModeEntry[] =>
   kind === 'normal'
     ? modes.normal.map((one) => translate(one.mode === 1 ? one : { ...one, speedDesc: colorSpeed }))
     : []
 
-const smallBelt = 33
+const beltWithoutMusic = 33
+/** All modes of a belt of this type. */
 export const getModes = (uiid: number): ModeEntry[] =>
-  ['normal', 'rgb', 'diy'].flatMap(uiid === smallBelt ? getRgbListData : getListData)
+  ['normal', 'rgb', 'diy'].flatMap(uiid === beltWithoutMusic ? getRgbListData : getListData)

@@ -54,16 +54,17 @@ class Setting {
     readonly finger: Finger<Level>,
   ) {}
 
-  readonly turn = (hex: string | undefined): void => runInAction(() => void (this.color = hex))
-  /** A refused colour goes back, unless the next one is already there. */
+  /** Shows a colour that isn't sent yet; undefined: the belt's own colour. */
+  readonly showColor = (hex: string | undefined): void => runInAction(() => void (this.color = hex))
+  /** Sends a colour. After the answer the belt's own colour is shown again, unless the user has chosen another one. */
   readonly choose = async (hex: string): Promise<void> => {
-    this.turn(hex)
+    this.showColor(hex)
     await changeLightColor(this.belt, hex)
-    if (this.color === hex) this.turn(undefined)
+    if (this.color === hex) this.showColor(undefined)
   }
 
   readonly startMusic = async (): Promise<void> => {
-    this.turn(undefined)
+    this.showColor(undefined)
     runInAction(() => (this.isStartingMusic = true))
     await setMode(this.belt, musicMode)
     runInAction(() => (this.isStartingMusic = false))
@@ -72,11 +73,12 @@ class Setting {
     return !this.shown.shining && (this.isStartingMusic || this.belt.mode === musicMode)
   }
 
-  /** The user changes the white on the pallet. */
-  readonly warm = (temperature: number, isLast: boolean): void => {
-    this.turn(undefined)
+  /** Sends a white while the user moves it. */
+  readonly setWhite = (temperature: number, isLast: boolean): void => {
+    this.showColor(undefined)
     this.finger[isLast ? 'end' : 'move']({ temperature })
   }
+  /** The belt's light, with the user's present change on top. */
   get shown() {
     const { belt, color } = this
     const { bright = belt.bright, temperature } = this.finger.held ?? {}
@@ -118,7 +120,7 @@ const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
         thumbSize={HorizontalSize(50)}
         initialColor={hex}
         hidePan={setting.shown.shining !== 'color'}
-        onColorChange={setting.turn}
+        onColorChange={setting.showColor}
         onColorEndChange={(next) => void setting.choose(next)}
         style={{ width: HorizontalSize(wheelSize) }}
       />
@@ -126,7 +128,7 @@ const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
   )
 })
 
-/** Over the wheel of a belt that is off. */
+/** Covers the wheel of a belt that is off; a press turns the belt on. */
 const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
   const styles = pageStyles.use()
   const { label, busy, onPress } = powerPicture(thing)
@@ -167,7 +169,7 @@ const Sliders = observer(function Sliders({ setting }: { setting: Setting }) {
         }
         hiddenPalletCircle={shining !== 'white'}
         defaultTemperature={temperature}
-        onChangeTemperature={(next, isLast) => setting.warm(Math.round(next), isLast)}
+        onChangeTemperature={(next, isLast) => setting.setWhite(Math.round(next), isLast)}
       />
     </>
   )
@@ -198,7 +200,7 @@ function BeltButton({ icon: Icon, text, chosen = false, onPress }: ButtonProps) 
   )
 }
 
-/** Colours that were chosen before, and music. */
+/** Buttons for the recent colours, for music, and for the microphone's sensitivity. */
 const MusicRow = observer(function MusicRow({ setting }: { setting: Setting }) {
   const styles = pageStyles.use()
   const { belt, isPlaying } = setting
@@ -231,7 +233,9 @@ const MusicRow = observer(function MusicRow({ setting }: { setting: Setting }) {
 interface BarOptions {
   belt: Belt
   navigation: ScreenNavigation
+  /** The entry that only this type of belt has. */
   own: DetailBarEntry
+  /** Returns the belt's modes. */
   lists: typeof getListData
 }
 function getBar({ belt, navigation, own, lists }: BarOptions): DetailBarEntry[] {
@@ -256,6 +260,7 @@ interface PageProps {
   getOwn(choose: (hex: string) => void): DetailBarEntry
   children?(setting: Setting): ReactNode
 }
+/** The page that both types of belts share. */
 const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, children }: PageProps) {
   const { thing } = belt
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
@@ -293,7 +298,7 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
   )
 })
 
-/** The belt that also hears music. */
+/** The page of the belt with a microphone for music. */
 export const musicBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
   <BeltPage
     {...{ belt, navigation }}
@@ -308,7 +313,7 @@ export const musicBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protoc
   </BeltPage>
 ))
 
-/** The belt with favourite colours. */
+/** The page of the belt without music; it has favourite colours. */
 export const rgbBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
   <BeltPage
     {...{ belt, navigation }}

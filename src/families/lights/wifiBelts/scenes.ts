@@ -7,6 +7,7 @@ import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { plainMode } from './LIGHT_BELT_PROTOCOL'
 import { getModes } from './modes'
 
+/** The keys of the parts in a scene's editor. They aren't always the names of params. */
 const keys = { color: 'colorR', warmth: 'colorG', mode: 'mode' }
 
 /** The params that mark an action as white or colour. */
@@ -15,7 +16,7 @@ const readPlain = ({ mode, light_type }: Params): Params => ({
   ...(light_type !== undefined && { light_type }),
 })
 
-/** How warm the belt's white is. */
+/** Sets the warmth of the belt's white. */
 class BeltWarmthOperation extends WhitePart {
   protected override toParams(): Params {
     return { mode: plainMode, light_type: 2, temperature: this.value }
@@ -26,6 +27,7 @@ class BeltWarmthOperation extends WhitePart {
     return storedPart(this, { key, device }, Number(temperature), { ...readPlain(params), temperature })
   }
 }
+/** Sets the belt's colour. */
 export class LightColorROperation extends ColorPart {
   static readonly ACTION_COLORR_KEY = 'colorR'
   protected override toParams(): Params {
@@ -38,7 +40,7 @@ export class LightColorROperation extends ColorPart {
   }
 }
 
-/** One of the modes that run by themselves. */
+/** Starts one of the belt's animated modes. */
 export class LightBeltModeOperation extends EntryPart<number> {
   static readonly ACTION_MODE_KEY = 'mode'
   readonly title: TextKey = 'MODEL'
@@ -61,7 +63,7 @@ export class LightBeltModeOperation extends EntryPart<number> {
 }
 
 /** Colour, white and modes exclude each other, and "off" excludes all of them. */
-const others = (own: string): PartRules => ({
+const getRules = (own: string): PartRules => ({
   disabledIfEnabled: Object.values(keys).filter((key) => key !== own),
   disabledIfDisabled: ['switch'],
 })
@@ -72,5 +74,5 @@ export const beltScenes: SceneTemplate = {
     [keys.color]: LightColorROperation,
     [keys.mode]: LightBeltModeOperation,
   }),
-  otherOperationProps: Object.fromEntries(Object.values(keys).map((key) => [key, others(key) as Params])),
+  otherOperationProps: Object.fromEntries(Object.values(keys).map((key) => [key, getRules(key) as Params])),
 }

@@ -20,7 +20,7 @@ import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 
 const recentInRow = 7
 
-/** The colours that were chosen last on this phone. */
+/** Opens a sheet with the colours that were chosen last on this phone. */
 export async function _onPressRecentColor({ thing }: LIGHT_BELT_PROTOCOL, choose: (hex: string) => void) {
   const colors = await getRecentColors(thing.deviceid)
   if (!colors.length) return toast('NO_RECENT_COLOR_SHOW')
@@ -46,6 +46,7 @@ interface SlotsProps {
   first: Slots
   choose(hex: string): void
 }
+/** The favourite colours: a press uses one, a long press stores the belt's present colour. */
 function ColorSlots({ belt, first, choose }: SlotsProps) {
   const styles = sheetStyles.use()
   const [slots, setSlots] = useState(first)
@@ -74,7 +75,7 @@ function ColorSlots({ belt, first, choose }: SlotsProps) {
     </>
   )
 }
-/** The user's favourite colours. The sheet waits until they are loaded. */
+/** Loads the user's favourite colours and opens a sheet with them. */
 export async function _onPressDiyColor(belt: LIGHT_BELT_PROTOCOL, choose: (hex: string) => void): Promise<void> {
   const first = await getSlots(belt.thing.deviceid)
   openSheet({ title: I18n.t('CUSTOM_COLORS') }, () => <ColorSlots {...{ belt, first, choose }} />)
@@ -94,6 +95,7 @@ const Sensitivity = observer(function Sensitivity({ belt }: { belt: LIGHT_BELT_P
     </>
   )
 })
+/** Opens a sheet with the sensitivity of the belt's microphone. */
 export const openMusicSource = (belt: LIGHT_BELT_PROTOCOL): void =>
   openSheet({ title: I18n.t('LIGHT_BELT_MUSIC_SOURCE') }, () => <Sensitivity belt={belt} />)
 

@@ -20,7 +20,7 @@ function aBelt(params: object = {}) {
   return { deviceid, sent, belt: things[0]!.protocol as any }
 }
 
-it('remembers the last 21 colours that the belt has taken', async () => {
+it('remembers the last 21 colours that the belt has accepted', async () => {
   const { belt, deviceid } = aBelt()
   for (let shade = 0; shade < 22; shade++) await changeLightColor(belt, `#0000${(16 + shade).toString(16)}`)
   await tick()
@@ -46,7 +46,7 @@ it.each([
   NativeModules['CameraFocusModule'] = real
 })
 
-it('keeps own colours in their fields, also before they have been read', async () => {
+it('stores favourite colours in their slots, also if the stored ones haven’t been loaded', async () => {
   const { deviceid } = aBelt()
   await setSlot(deviceid, 0, '#ff0000')
   expect(await setSlot(deviceid, 4, '#00ff00')).toEqual(['#ff0000', 0, 0, 0, '#00ff00', 0])
@@ -88,7 +88,7 @@ it('has the modes of each belt', () => {
   expect(getRgbListData('normal').map(({ isEdit = false }) => isEdit)).toEqual([false, true, true])
 })
 
-it('a candle that flickers as it likes doesn’t flash, and has no level', async () => {
+it('a candle that flickers at random can’t flash or be dimmed', async () => {
   const { things, sent } = aHome(templates, { uiid: 129, params: { switch: 'on', mode: 4, shine: 'off', bright: 5 } })
   openPage(candlePage, things[0])
   fireEvent.click(screen.getByRole('switch', { name: 'Flash' }))

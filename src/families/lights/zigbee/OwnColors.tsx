@@ -10,20 +10,23 @@ import { mostShortcuts, ShortcutRow } from '../../../ui/colour/ShortcutPickers'
 import { QXText } from '../../../ui/text/QXText'
 import { type HueColor, toHue, toRgb } from './hues'
 
-/** A scene's tag has its present colours first, and after them the users' favourite colours. */
+/** A colour in a scene's tag, which has the scene's present colours and the users' favourite colours. */
 interface TaggedColor extends HueColor {
+  /** It is a favourite colour. */
   isKept?: true
 }
 const isColor = (entry: unknown): entry is TaggedColor => typeof (entry as TaggedColor | null)?.hue === 'number'
-/** Unreadable entries stay in the tag. */
+/** The colours in a scene's tag. Unreadable entries stay there. */
 export const colorsOf = (thing: Thing, scene: string): Stored<readonly TaggedColor[]> =>
   tagOf<readonly TaggedColor[]>(thing, scene, (raw) => (Array.isArray(raw) ? raw : []))
 const isSame = (a: HueColor, b: HueColor): boolean => a?.hue === b.hue && a.saturation === b.saturation
 
+/** The scene's present colours. */
 export const getSceneColors = (thing: Thing, scene: string): HueColor[] =>
   colorsOf(thing, scene)
     .known()
     .filter((one) => isColor(one) && !one.isKept)
+/** Stores the scene's present colours; the favourite ones stay. */
 export const keepSceneColors = (thing: Thing, scene: string, colors: readonly HueColor[]): Promise<boolean> =>
   colorsOf(thing, scene).change((fresh) => [...colors, ...fresh.filter((one) => !isColor(one) || one.isKept)])
 

@@ -22,7 +22,7 @@ import { fromColorList, toColorList, toHue, toRgb } from './hues'
 
 export const CCT = 'cct'
 export const RGB = 'rgb'
-/** The key under which pages of white lights know the plain light. */
+/** The mode of lights without colours. */
 export const ONLY_CCT = 'onlyCCT'
 export type Mode = typeof CCT | typeof RGB | typeof ONLY_CCT
 
@@ -124,7 +124,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     if (mode === CCT) return { colorMode: CCT, ...plain, cctBrightness: brightness ?? this.cctBrightness, colorTemp }
     return { ...plain, brightness: brightness ?? this.brightness, colorTemp }
   }
-  /** Only the changed params: a light that is in this mode already gets just the brightness. */
+  /** The params of a brightness. The other values are only sent if the light has to change its mode. */
   brightnessFn(mode: Mode, value: number, shown: Values = {}): Params {
     const brightness = this._getRightValue(value, 1, 100)
     const key = { [ONLY_CCT]: 'brightness', [CCT]: 'cctBrightness', [RGB]: 'rgbBrightness' }[mode]
@@ -138,7 +138,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return this.changeMode(RGB, { hue, saturation, brightness })
   }
 
-  /** Its plain light as timers and scenes store it. */
+  /** The present white or colour as timers and scenes store it. */
   get normal(): LightSetting['normal'] {
     const br = this.colorMode === RGB ? this.rgbBrightness : this.cctBrightness
     return { br, ct: this.colorTemp, hue: this.hsv.h, saturation: this.hsv.s }
@@ -166,7 +166,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     const own = (scene || key === 'normal') && (this as Params)[key]
     return mergeLight(toColorList(scene?.values ?? {}), toColorList(toRecord(own)))
   }
-  /** The same in the form that is common to all lights. */
+  /** A scene in the form that is common to all lights. */
   getScene(key: string): Params {
     return fromColorList(this.getStoredScene(key))
   }
@@ -204,7 +204,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   }
 }
 
-/** The same light without colours. */
+/** A Zigbee light with white and scenes, but without colours. */
 export class ZIGBEE_P_7008_LIGHT_PROTOCOL extends ZIGBEE_P_7009_LIGHT_PROTOCOL {
   override get shining(): TabName | undefined {
     return findScene(this.ltype) ? undefined : 'white'

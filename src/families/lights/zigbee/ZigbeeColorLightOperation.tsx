@@ -20,7 +20,7 @@ type Name = 'switch' | 'ltype' | 'brightness' | 'colorTemp' | 'saturation' | 'hu
 export type Entries = Partial<Record<Name, Entry>>
 
 const key = 'zigbeeLight'
-/** The light's own names of what an entry holds. */
+/** The entry that holds each of the light's params. */
 const entryOf: Record<string, Name> = {
   switch: 'switch',
   ltype: 'ltype',
@@ -34,6 +34,7 @@ const entryOf: Record<string, Name> = {
 }
 const getDefault = (device: any): Entries => structuredClone(device?.template?.sceneTemplate?.defualtValue ?? {})
 const set = (value: unknown): Entry => ({ value, disable: false })
+/** Finds the parts of a condition, such as `hue=='120'`. */
 const term = /(\w+)\s*==\s*(?:'([^']*)'|"([^"]*)"|([^\s&]+))/g
 
 /**
@@ -71,17 +72,19 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
       delete value.saturation
       delete value.hue
     }
-    const others = Object.entries(params).filter(([name, told]) => {
+    const others = Object.entries(params).filter(([name, param]) => {
       const entry = lookUp(entryOf, name)
-      if (entry && value[entry]) value[entry] = set(name === 'hue' ? this.hueToRgb(told) : told)
+      if (entry && value[entry]) value[entry] = set(name === 'hue' ? this.hueToRgb(param) : param)
       return !entry
     })
     if (others.length) operation.args = Object.fromEntries(others)
     return [operation]
   }
   static override createWithString(expression: string, device: any): SceneOperation[] {
-    const told = [...expression.matchAll(term)].map(([, name, ...texts]) => [name!, texts.find(Boolean) ?? ''] as const)
-    return this.read(Object.fromEntries(told), device)
+    const params = [...expression.matchAll(term)].map(
+      ([, name, ...texts]) => [name!, texts.find(Boolean) ?? ''] as const,
+    )
+    return this.read(Object.fromEntries(params), device)
   }
   static override createWithObject(params: Params, device: any): SceneOperation[] {
     return Object.keys(params).some((name) => name in entryOf) ? this.read(params, device) : []

@@ -4,7 +4,7 @@ import type { ActionForms } from '../shared/lightActions'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import { toColorList } from './hues'
 
-/** How these lights store plain light: white and colour in one record. */
+/** The timers and scenes of these lights store white and colour in one record. */
 const normal = { key: 'normal' }
 export const colorForms: ActionForms = {
   white: { ...normal, marks: { ltype: 'normal', colorMode: 'cct' } },

@@ -20,7 +20,7 @@ const toTriple = (color: HueColor): Triple => {
 }
 
 /**
- * Converts scenes between the common form and the one that these lights store. Unchanged colours (`known`) keep their
+ * Converts a scene from the common form into the one that these lights store. Unchanged colours (`known`) keep their
  * stored form, because the hue of a pale colour can't be calculated exactly.
  */
 export function toColorList({ rgb, ...rest }: Params, known: unknown = []): Params {
@@ -32,5 +32,6 @@ export function toColorList({ rgb, ...rest }: Params, known: unknown = []): Para
 }
 const readHues = (list: unknown): HueColor[] =>
   Array.isArray(list) ? list.filter((one) => typeof one?.hue === 'number') : []
+/** The reverse of `toColorList`. */
 export const fromColorList = ({ colorList, ...rest }: Params): Params =>
   colorList ? { ...rest, rgb: readHues(colorList).map(toTriple) } : rest

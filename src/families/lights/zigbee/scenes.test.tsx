@@ -37,7 +37,7 @@ function open(params: object, tags = {}) {
   return { sent, navigation, save, saveTags }
 }
 
-it('hands a scene for later back and sends nothing', async () => {
+it('hands back a scene for a timer, and sends nothing', async () => {
   const onPressSave = vi.fn()
   const { sent, navigation, save } = open({ controlDevice: false, onPressSave })
   const jump = { name: 'Effect, Jump' }
@@ -56,7 +56,7 @@ it('closes no other page when the lamp answers after the user has left', async (
   expect([sent.length, navigation.goBack.mock.calls.length]).toEqual([1, 0])
 })
 
-it('gives a moving scene the user’s colours, and keeps them when it is saved', async () => {
+it('a scene that gets a transition also gets the user’s colours, and both are saved', async () => {
   const own = [0, 60, 240].map((hue) => ({ hue, saturation: 100 }))
   const { sent, save, saveTags } = open({}, { partyRGB: own })
   fireEvent.click(screen.getByRole('radio', { name: 'Effect, Jump' }))

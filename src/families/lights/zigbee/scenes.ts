@@ -5,7 +5,7 @@ import { type PartRules, storedPart, WhitePart } from '../shared/lightParts'
 import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { type Entries, ZigbeeColorLightOperation } from './ZigbeeColorLightOperation'
 
-/** Counts from warm to cold. */
+/** White that is stored from warm (0) to cold (100). */
 class ZigbeeWhiteOperation extends WhitePart {
   protected override toParams(): Params {
     return { [this.key]: 100 - this.value }
@@ -16,7 +16,9 @@ class ZigbeeWhiteOperation extends WhitePart {
 }
 
 const brightness = { [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation }
+/** Scene actions of lights that can only be dimmed. */
 export const dimming = lightSceneTasks('switch', brightness)
+/** Scene actions of lights with white from warm to cold. */
 export const tuning: SceneTemplate = {
   ...lightSceneTasks('switch', { ...brightness, colorTemp: ZigbeeWhiteOperation }),
   otherOperationProps: { colorTemp: { disabledIfDisabled: ['switch'] } satisfies PartRules },
@@ -36,6 +38,7 @@ const colorValue: Entries = {
   colorMode: unset('cct'),
 }
 
+/** Actions and conditions of lights that get all values together. */
 const whole = (defualtValue: Entries): SceneTemplate => {
   const operations = { [ZigbeeColorLightOperation.ACTION_ZIGBEE_LIGHT_KEY]: ZigbeeColorLightOperation }
   return {

@@ -5,7 +5,7 @@ import type { Params } from '../../../things/templates/template'
 import { LIGHT_PROTOCOL } from '../shared/LIGHT_PROTOCOL'
 import type { Tabs } from '../shared/settings'
 
-/** A Zigbee light that dims. */
+/** A white Zigbee light that can only be dimmed. */
 export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @reported accessor switch: string | undefined
   @reportedAs(readNumber) accessor brightness = 100
@@ -23,7 +23,7 @@ export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
 
 const coldest = 100
 
-/** The same, and from warm to cold. */
+/** A Zigbee light with white from warm to cold. */
 export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorTemp = coldest
 

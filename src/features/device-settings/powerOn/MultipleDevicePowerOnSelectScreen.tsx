@@ -29,16 +29,16 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
   const page = { navigation, title: I18n.t('ENERGIZING_STATE'), draft }
 
   const drawState = (channel: ChannelEntry<PowerOn>, name: string, title = name) => {
-    const { outlet, startup, isUntold } = channel
+    const { outlet, startup, isUnreported } = channel
     const choose = async () => {
       const told = readChannels(thing).find((one) => one.outlet === outlet)?.startup
       const choices = getChoices(thing, route.params, told ?? startup)
         .filter((id) => id !== 'diy')
         .map((id) => ({ id, name: I18n.t(names[id]!) }))
-      const next = await chooseInSheet({ title, choices, picked: isUntold ? undefined : startup })
+      const next = await chooseInSheet({ title, choices, picked: isUnreported ? undefined : startup })
       if (next) edit(channel, { startup: next })
     }
-    const value = I18n.t(isUntold ? 'unknow' : (names[startup] ?? names['off']!))
+    const value = I18n.t(isUnreported ? 'unknow' : (names[startup] ?? names['off']!))
     return <Row key={outlet} name={name} value={value} onPress={() => void choose()} />
   }
   const nameOf = ({ outlet }: PowerOn) => DeviceHelper.getDeviceChannelName(thing, outlet)

@@ -12,7 +12,7 @@ import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
 
-/** Colour, scene and own scene exclude each other, and "off" excludes all of them. */
+/** The light of a belt's action. It has a colour, a scene or a scene of the user's own, and none of them with "off". */
 abstract class BeltOperation extends ScenePart {
   override getServerParams(): Params {
     return this.disable ? {} : { switch: 'on', ...this.value }
@@ -25,8 +25,8 @@ abstract class BeltOperation extends ScenePart {
 }
 
 /**
- * The params of an action for one of these parts; an action that turns the belt off has none. Mode -1 leaves the belt's
- * mode unchanged.
+ * Returns a function that reads one of these parts from an action; `isOwn` tells which modes belong to the part. An action
+ * that turns the belt off has no parts. Mode -1 leaves the belt's mode unchanged.
  */
 const read =
   (Operation: new (props: SceneOperationProps) => SceneOperation, isOwn: (mode: number) => boolean) =>
@@ -37,7 +37,7 @@ const read =
   }
 
 const isWhite = (mode: number): boolean => mode === beltModes.warmth || mode === beltModes.white
-/** A colour; a white, or the brightness alone, that another app has set can be changed, too. */
+/** Sets a colour. If another app has stored a white or only a brightness, the user can change that, too. */
 export class BeltColorOperation extends BeltOperation {
   private get isBrightness(): boolean {
     const { mode, colorR, bright } = this.value
@@ -119,6 +119,7 @@ export class BeltModeOperation extends PageOperation {
     (mode) => mode >= beltModes.rhythm && mode !== beltModes.own,
   )
 }
+/** Like `BeltModeOperation`, for belts whose scenes are sorted by type. */
 export class BeltMapOperation extends BeltModeOperation {
   protected override readonly page = 'LightSceneMapPickerPage'
   override getDefaultValue(): Params {
@@ -126,6 +127,7 @@ export class BeltMapOperation extends BeltModeOperation {
   }
   static override createWithObject = read(BeltMapOperation, (mode) => mode >= beltModes.rhythm)
 }
+/** One of the scenes that the user has composed. */
 export class BeltOwnSceneOperation extends PageOperation {
   readonly title = 'DIY_JIANBIAN'
   protected readonly page = 'ColorMoreScenePickerComponentPage'
@@ -148,9 +150,11 @@ export class BeltOwnSceneOperation extends PageOperation {
 }
 
 const colour = { colorR: BeltColorOperation }
+/** Scene actions of belts with few built-in scenes. */
 export const modeBelts = lightSceneTasks('switch', {
   ...colour,
   mode: BeltModeOperation,
   diyMode: BeltOwnSceneOperation,
 })
+/** Scene actions of belts whose built-in scenes are sorted by type. */
 export const mapBelts = lightSceneTasks('switch', { ...colour, mode: BeltMapOperation })

@@ -32,7 +32,10 @@ export interface PickerParams {
 
 // Pages on which a scene's action gets its effect. Nothing is sent to the belt.
 
-/** Closes the page first, because the callback may open another one. */
+/**
+ * The chosen value, and a "Save" button that hands it to `callBack`. The page closes first, because the callback may open
+ * another one.
+ */
 function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first: T, toValue: (chosen: T) => Params) {
   const { value, callBack, isNew } = route.params as PickerParams
   const [chosen, choose] = useState(first)
@@ -51,12 +54,12 @@ interface Tempo {
   speed?: number | undefined
   bright?: number | undefined
 }
-/** Of two keys that say the same, the later one counts. */
+/** Reads speed and brightness of any mode, such as "speed06". If there are several, the last one counts. */
 function readTempo(value: Params): Tempo {
   const find = (name: string) => readNumber(Object.entries(value).findLast(([key]) => key.startsWith(name))?.[1])
   return { mode: value['mode'], speed: find('speed'), bright: find('bright') }
 }
-const usual = 50
+const defaultLevel = 50
 const writeTempo = ({ mode, speed, bright }: Tempo): Params => ({ mode, ...toTempo(mode, speed, bright) })
 
 interface CardsProps {
@@ -76,7 +79,8 @@ const Cards = ({ scenes, chosen, shown, onChoose }: CardsProps) => (
         isRunning={mode === chosen.mode}
         isOpen={mode === chosen.mode}
         onPress={() =>
-          mode !== chosen.mode && onChoose({ mode, speed: chosen.speed ?? usual, bright: chosen.bright ?? usual })
+          mode !== chosen.mode &&
+          onChoose({ mode, speed: chosen.speed ?? defaultLevel, bright: chosen.bright ?? defaultLevel })
         }
       >
         <LevelSlider label="CHANGE_SPEED" value={shown.speed} onChange={(speed) => onChoose({ ...chosen, speed })} />
@@ -86,7 +90,7 @@ const Cards = ({ scenes, chosen, shown, onChoose }: CardsProps) => (
   </View>
 )
 
-/** Returns the opening value unchanged unless the user chooses another. */
+/** The chosen scene with its speed and brightness. An action that the user hasn't changed is saved as it was. */
 function useTempo(props: ScreenProps) {
   const { value, thing } = props.route.params as PickerParams
   const belt = stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
@@ -96,12 +100,13 @@ function useTempo(props: ScreenProps) {
   const chosen = picked ?? readTempo(value)
   const own = belt?.getCurrentSpeedAndIndexByMode(chosen.mode)
   const shown = {
-    speed: chosen.speed ?? own?.speed ?? usual,
-    bright: chosen.bright ?? own?.bright ?? usual,
+    speed: chosen.speed ?? own?.speed ?? defaultLevel,
+    bright: chosen.bright ?? own?.bright ?? defaultLevel,
   }
   return { chosen, shown, onChoose: choose }
 }
 
+/** Chooses one of the belt's scenes from a single list. */
 export function LightBeltModePickerPage(props: ScreenProps) {
   const tempo = useTempo(props)
   const scenes = getRecommendedScenes().filter(({ mode }) => mode !== otherMode)
@@ -112,6 +117,7 @@ export function LightBeltModePickerPage(props: ScreenProps) {
   )
 }
 
+/** Chooses one of the belt's scenes, sorted by type. */
 export function LightSceneMapPickerPage(props: ScreenProps) {
   const tempo = useTempo(props)
   const map = getLightSceneMap()
@@ -125,14 +131,14 @@ export function LightSceneMapPickerPage(props: ScreenProps) {
   )
 }
 
-/** One of the belt's own scenes. */
+/** Chooses one of the scenes that the user has composed. */
 export const ColorMoreScenePickerComponentPage = observer(function OwnScenePickerPage(props: ScreenProps) {
   const { value, thing } = props.route.params as PickerParams
   const [chosen, choose] = useChoice(props, 'DIY_JIANBIAN', value, (params) => params)
   const belt = stateOf(thing, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL)
   const { data = [] } = belt?.getCustomizeAllScene() ?? {}
   const styles = pageStyles.use()
-  const isSame = (params: Params) =>
+  const isChosen = (params: Params) =>
     ['diyMode', 'diySpeed', 'diyBright', 'diyRGB'].every(
       (key) => JSON.stringify(params[key]) === JSON.stringify(chosen[key]),
     )
@@ -142,7 +148,7 @@ export const ColorMoreScenePickerComponentPage = observer(function OwnScenePicke
       <View style={styles.tiles}>
         {data.map((scene, index) => {
           const params: Params = { ...belt.getDIYSceneMode(index).data, name: scene.name }
-          return <OwnSceneTile key={index} scene={scene} isRunning={isSame(params)} onPress={() => choose(params)} />
+          return <OwnSceneTile key={index} scene={scene} isRunning={isChosen(params)} onPress={() => choose(params)} />
         })}
       </View>
     </Page>

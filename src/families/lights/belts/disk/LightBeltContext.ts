@@ -19,7 +19,7 @@ export interface Disk {
   setShowWho(mode: number): void
   /** The preset that is ticked. */
   tickWho: string
-  /** The user's presets, with the present change of the ticked one. A function, for the same reason as `getLight`. */
+  /** The user's presets, with the present change of the ticked one. It is a function for the same reason as `getLight`. */
   getPresets(): PresetColors
   /**
    * The belt's light with the user's present change. A function, so that only the picker is drawn again while a finger
@@ -47,21 +47,24 @@ function toLight({ mode, color, percent = 50 }: PresetColor): BeltLight {
 
 const isPreset = (preset: unknown): preset is PresetColor => isRecord(preset) && typeof preset['mode'] === 'number'
 
-/** The user's six presets. Each is stored by itself, so that two phones don't undo each other. */
+/** The user's six presets, and a function that changes one. Changes of other phones to the other presets stay. */
 function useCustomColors({ thing }: Belt, key: string) {
   const stored = tagOf<PresetColors>(thing, key, toRecord)
-  const [sent, send] = useState<PresetColors>({}) // being stored; for groups they stay here, because groups have no tags
+  const [pending, setPending] = useState<PresetColors>({}) // being stored; for groups they stay here, because groups have no tags
   const known = thing.groupThing ? {} : stored.known()
   const change = async (name: string, preset: PresetColor) => {
-    send((before) => ({ ...before, [name]: preset }))
+    setPending((before) => ({ ...before, [name]: preset }))
     if (thing.groupThing) return
     await stored.change((fresh) => ({ ...fresh, [name]: preset }))
-    send(({ [name]: latest, ...others }) => (latest && latest !== preset ? { ...others, [name]: latest } : others))
+    setPending(({ [name]: latest, ...others }) =>
+      latest && latest !== preset ? { ...others, [name]: latest } : others,
+    )
   }
-  const own = Object.entries({ ...known, ...sent }).filter(([, preset]) => isPreset(preset))
+  const own = Object.entries({ ...known, ...pending }).filter(([, preset]) => isPreset(preset))
   return [{ ...DEFAULT_CUSTOMIZE_COLOR, ...Object.fromEntries(own) }, change] as const
 }
 
+/** Creates the state that the pickers share. */
 export function useDisk(belt: Belt): Disk {
   const finger = useBeltFinger(belt.thing, belt)
   const own = Math.min(belt.mode, beltModes.rhythm) % beltModes.rhythm // scenes and music show the ring

@@ -28,7 +28,7 @@ export const DEFAULT_CUSTOMIZE_COLOR: PresetColors = {
 }
 
 const isColor = (mode: number) => mode < beltModes.warmth
-/** Each picker changes its own kind of preset. */
+/** Whether a picker of this mode can change the preset: colours only change colours, and each white only its own kind. */
 export const mayEdit = (key: string, mode: number): boolean => {
   const preset = DEFAULT_CUSTOMIZE_COLOR[key]
   return preset !== undefined && (isColor(mode) ? isColor(preset.mode) : preset.mode === mode)

@@ -32,6 +32,7 @@ import {
 
 /** By mode: ring, disk, warm to cold, white. */
 const pickers = [ColorWheelComp, ColorDiskComp, CCT_DiskComp, W_DiskComp]
+/** The colours of the disk while the belt is off. */
 const greys = colourScale([
   [0, '#8A9097'],
   [100, '#C6CACF'],
@@ -61,7 +62,7 @@ const SwitchMode = observer(function SwitchMode() {
   )
 })
 
-/** The page of the first belts: a wheel at a time, and colours that are one press away. */
+/** The page of the oldest belts: one colour wheel at a time, and preset colours below it. */
 export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPage(props) {
   const { thing, navigation, protocol } = props
   const styles = pageStyles.use()

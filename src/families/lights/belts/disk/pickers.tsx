@@ -25,6 +25,7 @@ import { useColor } from './LightBeltContext'
 
 const size = () => HorizontalSize(500)
 
+/** A ring of full colours. */
 export const ColorWheelComp = observer(function ColorWheelComp() {
   const { getLight, pick } = useColor()
   const ring = useRef<RingPickerHandle>(null)
@@ -45,6 +46,7 @@ export const ColorWheelComp = observer(function ColorWheelComp() {
   )
 })
 
+/** A disk of colours that become paler towards its middle. */
 export const ColorDiskComp = observer(function ColorDiskComp() {
   const { getLight, pick } = useColor()
   const disk = useRef<ColorDiskPanCompHandle>(null)
@@ -70,6 +72,7 @@ interface ChannelProps {
   colorOf(percent: number): string
   onChange(percent: number, isLast: boolean): void
 }
+/** A disk that sets a single value. */
 function ChannelWheel({ percent, colorOf, onChange }: ChannelProps) {
   const wheel = useRef<QXColorWheelSingleChannelHandle>(null)
   useLayoutEffect(() => wheel.current?.setPercent(percent))
@@ -85,6 +88,7 @@ function ChannelWheel({ percent, colorOf, onChange }: ChannelProps) {
   )
 }
 
+/** A disk of whites from warm to cold. */
 export const CCT_DiskComp = observer(function CCT_DiskComp() {
   const { belt, getLight, pick, finger } = useColor()
   const isUnknown = belt.colorTemp === firstMount && finger.held?.temperature === undefined
@@ -97,7 +101,7 @@ export const CCT_DiskComp = observer(function CCT_DiskComp() {
   )
 })
 
-/** The wheel starts with its bright end. */
+/** A disk that dims the white. It starts with its bright end. */
 export const W_DiskComp = observer(function W_DiskComp() {
   const { getLight, pick } = useColor()
   return (
@@ -123,6 +127,7 @@ export const BrightSlider = observer(function BrightSlider() {
   )
 })
 
+/** The colour as three numbers. */
 export const ColorBox = observer(function ColorBox() {
   const { getLight, pick, showWho } = useColor()
   return (

@@ -10,7 +10,7 @@ import type { Rgb } from '../../../../ui/colour/colour'
 import type { Light } from '../../../../ui/sliders/Lamp'
 import type { TabName, Tabs } from '../../shared/settings'
 import { dark, getLook } from '../scenes/looks'
-import { mostOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
+import { maxOwnScenes, type OwnScene, readOwnScenes } from '../scenes/ownScene'
 import { LINKED_LIGHT_PROTOCOL } from '../../linked/LINKED_LIGHT_PROTOCOL'
 import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from './state'
 
@@ -35,15 +35,16 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     super(params, thing, createBeltState())
   }
 
-  protected override take(key: string, value: any): void {
+  protected override setReported(key: string, value: any): void {
     if (key === 'mode' && value >= beltModes.rhythm) this.pressPalette = false
-    super.take(key, value)
+    super.setReported(key, value)
   }
   protected override onUpdated(params: Params, source?: UpdateSource | false): void {
     const isReport = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
     if (isReport && Object.keys(params).length) this.updateFromDevice = { ...params, whichWayUpdate: source }
     this.tellWidgets()
   }
+  /** Updates the home-screen widgets. */
   protected tellWidgets(): void {
     world.deviceUpdated(this.thing)
   }
@@ -62,6 +63,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   get temperature(): number {
     return this.colorTemp === firstMount ? 0 : Number(this.colorTemp)
   }
+  /** Turns the belt on in this mode. */
   private light(mode: number, params: Params): Params {
     return { ...this.turnOn(), mode, ...params }
   }
@@ -116,27 +118,32 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     const fields = this as unknown as Params
     return { speed: fields[speed], bright: fields[bright] }
   }
+  /** Starts a scene with the speed and brightness that the belt has for it. */
   getSetModeParams(mode: number): Params {
     const { speed, bright } = this.getTempo(mode)
     return this.light(mode, toTempo(mode, speed, bright))
   }
-  /** For the running scene, unless `mode` names another one. */
+  /** The params for the speed of a scene, by default of the running one. */
   getCurrentSceneModeParams(speed: number | undefined, mode = this.mode): Params {
     return toTempo(mode, speed)
   }
   getCurrentSceneModeBrightParams(bright: number | undefined, mode = this.mode): Params {
     return toTempo(mode, undefined, bright)
   }
-  /** Scenes above 30 have no field here, but the belt may have reported their values. */
+  /**
+   * The speed and brightness of a scene, and its index among the scenes. Scenes above 30 have no fields here, but the belt
+   * may have reported their values.
+   */
   getCurrentSpeedAndIndexByMode(mode: number): { speed?: number; bright?: number; index: number } {
     const keys = getTempoKeys(mode)
     const { speed = this.params[keys.speed], bright = this.params[keys.bright] } = this.getTempo(mode)
     return { speed, bright, index: mode - beltModes.own - 1 }
   }
+  /** The params that let the belt follow music, with its last pattern and sensitivity. */
   getRhythmMode(): Params {
     const { rhythmMode, rhythmSensitive } = this.params
-    const isTold = this.mode === beltModes.rhythm && rhythmMode != null && rhythmSensitive != null
-    return isTold
+    const isReported = this.mode === beltModes.rhythm && rhythmMode != null && rhythmSensitive != null
+    return isReported
       ? { mode: beltModes.rhythm, rhythmMode, rhythmSensitive }
       : { mode: beltModes.rhythm, rhythmMode: this.rhythmMode || 0, rhythmSensitive: this.rhythmSensitive ?? 50 }
   }
@@ -159,6 +166,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 
   // Scenes that users have composed; they are stored in the belt's tags.
+  // Each user has tags of their own.
   getSceneTagUserKey = (): string => `${plainSceneTag}_${getUserEnding()}`
   getRGBColorTagUserKey = (): string => `rgbColors_${getUserEnding()}`
   /** The six presets on the page of older belts. */
@@ -166,7 +174,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   getCCTColorTagUserKey = (): string => `cctColors_${getUserEnding()}`
   getWColorTagUserKey = (): string => `wColors_${getUserEnding()}`
 
-  /** The shared scene from before each user had a list. */
+  /** The list that all users of the belt once shared. */
   get commonScenes(): unknown {
     return this.thing.rawTags[plainSceneTag]
   }
@@ -174,11 +182,12 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return readOwnScenes(findOwn(this.thing.rawTags, this.getSceneTagUserKey()) ?? this.commonScenes)
   }
   getCustomizeAllScene(): { data: readonly OwnScene[]; key: string } {
-    return { data: this.diySceneMode.slice(0, mostOwnScenes), key: this.getSceneTagUserKey() }
+    return { data: this.diySceneMode.slice(0, maxOwnScenes), key: this.getSceneTagUserKey() }
   }
   setCustomizeAllScene(scenes: readonly OwnScene[]): void {
     this.thing.updateTags({ [this.getSceneTagUserKey()]: scenes })
   }
+  /** The params that play one of the user's scenes; for index -1 those of a new scene. */
   getDIYSceneMode(index: number): { data: Params; id: number; name?: string } {
     const scene = index >= 0 ? this.diySceneMode[index] : undefined
     const { diySpeed, diyBright, diyMode, diyRGB, name } = scene ?? {}
@@ -218,7 +227,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 }
 
-/** Newer belts also turn on when they get a scene; widgets don't support them. */
+/** Newer belts turn on by themselves when they get a scene. Home-screen widgets don't support them. */
 export class RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL extends RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL {
   protected override tellWidgets(): void {}
   override getDIYSceneMode(index: number) {

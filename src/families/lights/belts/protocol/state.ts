@@ -1,8 +1,9 @@
 import type { Params } from '../../../../things/templates/template'
 
-/** The white of a belt that has never shone in one. */
+/** The value of `colorTemp` until the belt has shown a white for the first time. */
 export const firstMount = 'first-mount'
 
+/** The state of a belt until it reports another one. */
 const plain = {
   switch: 'off',
   mode: 1,
@@ -32,6 +33,7 @@ export const getTempoKeys = (mode: number) => {
   const suffix = String(mode).padStart(2, '0') as `${number}`
   return { speed: `speed${suffix}`, bright: `bright${suffix}` } as const
 }
+/** Speed and brightness of a mode under the belt's own keys. */
 export function toTempo(mode: number, speed?: number, bright?: number): Params {
   const keys = getTempoKeys(mode)
   return { ...(speed !== undefined && { [keys.speed]: speed }), ...(bright !== undefined && { [keys.bright]: bright }) }
@@ -42,5 +44,5 @@ export const createBeltState = (): BeltState => ({
   ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),
 })
 
-/** The modes below 6, which are no scenes. */
+/** The modes below 6. The built-in scenes are 6 and above. */
 export const beltModes = { ring: 0, disk: 1, warmth: 2, white: 3, rhythm: 4, own: 5 } as const

@@ -6,7 +6,7 @@ import { getPace } from '../../linked/getPace'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './BELT_PROTOCOL'
 import { beltModes } from './state'
 
-/** The mode of plain light, and the values that the user is setting. */
+/** Plain light that the user is setting: its mode, and the changed values. */
 export interface BeltLight {
   mode: number
   color?: Rgb
@@ -29,14 +29,15 @@ export function toLightParams(belt: Belt, { mode, color, temperature, bright }: 
   }
 }
 
-const far = (from: number | undefined, to: number | undefined) =>
+const difference = (from: number | undefined, to: number | undefined) =>
   to === undefined ? 0 : Math.abs((from ?? Infinity) - to)
 function distance(from: BeltLight, to: BeltLight): number {
   if (from.mode !== to.mode) return Infinity
-  const parts = (['r', 'g', 'b'] as const).map((part) => far(from.color?.[part], to.color?.[part]))
-  return Math.max(...parts, far(from.temperature, to.temperature), far(from.bright, to.bright))
+  const parts = (['r', 'g', 'b'] as const).map((part) => difference(from.color?.[part], to.color?.[part]))
+  return Math.max(...parts, difference(from.temperature, to.temperature), difference(from.bright, to.bright))
 }
 
+/** Sends the values of sliders and colour fields to a belt while the user moves them. */
 export const useBeltFinger = (thing: Thing, belt: Belt): Finger<BeltLight> =>
   useFinger<BeltLight>({
     thing,

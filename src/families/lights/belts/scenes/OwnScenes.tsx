@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { AddSceneTile, OwnSceneTile } from './OwnSceneTile'
-import { mostOwnScenes } from './ownScene'
+import { maxOwnScenes } from './ownScene'
 import { startOwnScene } from './startOwnScene'
 
 interface Props {
@@ -31,7 +31,7 @@ export const OwnScenes = observer(function OwnScenes({ belt, onEdit }: Props) {
           onEdit={() => onEdit(index)}
         />
       ))}
-      {data.length < mostOwnScenes && <AddSceneTile onPress={() => onEdit(-1)} />}
+      {data.length < maxOwnScenes && <AddSceneTile onPress={() => onEdit(-1)} />}
     </View>
   )
 })

@@ -8,8 +8,8 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 import { beltModes } from '../protocol/state'
 
 /**
- * The belt plays the scene while it is edited, and returns to its former light unless the scene is saved. Failures aren't
- * shown: the preview is optional.
+ * Plays a scene on the belt while the user edits it. Afterwards the belt returns to its former light, unless the scene was
+ * saved. Failures aren't shown: the preview is optional.
  */
 export class Preview {
   private readonly before: Params

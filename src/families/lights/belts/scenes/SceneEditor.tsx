@@ -36,9 +36,10 @@ export interface EditorParams {
   sceneIndex?: number
 }
 
+/** The part of a scene that the belt can play. */
 type Played = Omit<OwnScene, 'id'>
 const newScene: Played = { name: '', diySpeed: 50, diyBright: 50, diyMode: 0, diyRGB: [[255, 190, 12], [255, 0, 110]] } // prettier-ignore
-/** What the belts themselves begin with. */
+/** A new scene in the editor with a preview; the belts' own default. */
 const newPlayedScene: Played = { ...newScene, diyMode: 1, diyRGB: [[255, 0, 0], [255, 86, 16]] } // prettier-ignore
 
 const toPlayed = ({ name, diySpeed, diyBright, diyMode, diyRGB }: OwnScene): Played => ({
@@ -49,6 +50,7 @@ const toPlayed = ({ name, diySpeed, diyBright, diyMode, diyRGB }: OwnScene): Pla
   diyRGB,
 })
 
+/** A preview that ends with the page. `isOn`: it starts at once with the given scene. */
 function usePreview(belt: Belt, scene: OwnScene, isOn: boolean): Preview {
   const [preview] = useState(() => new Preview(belt))
   const [first] = useState(() => toPlayed(scene))
@@ -148,7 +150,7 @@ const sceneEditor = (plays: boolean) =>
     const { sceneIndex = -1 } = props.route.params as EditorParams
     return belt ? <Editor {...{ belt, sceneIndex, plays }} navigation={props.navigation} /> : null
   })
-/** Two editors of a scene: one without a preview, and one during which the belt plays it. */
+/** Two editors of a user's scene: the first without a preview, the second plays the scene on the belt. */
 export const DIYSceneScreen = sceneEditor(false)
 export const CustomizeSceneSettingScreen = sceneEditor(true)
 

@@ -18,7 +18,7 @@ interface Props {
   hasBright?: boolean
 }
 
-const usual = 50
+const defaultLevel = 50
 
 /** Speed and brightness of a scene. They can be changed only while this scene is running. */
 export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
@@ -36,7 +36,10 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
   })
   const isRunning = belt.isOn() && belt.mode === mode
   const change = (tempo: Tempo, isLast: boolean) => finger[isLast ? 'end' : 'move'](tempo)
-  const { speed = usual, bright = usual } = { ...belt.getCurrentSpeedAndIndexByMode(mode), ...finger.held }
+  const { speed = defaultLevel, bright = defaultLevel } = {
+    ...belt.getCurrentSpeedAndIndexByMode(mode),
+    ...finger.held,
+  }
   return (
     <View style={[styles.sliders, !isRunning && styles.resting]}>
       <LevelSlider

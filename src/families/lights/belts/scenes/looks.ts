@@ -24,20 +24,20 @@ const primary = [red, green, blue]
 const mixed = [yellow, cyan, purple]
 const palettes = [seven, primary, mixed]
 
-const both = (colors: readonly string[], transition: Transition, speed: number): BeltLook[] => [
+const inBothDirections = (colors: readonly string[], transition: Transition, speed: number): BeltLook[] => [
   { colors, transition, speed },
   { colors, transition, speed, isReversed: true },
 ]
-const each = (transition: Transition, speed: number): BeltLook[] =>
+const forEachPalette = (transition: Transition, speed: number): BeltLook[] =>
   palettes.map((colors) => ({ colors, transition, speed }))
 const withGaps = (colors: readonly string[]): string[] => colors.flatMap((color) => [color, dark])
 
-/** Of the scenes from mode 6 on, in their order. */
+/** How the built-in scenes look, from mode 6 on. */
 const looks: readonly BeltLook[] = [
   { colors: seven, transition: 'gradual', speed: 30 },
-  ...both(seven, 'gradual', 60),
+  ...inBothDirections(seven, 'gradual', 60),
   { colors: [purple, blue, cyan], transition: 'gradual', speed: 80 },
-  ...each('jump', 40),
+  ...forEachPalette('jump', 40),
   ...palettes.map((colors): BeltLook => ({ colors: withGaps(colors), transition: 'jump', speed: 95 })),
   ...[seven, [red, yellow], [red, purple], [green, cyan], [green, yellow], [blue, purple]].map((colors): BeltLook => ({
     colors,
@@ -49,13 +49,14 @@ const looks: readonly BeltLook[] = [
     transition: 'gradual',
     speed: 85,
   })),
-  ...palettes.flatMap((colors) => both(withGaps(colors), 'gradual', 80)),
-  ...palettes.flatMap((colors) => both(colors, 'gradual', 50)),
-  ...palettes.flatMap((colors) => both(colors, 'jump', 60)),
-  ...palettes.flatMap((colors) => both([...colors, ...colors.toReversed()], 'gradual', 45)),
+  ...palettes.flatMap((colors) => inBothDirections(withGaps(colors), 'gradual', 80)),
+  ...palettes.flatMap((colors) => inBothDirections(colors, 'gradual', 50)),
+  ...palettes.flatMap((colors) => inBothDirections(colors, 'jump', 60)),
+  ...palettes.flatMap((colors) => inBothDirections([...colors, ...colors.toReversed()], 'gradual', 45)),
 ]
 export const getSceneLook = (mode: number): BeltLook => looks[mode - beltModes.own - 1] ?? looks[0]!
 
+/** The transitions of users' scenes, by `diyMode`. */
 const ownTransitions: readonly Transition[] = ['jump', 'breathing', 'gradual', 'jump']
 export const getOwnLook = ({ diyRGB = [], diyMode, diySpeed }: Partial<OwnScene>): BeltLook => ({
   colors: diyRGB.length ? diyRGB.map(([r, g, b]) => rgbToHex(r, g, b)) : [red],
@@ -70,7 +71,7 @@ interface Belt {
   getParams(): object
   getCurrentSpeedAndIndexByMode(mode: number): { speed?: number }
 }
-/** What the belt really shows. */
+/** How the belt looks now. */
 export function getLook(belt: Belt): BeltLook {
   const { mode, color } = belt
   if (mode === beltModes.white) return { colors: [white] }

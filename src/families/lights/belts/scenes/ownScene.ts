@@ -12,7 +12,7 @@ export interface OwnScene {
   diyRGB: readonly Triple[]
 }
 
-export const mostOwnScenes = 8
+export const maxOwnScenes = 8
 
 /** An id made from the scene's content, so that all phones get the same. It is negative, unlike ids that apps create. */
 function toId(scene: object): number {
@@ -42,7 +42,7 @@ export const readOwnScene = (scene: OwnScene): OwnScene => ({
   name: toText(scene.name),
   diyRGB: readColors(scene.diyRGB),
 })
-/** Those that can be played. */
+/** The stored scenes that can be played. */
 export const readOwnScenes = (stored: unknown): OwnScene[] =>
   withIds(stored)
     .filter((scene) => isRecord(scene))

@@ -45,7 +45,7 @@ const names = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) => belt.getCustomizeAl
 const rename = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number, name: string) =>
   entryOf(ownScenesOf(belt), { ...draft, id }).change((fresh) => ({ ...fresh, name }))
 
-test('one scene is changed; its id, other scenes and what other apps know of them stay', async () => {
+test('a change of one scene keeps its id, the other scenes, and fields that only other apps know', async () => {
   const { diyMode: _, ...unfinished } = scene('From an old app')
   const belt = aBelt([unfinished, null as never, scene('Second', { id: 3, mark: 'kept' })])
   expect(names(belt)).toEqual(['From an old app', 'Second'])
@@ -78,7 +78,7 @@ test('there is no room for a ninth; a list that is too long already can still be
   expect([await rename(long, 0, 'New name'), names(long)[0]]).toEqual([true, 'New name'])
 })
 
-test('the scene that the belt shows is marked, also if another phone has started it', () => {
+test('the scene that the belt plays is marked, also if another phone has started it', () => {
   const [sunset, twin] = [scene('Sunset', { id: 1 }), scene('Twin', { id: 2 })]
   const belt = aBelt([sunset, twin, scene('Lagoon', { id: 3, diyRGB: [[9, 9, 9]] })])
   const play = ({ diyRGB, diyMode }: Params) => belt.updateParams({ switch: 'on', mode: 5, diyRGB, diyMode })

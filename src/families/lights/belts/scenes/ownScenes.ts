@@ -1,13 +1,13 @@
 import { tagOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
-import { mostOwnScenes, type OwnScene, withIds } from './ownScene'
+import { maxOwnScenes, type OwnScene, withIds } from './ownScene'
 
-/** The scenes that users have composed for a belt. A user without a list starts with the one that all users once shared. */
+/** The scenes that users have composed for a belt. A user without a list gets the one that all users once shared. */
 export const ownScenesOf = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL): Stored<readonly OwnScene[]> =>
   tagOf<readonly OwnScene[]>(
     belt.thing,
     belt.getSceneTagUserKey(),
     (raw) => withIds(raw ?? belt.commonScenes),
-    (next, fresh) => (next.length > Math.max(mostOwnScenes, fresh.length) ? 'OPERATE_FAIL' : undefined),
+    (next, fresh) => (next.length > Math.max(maxOwnScenes, fresh.length) ? 'OPERATE_FAIL' : undefined),
   )

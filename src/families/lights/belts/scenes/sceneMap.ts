@@ -12,20 +12,22 @@ export interface SceneType {
 
 const [firstScene, lastScene] = [6, 52]
 
-/** Text keys of scene names have the number of their mode. */
+/** The name of a built-in scene; the number in its text key counts from the first scene. */
 export const getSceneName = (mode: number): string =>
   I18n.t(mode >= firstScene && mode <= lastScene ? (`SCENE_BLE_RHY${mode - beltModes.own}` as TextKey) : 'SCENE_OTHER')
 
+/** Gives the keys consecutive modes, from `first` on. */
 const series = (first: number, ...keys: string[]): Record<string, number> =>
   Object.fromEntries(keys.map((key, index) => [key, first + index]))
-const ways = (what: string): string[] =>
-  ['Color', 'RGB', 'YCP'].flatMap((colors) => [`forward${colors}${what}`, `reverse${colors}${what}`])
+/** The keys of an effect that runs in both directions through three palettes. */
+const inBothDirections = (effect: string): string[] =>
+  ['Color', 'RGB', 'YCP'].flatMap((colors) => [`forward${colors}${effect}`, `reverse${colors}${effect}`])
 
 const types = {
   colorStripe: ['SCENE_BLE_MAGIC', series(7, 'forwardColorStripe', 'reverseColorStripe')],
-  wave: ['SCENE_BLE_WAVE', series(35, ...ways('Wave'))],
-  followSpot: ['SCENE_BLE_RACE', series(29, ...ways('FollowSpot'))],
-  colorWash: ['SCENE_BLE_FLUSH', series(41, ...ways('Wash'), ...ways('Conclude'))],
+  wave: ['SCENE_BLE_WAVE', series(35, ...inBothDirections('Wave'))],
+  followSpot: ['SCENE_BLE_RACE', series(29, ...inBothDirections('FollowSpot'))],
+  colorWash: ['SCENE_BLE_FLUSH', series(41, ...inBothDirections('Wash'), ...inBothDirections('Conclude'))],
   loop: [
     'SCENE_BLE_MARQUEE',
     series(22, 'redLoop', 'greenLoop', 'blueLoop', 'yellowLoop', 'cyanLoop', 'purpleLoop', 'whiteLoop'),
@@ -46,7 +48,7 @@ const types = {
   strobe: ['SCENE_BLE_STROBE', series(13, 'colorStrobe', 'rgbStrobe', 'ycpStrobe')],
 } satisfies Record<string, [TextKey, Record<string, number>]>
 
-/** The scenes by type, named in the language of this moment. */
+/** The built-in scenes by type, with names in the user's language. */
 export const getLightSceneMap = (): Record<string, SceneType> =>
   Object.fromEntries(
     Object.entries(types).map(([type, [title, modes]]) => [
@@ -71,17 +73,19 @@ export interface ClassicScene {
   text: string
   mode: number
 }
-const list = (last: number): ClassicScene[] =>
+const listScenes = (last: number): ClassicScene[] =>
   Array.from({ length: last - firstScene + 1 }, (_, index) => ({
     text: getSceneName(firstScene + index),
     mode: firstScene + index,
   }))
-export const getClassicScenes = (): ClassicScene[] => list(lastScene)
+/** All built-in scenes. */
+export const getClassicScenes = (): ClassicScene[] => listScenes(lastScene)
 
 export const lastRecommended = 26
 /** A placeholder for running scenes that older belts don't offer; it can't be started. */
 export const otherMode = lastRecommended + 1
+/** The built-in scenes that older belts offer, and the placeholder for all others. */
 export const getRecommendedScenes = (): ClassicScene[] => [
-  ...list(lastRecommended),
+  ...listScenes(lastRecommended),
   { text: I18n.t('SCENE_OTHER'), mode: otherMode },
 ]

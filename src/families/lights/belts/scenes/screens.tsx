@@ -26,6 +26,7 @@ interface ScenesProps {
   getEdit?(mode: number): (() => void) | undefined
 }
 const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, getEdit }: ScenesProps) {
+  // `otherMode` is a real scene only in the list of all scenes
   const start = (mode: number) =>
     mode === otherMode && scenes.length < getClassicScenes().length
       ? undefined
@@ -49,11 +50,11 @@ export interface BeltParams {
 }
 export interface ClassicParams extends BeltParams {
   title: string
-  /** Counted from mode 6. */
+  /** The scene's mode, counted from the first scene. */
   index: number
 }
 
-/** All scenes that belts know, each of which starts at a press. */
+/** All built-in scenes; a press starts one. */
 export const AllScenesScreen = observer(function AllScenesScreen(props: ScreenProps) {
   const belt = useBelt(props)
   useHeader(props.navigation, I18n.t('RGB_SCENARIO'))
@@ -89,7 +90,7 @@ export const BeltSceneSelectScreen = observer(function BeltSceneSelectScreen(pro
   )
 })
 
-/** How fast and how bright a scene runs. */
+/** Sets the speed and brightness of a built-in scene. */
 export const ClassicSceneSettingScreen = observer(function ClassicSceneSettingScreen(props: ScreenProps) {
   const belt = useBelt(props)
   const { title, index } = props.route.params as ClassicParams

@@ -9,7 +9,7 @@ export function rememberRunning(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: n
   void putTags(belt.thing, { [`current_diy_rgb_${getUserEnding()}`]: id })
 }
 
-/** Plays a stored scene. */
+/** Plays a scene that the user has composed; true when the belt has accepted. */
 export async function startOwnScene(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number): Promise<boolean> {
   const { data } = belt.getDIYSceneMode(belt.diySceneMode.findIndex((scene) => scene.id === id))
   const isStarted = await playScene(belt.thing, data)

@@ -3,7 +3,10 @@ import { useAsked } from '../../../../things/command/useAsked'
 import { playScene } from '../../shared/playScene'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 
-/** Starts the scene of a card and opens the card; a press on an open one only closes it. */
+/**
+ * The state of a list of scene cards. A press starts the scene and opens its card; a press on an open card closes it.
+ * `opensAlways`: the card also opens if the belt has refused the scene.
+ */
 export function useSceneCards(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, opensAlways: boolean) {
   const [opened, open] = useState<number>()
   const [asked, ask] = useAsked<number>()

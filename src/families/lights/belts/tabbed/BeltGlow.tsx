@@ -64,6 +64,7 @@ export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 /** The strength of plain light of this brightness. */
 export const getStrength = (bright: number): number => 0.3 + (0.7 * bright) / 100
 
+/** The strip at the top of a belt's page, in the belt's present light. */
 export const BeltGlow = observer(function BeltGlow({ belt, finger }: Props) {
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   if (!belt.isOn() && !finger?.held) return <NoGlow />

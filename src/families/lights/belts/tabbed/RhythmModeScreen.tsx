@@ -5,7 +5,7 @@ import { Page, useHeader } from '../../../../ui/page/Page'
 import { useBelt } from '../scenes/useBelt'
 import { RhythmPicker } from './MusicTab'
 
-/** How an older belt follows the music that it hears; the others have it on a tab. */
+/** Chooses how an older belt follows music. Newer belts have this on a tab of their page. */
 export const RhythmModeScreen = observer(function RhythmMode(props: ScreenProps<'RhythmModeScreen'>) {
   const belt = useBelt(props)
   useHeader(props.navigation, I18n.t('MUSIC_VISUALIZER'))

@@ -31,8 +31,8 @@ const getFirstTab = (mode: number): Tab => {
   if (mode === beltModes.rhythm) return 'colorMusic'
   return mode < beltModes.rhythm ? 'colorPicker' : 'colorScene'
 }
-/** These belts have 21 built-in scenes, and more settings for composed ones. */
-const recommends = 137
+/** The device type whose belts offer only some of the built-in scenes, but also scenes that users compose. */
+const typeWithOwnScenes = 137
 
 /** The belt's light, with the user's present change on top. */
 function getBeltLight(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, held?: BeltLight): Light | undefined {
@@ -53,7 +53,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   const finger = useBeltFinger(thing, belt)
   useBleLink(thing)
   const isOn = belt.isOn()
-  const Scenes = thing.uiid === recommends ? LightBeltRecommendDiySceneTab : LightSceneComponent
+  const Scenes = thing.uiid === typeWithOwnScenes ? LightBeltRecommendDiySceneTab : LightSceneComponent
   return (
     <DetailPage
       {...powerPicture(thing)}

@@ -9,7 +9,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 
 const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
 
-/** The belt runs its timers by the cloud's clock. Only its owner may give it a Wi-Fi. */
+/** Tells the user that timers need Wi-Fi, because the belt runs them by the cloud's clock. The owner can connect it now. */
 function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
   const title = I18n.t('NO_WIFI_CONNECTED')
   if (!hasRoute(wifiPage) || !maySee('SWITCH_WIFI', thing)) return void DialogUtil.createWarnDialog({ title })
@@ -21,7 +21,7 @@ function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
   })
 }
 
-/** Schedule and countdown, which a belt without Wi-Fi can't run yet. */
+/** The entries for schedule and countdown. If the belt has no Wi-Fi, a press says so. */
 export const getBeltTimers = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
   getTimerEntries(navigation, thing).map((entry) => ({
     ...entry,

@@ -24,7 +24,7 @@ const whites = [0, 50, 100].map(temperatureColor)
 /** Colours of the brightness ring of plant lights. */
 const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
 
-/** An open ring: white, or brightness where there is nothing else. */
+/** An open ring that sets the white, or the brightness of lamps that have no other value. */
 const Arc = observer(function Arc({ lamp, tab, finger, set }: Props) {
   const isWhite = lamp.getTabs()[tab]?.value !== undefined
   const { value, brightness } = getShown(lamp.getTabs(), tab, finger.held)
@@ -76,7 +76,7 @@ const ColorRing = observer(function ColorRing({ lamp, finger, set }: Props) {
   )
 })
 
-/** Brightness in the lamp's own light. */
+/** The slider for the brightness, in the colour of the lamp's light. */
 const Brightness = observer(function Brightness({ lamp, tab, finger, set }: Props) {
   const tabs = lamp.getTabs()
   const { brightness } = getShown(tabs, tab, finger.held)

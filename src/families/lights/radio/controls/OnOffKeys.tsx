@@ -8,7 +8,7 @@ import { QXText } from '../../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 
 interface Props {
-  /** Of both keys together, in points. */
+  /** The size of both keys together. */
   size: number
   onPress(isOn: boolean): void
 }
@@ -18,10 +18,10 @@ const keys = [
   { isOn: false, text: 'OFF' },
 ] as const
 const waveTime = 700
-/** Both words in one size that fits into half of the disc. */
+/** The text size of both keys, so that the longer word fits, too. */
 const getRole = () => (keys.some(({ text }) => I18n.t(text).length > 6) ? 'body' : 'title')
 
-/** A wave around a pressed key, because the lamp gives no answer to show. */
+/** An animated wave around a pressed key, because the lamp sends no answer that could be shown. */
 function useWave(): [start: () => void, style: object] {
   const progress = useRef(new Animated.Value(1)).current
   const start = () => {

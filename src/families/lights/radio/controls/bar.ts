@@ -8,7 +8,7 @@ import { Timer } from '../../../../ui/icons'
 
 const countdowns = 'BleSettingDelayScreen'
 
-/** Timers need a gateway; without one the lamp only has countdowns. */
+/** The entries for timers. They need a gateway; without one the lamp only has countdowns. */
 export function getTimes(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
   if (thing.online) return getTimerEntries(navigation, thing)
   if (thing.groupThing || !hasRoute(countdowns)) return []

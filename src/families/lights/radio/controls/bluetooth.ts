@@ -7,7 +7,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../../../ui/permissions/PermissionManager'
 
 let isOpen = false
-/** Shows one question at a time, however often the user presses. */
+/** Offers to open the phone's settings. Only one such question is shown at a time. */
 async function askForSettings(title: TextKey, confirmText: TextKey): Promise<void> {
   if (isOpen) return
   isOpen = true

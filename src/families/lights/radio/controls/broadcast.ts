@@ -1,4 +1,5 @@
-/** The advertisement that a lamp sends while it is pairing. */
+// Reads the advertisement that a lamp sends while it is pairing.
+
 const length = 11
 const addressLength = 4
 
@@ -9,7 +10,7 @@ export function decodeParams(bytes: readonly number[]): string[] {
   return plain.map((byte) => byte.toString(16))
 }
 
-/** Undefined for advertisements of other devices. */
+/** Decodes the advertisement of a lamp in the home with this address; undefined for all other advertisements. */
 export function checkBroadcastInfoIsRight(data: readonly number[], addr: readonly number[]): string[] | undefined {
   const decoded = data.length < length ? [] : decodeParams(data.slice(-length))
   const isOwn = addr.length === addressLength && addr.every((byte, index) => decoded[index] === byte.toString(16))

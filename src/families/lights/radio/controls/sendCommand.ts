@@ -14,6 +14,7 @@ export const getLamps = ({ thing }: LISTENING_LIGHT_PROTOCOL): LISTENING_LIGHT_P
   (thing instanceof GroupEntity ? thing.deviceList : [thing]).flatMap(({ protocol }) =>
     protocol instanceof LISTENING_LIGHT_PROTOCOL ? protocol : [],
   )
+/** Sends a command by its name, to each lamp of a group. */
 export async function sendCommand(lamp: LISTENING_LIGHT_PROTOCOL, name: string): Promise<boolean> {
   for (const one of getLamps(lamp)) if (!(await sendFrame(one, one.toggleIndex(name)))) return false
   return true

@@ -9,8 +9,8 @@ import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROT
 import { checkBlueToothState } from './bluetooth'
 import { getLamps } from './sendCommand'
 
-/** The colour that the user has chosen; the lamp gets its full form. */
 export interface LampSetting extends Setting {
+  /** The exact colour that the user has chosen; `value` is the full colour that the lamp can show. */
   box?: Rgb
 }
 
@@ -38,6 +38,7 @@ export interface LampFinger {
   set(setting: LampSetting, isLast: boolean): void
 }
 
+/** Sends the values of the page's controls to a lamp while the user moves them. */
 export function useLampFinger(lamp: LISTENING_LIGHT_PROTOCOL): LampFinger {
   const { thing, pace = usualPace } = lamp
   const finger: Finger<LampSetting> = useFinger<LampSetting>({
@@ -49,7 +50,7 @@ export function useLampFinger(lamp: LISTENING_LIGHT_PROTOCOL): LampFinger {
       const params = getParams(lamp, setting, finger.held)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
-    onRest: (heard) => heard?.box && lamp.last.save({ boxColor: heard.box }),
+    onRest: (sent) => sent?.box && lamp.last.save({ boxColor: sent.box }),
   })
   const set = (setting: LampSetting, isLast: boolean) => {
     if (!isLast) return finger.move(setting)

@@ -7,10 +7,10 @@ import { checkBroadcastInfoIsRight, readBroadcast } from './broadcast'
 import { mayPair } from './bluetooth'
 import { sendCommand } from './sendCommand'
 
-/** How long a lamp may take. */
-const pairingTime = 10_000
+/** How long the page waits for the lamp. */
+const pairingTimeout = 10_000
 
-/** Warns once for each lamp that answers and was added as another type. */
+/** Listens for the answers of pairing lamps. Warns the user if the lamp was added as another type than it is. */
 function listen({ addr, thing }: LISTENING_LIGHT_PROTOCOL): () => void {
   let last: string | undefined
   return listenForAdvertising(({ data }) => {
@@ -34,7 +34,7 @@ export function usePairing(lamp: LISTENING_LIGHT_PROTOCOL): { isPairing: boolean
     setPairing(true)
     if (lamp.answersPairing && !(await mayPair())) return setPairing(false)
     const stop = lamp.answersPairing ? listen(lamp) : undefined
-    const timer = setTimeout(() => end.current?.(), pairingTime)
+    const timer = setTimeout(() => end.current?.(), pairingTimeout)
     end.current = () => {
       clearTimeout(timer)
       stop?.()

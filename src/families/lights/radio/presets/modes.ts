@@ -18,7 +18,7 @@ const moving = (type: string, title: TextKey, transition: SceneLook['transition'
   colors: rainbow,
 })
 
-/** Of colour lamps of the first series. */
+/** The modes of colour lamps of the first series. */
 export const colorModes: readonly Mode[] = [
   moving('Pulse', 'PULSE_MODE_NEW', 'jump', 80),
   moving('Gradual', 'LIGHT_GRADUAL_FLASH', 'gradual', 40),
@@ -32,13 +32,14 @@ const still = (type: string, title: TextKey, warmth: number, icon?: Mode['icon']
   colors: [temperatureColor(100 - warmth)],
   ...(icon && { icon }),
 })
-/** Fixed modes of white lamps. */
+/** The modes that the pages of white lamps offer. */
 export const whiteModes: readonly Mode[] = [
   still('COLD', 'SELF_DEV_COLD_MODE', 0),
   still('MIDDLE_LIGHT', 'SELF_DEV_MIDDLE_MODE', 50),
   still('WARM', 'SELF_DEV_WARM_MODE', 100),
   { ...still('NIGHT_LIGHT', 'SELF_DEV_NIGHT_MODE', 50, 'moon'), colors: ['#6E675C'] },
 ]
+/** All modes of white lamps. */
 export const allWhiteModes: readonly Mode[] = [
   ...whiteModes,
   still('BRIGHT', 'SCENE_BRIGHT', 0, 'sun'),
@@ -47,7 +48,7 @@ export const allWhiteModes: readonly Mode[] = [
   { ...still('GOOD_NIGHT', 'RGB_GoodNight', 100, 'moon'), colors: ['#B98552'] },
 ]
 
-/** For the choice in scenes. */
+/** The modes with their names, for actions of scenes. */
 export const toModeMap = (modes: readonly Mode[]) => modes.map((mode) => ({ ...mode, name: I18n.t(mode.title) }))
 export const toTiles = (modes: readonly Mode[]): SceneItem<string>[] =>
   modes.map(({ type, title, ...look }) => ({ key: type, name: I18n.t(title), ...look }))
@@ -56,6 +57,7 @@ export interface LampPreset extends Mode {
   params: Params
 }
 const light = (mode: Mode, params: Params): LampPreset => ({ ...mode, params: { switch: 'on', ...params } })
+/** A preset that runs one of the colour modes under another name. */
 const effect = (index: number, title: TextKey): LampPreset => {
   const mode = { ...colorModes[index]!, title }
   return light(mode, { lightMode: mode.type })

@@ -9,9 +9,9 @@ import { dim } from '../../shared/lightScenes'
 import { sendFrame } from '../controls/sendCommand'
 import type { BLUETOOTH_LIGHT183_QJ_PROTOCOL, Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
-/** The factory's values of the six presets that are stored in the lamp. */
 const white = (br: number, ct: number): Preset => ({ switch: 'on', ltype: 'white', light: br, white: { br, ct } })
-const first: readonly Preset[] = [
+/** The factory's values of the six presets that are stored in the lamp. */
+const factoryPresets: readonly Preset[] = [
   white(100, 0),
   white(100, 50),
   white(100, 100),
@@ -30,19 +30,22 @@ const find = (thing: Thing, index: number): StoredPreset | undefined =>
     .known()
     .find((one) => one?.index === index)
 
-export const getPreset = (thing: Thing, index: number): Preset => find(thing, index) ?? first[index]!
+/** A preset as the user has changed it, or else the factory's one. */
+export const getPreset = (thing: Thing, index: number): Preset => find(thing, index) ?? factoryPresets[index]!
+/** Whether the user has changed this preset. */
 export const isOwnPreset = (thing: Thing, index: number): boolean => Boolean(find(thing, index))
 
-/** Another phone may have changed them since the home was loaded. A group has none of its own. */
+/** Loads the presets again, because another phone may have changed them. Groups have no presets of their own. */
 export async function refreshPresets({ thing }: BLUETOOTH_LIGHT183_QJ_PROTOCOL): Promise<void> {
   if (!thing.groupThing) await presetsOf(thing).refresh!().catch(() => undefined) // if that fails, the known ones stay
 }
 
-/** The presets as scenes offer them. */
+/** The names of the presets. */
 export const getPresetSource = () =>
-  first.map((_, type) => ({ type, name: I18n.t(`SELF_DEV_SCENE_${type + 1}` as TextKey) }))
+  factoryPresets.map((_, type) => ({ type, name: I18n.t(`SELF_DEV_SCENE_${type + 1}` as TextKey) }))
 
 const off = '#2B2A33'
+/** The colour of a preset's tile. */
 export function getPresetColor(preset: Preset): string {
   const { ltype, white: light, color } = preset
   if (ltype === 'color' && color) return rgbToHex(color.r, color.g, color.b)
@@ -60,14 +63,14 @@ export async function savePreset(
   preset?: Preset,
 ): Promise<boolean> {
   const { thing } = lamp
-  const tell = (next: Preset) => sendFrame(lamp, lamp.getLightScenes(index, next))
+  const storeInLamp = (next: Preset) => sendFrame(lamp, lamp.getLightScenes(index, next))
   const { apikey } = currentUserStore
-  if (!(await tell(preset ?? first[index]!))) return false
+  if (!(await storeInLamp(preset ?? factoryPresets[index]!))) return false
   const isKept = await presetsOf(thing).change((fresh) => [
     ...fresh.filter((one) => one?.index !== index),
     ...(preset ? [{ index, ...preset }] : []),
   ])
   // the cloud has refused: the lamp gets its former preset back
-  if (!isKept && apikey === currentUserStore.apikey) await tell(getPreset(thing, index))
+  if (!isKept && apikey === currentUserStore.apikey) await storeInLamp(getPreset(thing, index))
   return isKept
 }

@@ -6,7 +6,7 @@ import { aHome } from '../../../../things/kits/aHome'
 import templates from '../../templates'
 import { LampPresetsScreen } from './screens'
 
-test('behind a gateway, too, the preset that was started last is marked', async () => {
+test('the preset that was started last is marked, also if the lamp is behind a gateway', async () => {
   const { things } = aHome(templates, { uiid: 166, params: { switch: 'on' } })
   vi.mocked(OperatorUtils.handle).mockImplementation(async (thing, params) => {
     await Promise.resolve() // the gateway answers later

@@ -30,7 +30,7 @@ export interface PresetParams extends LampParams {
   item: { index: number; text: string }
 }
 
-/** The lamp as it is now; its home may be loaded again while the page is open. */
+/** The current state of the lamp in the page's params. */
 function useLamp<P extends LISTENING_LIGHT_PROTOCOL>(
   { navigation, route }: { navigation: ScreenNavigation; route: { params?: unknown } },
   Protocol: ProtocolClass<P>,
@@ -55,6 +55,7 @@ export const LampPresetsScreen = observer(function LampPresetsScreen(props: Scre
   )
 })
 
+/** The modes of a white lamp; a press starts one. */
 export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
   useHeader(props.navigation, I18n.t('MODEL'))
   const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
@@ -70,7 +71,7 @@ export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
   )
 })
 
-/** A press starts a preset, its pencil changes it. */
+/** The presets that are stored in a lamp. A press starts one; its pencil opens the editor. */
 export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(props: ScreenProps) {
   const { navigation } = props
   useHeader(navigation, I18n.t('Presets_Bluetooth_Light'))
@@ -189,7 +190,7 @@ export interface ChooseParams {
   onPressSave(entry: Entry): void
 }
 
-/** A mode or a preset for an action of a scene. */
+/** Chooses a mode or a preset for a scene's action. */
 export function BlueToothLightChooseModeOrSceneScreen({ navigation, route }: ScreenProps) {
   const { item, source, getTitle, onPressSave } = route.params as ChooseParams
   useHeader(navigation, getTitle())

@@ -9,7 +9,7 @@ import type { Wanted } from './wanted'
 /** Numbers of the commands that come from scenes. */
 const fromScene = { light: 146, mode: 150, toggle: 17 }
 
-/** These lamps show full colours only. */
+/** The full form of a colour: these lamps can't show paler ones. */
 const toFullHex = (color: Rgb): string => fromHsv({ ...rgb2Hsv(color), s: 1, v: 1 })
 export const toFull = (color: Rgb): Rgb => hexToRgb(toFullHex(color))
 
@@ -48,10 +48,10 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   }
 }
 
-/** The plant light: two colours, up to three channels, and the same commands. */
+/** A plant light with two colours and up to three channels. It has the same commands. */
 export class BLUETOOTH_LIGHT_QJ_PROTOCOL extends BLUETOOTH_LIGHT166_QJ_PROTOCOL {
   override readonly has: readonly TabName[] = ['white']
-  protected override readonly usualBright = 50
+  protected override readonly defaultBright = 50
 
   /** Its light has two colours and no whites between them. */
   override getTabs(): Tabs {
@@ -59,7 +59,7 @@ export class BLUETOOTH_LIGHT_QJ_PROTOCOL extends BLUETOOTH_LIGHT166_QJ_PROTOCOL 
     return { white }
   }
 
-  /** Takes all countdowns from the lamp. */
+  /** Deletes all countdowns of the lamp. */
   clearDelays(): Params {
     return this.toggleIndex('clearDelays')
   }

@@ -29,8 +29,10 @@ export interface PowerOnLight {
   powerOnColorTemp?: number
   powerOnColorRGB?: Rgb | -1
 }
-const powerOn = 48
+const storePowerOn = 48
+/** The lamp's numbers for a light of the user's own after a power cut. */
 const ownLight = { white: 4, color: 5 }
+/** The lamp's numbers for the power-on states. */
 const toKind = { off: 0, on: 1, stay: 2, diy: 4 } as const
 export type PowerOnChoice = keyof typeof toKind
 const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
@@ -42,6 +44,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   readonly has: readonly TabName[] = ['white']
   override readonly pace: Pace = { interval: 200, step: 2, repeats: true }
 
+  /** The preset that was started last. */
   get scene(): number | undefined {
     const { scene = -1 } = this.last.values
     return scene < 0 ? undefined : scene
@@ -85,7 +88,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   get slowCloseTime(): number {
     return this.last.values.slowCloseTime ?? 0
   }
-  /** How long the lamp takes to fade in or out. */
+  /** The command that sets how long the lamp takes to fade in or out. */
   getSlowParams(way: 'start' | 'close', seconds: number): Params {
     const [name, key] = way === 'start' ? ['SLOW_START', 'slowStartTime'] : ['SLOW_CLOSE', 'slowCloseTime']
     const time = { [key!]: seconds }
@@ -105,6 +108,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   get startup(): PowerOnChoice | undefined {
     return this.last.values.startup as PowerOnChoice | undefined
   }
+  /** The command that stores the lamp's power-on state, by the lamp's number for it. */
   getPowerOnSetting(kind: number, light: PowerOnLight = this.last.values.startupDiy ?? {}): Params {
     const { powerOnBright = -1, powerOnColorTemp = -1, powerOnColorRGB = -1 } = light
     const isLeftInColor = powerOnColorTemp < 0 && this.last.values.shining === 'color'
@@ -116,18 +120,19 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     const fill = (value: number, last: number) => (value >= 0 ? value : kind === ownLight.white ? last : 0)
     const rest = sent === ownLight.color ? [r, g, b] : [fill(powerOnColorTemp, this.colorTemp)]
     const bright = fill(powerOnBright, this.bright)
-    return this._getSendCommand({ cmd: powerOn, param: this.fillSix([sent, 0, bright, ...rest]) })
+    return this._getSendCommand({ cmd: storePowerOn, param: this.fillSix([sent, 0, bright, ...rest]) })
   }
-  /** For the page of the power-on states. */
+  /** The command that stores the chosen power-on state in the lamp. */
   getPowerOnParams(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): Params {
     return this.getPowerOnSetting(toKind[choice], choice === 'diy' ? startupDiy : undefined)
   }
+  /** Remembers the choice, because the lamp doesn't report it. */
   keepPowerOn(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): void {
     this.last.save({ startup: choice, ...(choice === 'diy' && { startupDiy }) })
   }
 }
 
-/** The same with colours. */
+/** A lamp with colour and white, and the commands of the second series. */
 export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL {
   protected override readonly table = commands184
   override readonly has: readonly TabName[] = ['color', 'white']

@@ -9,7 +9,7 @@ import { type Last, LastValues } from '../../shared/LastValues'
 import { commands166 } from './commands166'
 import type { Wanted } from './wanted'
 
-/** The same commands under the names of the oldest lamps. */
+/** Commands of the first series, under the names that the oldest lamps have for them. */
 const commands = {
   sendPairCode: commands166.sendPairCode,
   turnWTLightOn: commands166.turnOn,
@@ -21,7 +21,7 @@ const commands = {
   selectRGBLightColorAndIntensity: commands166.selectRGBAndBright,
 } as const satisfies CommandTable
 
-const usual = 50
+const defaultLevel = 50
 const keys = { color: 'rgbLightColor', colorTemp: 'wtLight', colorBright: 'lightbright', bright: 'wtbright' } as const
 type Kept = keyof typeof keys
 
@@ -55,7 +55,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected readonly table: CommandTable = commands
   readonly pairCommand = 'sendPairCode'
   override readonly answersPairing = true
-  protected override readonly usualBright = usual
+  protected override readonly defaultBright = defaultLevel
   override readonly pace: Pace = { ...onlyLast, ...(this.wakeCommand && { end: 500 }) }
 
   protected override createLast(): LastValues {
@@ -64,7 +64,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   get has(): readonly TabName[] {
     return tabs[this.thing.uiid] ?? tabs[125]!
   }
-  /** The command that it needs half a second before a change. */
+  /** The command that the lamp needs half a second before a change. */
   override get wakeCommand(): string | undefined {
     return this.thing.uiid === slowWaker ? 'turnRGBLightOn' : undefined
   }
@@ -77,7 +77,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return this.colorTemp
   }
   get LIGHT_BRIGHT(): number {
-    return this.last.values.colorBright ?? usual
+    return this.last.values.colorBright ?? defaultLevel
   }
   get WT_BRIGHT(): number {
     return this.bright

@@ -33,7 +33,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   abstract readonly pairCommand: string
   /** Whether the lamp sends its address and type while it is pairing. */
   readonly answersPairing: boolean = false
-  /** White, colour or both. */
+  /** The kinds of light that the lamp has. */
   abstract readonly has: readonly (keyof Tabs)[]
   readonly pace?: Pace
   /** The command that must reach the lamp half a second before a change. */
@@ -62,9 +62,9 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     super.updateParam(key, value, params)
   }
 
-  protected readonly usualBright: number = 100
+  protected readonly defaultBright: number = 100
   get bright(): number {
-    return this.last.values.bright ?? this.usualBright
+    return this.last.values.bright ?? this.defaultBright
   }
   get colorTemp(): number {
     return this.last.values.colorTemp ?? 50
@@ -82,6 +82,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     return shining && this.has.includes(shining) ? shining : this.has[0]
   }
 
+  /** The values for a command: the wanted ones, and the last ones for all others. */
   protected getValues(wanted: Wanted = {}): CommandValues {
     const { slowStartTime = 0, slowCloseTime = 0, scene = 0 } = this.last.values
     const colorTemp = wanted.colorTemp ?? this.colorTemp
@@ -98,6 +99,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
       delay: 0,
     }
   }
+  /** Chooses the command that sets the wanted light. */
   protected abstract choose(wanted: Wanted): Chosen
 
   protected fill(name: string, values: CommandValues): Command {
@@ -105,21 +107,24 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     if (!row) throw new Error(`the lamp knows no ${name}`)
     return fillIn(row, values)
   }
+  /** A command by its name, with the lamp's last values. */
   getCmdAndParam(name: string, delay = 0): Command {
     return this.fill(name, { ...this.getValues(), delay })
   }
-  /** The same from given values. */
+  /** A command by its name, with the values in `params`. */
   getSiriCmdAndParam(name: string, params: Params, delay = 0): Command {
     return this.fill(name, { ...this.getValues(readWanted(params)), delay })
   }
 
+  /** The params that the phone sends as an advertisement. */
   protected _getSendCommand({ cmd, param }: Command): Params {
     return createAdvertisement({ command: cmd, params: param, address: this.addr, serial: nextSerial() })
   }
+  /** A command for the phone's shortcuts, which make the advertisement themselves. */
   protected toSiri({ cmd, param }: Command): Params {
     return { cmd, advertiseData: param, address: [...this.addr] }
   }
-  /** The frame of one command. */
+  /** The advertisement for a command by its name. */
   toggleIndex(name: string): Params {
     return this._getSendCommand(this.getCmdAndParam(name))
   }
@@ -133,7 +138,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     return this.toSiri(this.getCmdAndParam(name))
   }
 
-  /** For scenes, timers and widgets, which send plain params. */
+  /** The advertisement for the plain params of scenes, timers and widgets. */
   convertParamsToCommand(params: Params): Params {
     return this._getSendCommand(this.toSceneCommand(params))
   }
@@ -152,7 +157,10 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     return { cmd: fromScene ?? cmd, param }
   }
 
-  /** For the lamp's own pages. Groups get plain params: each of their lamps makes a frame with its own address. */
+  /**
+   * The command for a change on the lamp's own pages. Groups get plain params: each of their lamps makes an advertisement
+   * with its own address.
+   */
   toCommand(params: Params): Params {
     const { online, groupThing } = this.thing
     if (online || groupThing) return params

@@ -1,4 +1,4 @@
-/** What a command may carry, as the lamp takes it. */
+/** The values that commands can contain, in the lamp's units. */
 export interface CommandValues {
   bright: number
   /** White from warm (0) to cold, and the other way round. */
@@ -13,7 +13,7 @@ export interface CommandValues {
   slowCloseTime: number
   setDelayOn: number
   setDelayOff: number
-  /** With on and off. */
+  /** Sent with on and off. */
   delay: number
 }
 type Byte = number | keyof CommandValues
@@ -29,6 +29,7 @@ export interface Command {
 const length = 6
 const toByte = (value: number): number => Math.min(255, Math.max(0, Math.round(value)))
 
+/** Puts the values into a command. */
 export function fillIn([cmd, ...bytes]: CommandRow, values: CommandValues): Command {
   const known = bytes.map((byte) => toByte(typeof byte === 'number' ? byte : values[byte]))
   return { cmd, param: [...known, ...Array<number>(length - known.length).fill(0)] }

@@ -1,6 +1,6 @@
 import type { CommandTable } from './commands'
 
-/** What the white lamps of the second series understand. */
+/** The commands of the second series, for white lamps. */
 export const commands183 = {
   SEND_PAIR_CODE: [19, 3],
   DELETE: [19, 2],

@@ -2,7 +2,7 @@ import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { Last } from '../../shared/LastValues'
 
-/** What scenes, timers and pages want of a lamp, whatever its type. */
+/** The light that a scene, a timer or a page asks for, in the same form for all types of lamps. */
 export interface Wanted {
   switch?: string
   bright?: number
@@ -15,7 +15,7 @@ export interface Wanted {
 const readNumber = (value: unknown): number | undefined =>
   typeof value === 'number' && Number.isFinite(value) ? value : undefined
 
-/** A number in words counts for nothing, as the lamps have it. */
+/** Reads the light from plain params. Numbers that are stored as texts are ignored, as the lamps do. */
 export function readWanted(params: Params): Wanted {
   const { colorR, colorG, colorB, lightMode } = params
   const r = readNumber(colorR)
@@ -29,7 +29,7 @@ export function readWanted(params: Params): Wanted {
   }
 }
 
-/** Light, modes and presets end each other; on and off leave them as they are. */
+/** The values to remember after a command. Plain light, a mode and a preset replace each other. */
 export function toLast({ bright, colorTemp, color, lightMode, scene }: Wanted): Partial<Last> {
   const isPlain = (bright ?? colorTemp ?? color) !== undefined
   return {

@@ -20,6 +20,7 @@ const unclear: Verified = { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
 abstract class ListeningSwitchOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
+  /** Whether the user can take the choice out of the action. */
   protected readonly mayClear: boolean = false
 
   override getDefaultValue(): OnOffChoice {

@@ -17,7 +17,7 @@ export const whiteOnly: SceneTemplate = { ...common, taskOperations: { colorTemp
 export const plainSwitch: SceneTemplate = { ...common, taskOperations: onOff('switch').taskOperations! }
 
 const light = ['bright', 'colorTemp', 'colorR'] as const
-/** A command carries a light, or a mode, or a preset. */
+/** Which parts exclude each other: an action has a light, a mode or a preset. */
 const rules: Record<string, PartRules> = {
   switch: { disabledIfEnabled: ['scene'], enabledIfEnabled: [...light, 'lightMode'] },
   bright: { disabledIfEnabled: ['lightMode', 'scene'], disabledIfDisabled: ['switch'] },
@@ -34,6 +34,7 @@ const operations = {
   lightMode: BleLightModeOrSceneOperation,
   scene: BleLightModeOrSceneOperation,
 }
+/** Scene actions with these parts. */
 function create(modes: readonly Mode[], ...keys: (keyof typeof operations)[]): SceneTemplate {
   const props: Record<string, Params> = structuredClone(rules)
   props['lightMode']!['getModeMap'] = () => toModeMap(modes)

@@ -17,7 +17,7 @@ const toTriple = ({ r, g, b }: Rgb): Triple => [r, g, b]
 
 export const isSteady = ({ transition }: Pick<SceneDraft, 'transition'>): boolean => transition === transitions.steady
 
-/** Adds the factory's colours to a scene with a single colour, so that it can have a transition. */
+/** Reads a stored scene. If it has a single colour, the factory's are added, so that it can have a transition. */
 export function readDraft({ rgb, tf, br, sp }: Params, factory: Params = {}): SceneDraft {
   const stored = readColors(rgb)
   const colors = stored.length > 1 ? stored : [...stored, ...readColors(factory['rgb']).slice(stored.length)]
