@@ -28,7 +28,7 @@ import templates from './templates'
 const partnerDevice = { ezVedioSerial: 'CAM-7', p2pPasswd: 'secret', partnerInfo: { model: 'M' } }
 const make = (uiid: number, params = {}) => aHome(templates, { uiid, params }).things[0]!
 
-test('the state of a camera comes from the cloud; the picture quality that the user has chosen is stored on the phone', async () => {
+test('a camera’s state comes from the cloud, and the chosen picture quality from the phone', async () => {
   const plain = stateOf(make(87), IOT_CAMERA_PROTOCOL)!
   expect([plain.did, plain.password, plain.model, plain.link]).toEqual(['', '', '', undefined])
   const camera = make(87, { partnerDevice, batteryinfo: { battery: 40 } })

@@ -62,7 +62,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const camera = useCurrentThing(route.params.thing, navigation)
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
   const canSet = useCardCheck(did)
-  const [refresh] = useState(() => () => readRule(camera).catch(() => undefined)) // if this fails, the page keeps the rule that it has
+  const [refresh] = useState(() => () => readRule(camera).catch(() => undefined)) // keeps the known rule if this fails
   useFresh(refresh)
   // the cloud hasn't sent the data for the direct link yet
   const disabledWithoutLink = { disabled: !did, onDisabled: () => toast('CUSTOM_CAMERA_CHECK_DEVICE_STATUS') }

@@ -14,7 +14,7 @@ import { cameraRead } from '../shared/cameraCalls'
 
 const refused = 400
 
-/** The settings of a partner's camera. Absent unless it is the camera that was opened last, as the kit keeps no others. */
+/** The settings of a partner's camera. Absent unless it was opened last, as the partner's kit keeps no others. */
 export const readPartnerSettings = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 

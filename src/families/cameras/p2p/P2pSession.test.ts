@@ -130,7 +130,7 @@ test('leaving the page ends picture and sound, and another camera takes over', a
   other.blur()
 })
 
-test('answers to the previous page don’t start this page’s picture, and this page still asks whether the camera can turn', async () => {
+test('answers to the previous page don’t start this page’s picture or answer its questions', async () => {
   native['sendAppVersionCMD'] = vi.fn(async () => '0')
   const next = new P2pSession(() => camera, { asksForMotor: true })
   next.focus()
@@ -176,7 +176,7 @@ test('answers that come after the page was left start no picture and leave no mi
   expect([session.isTalking, native['stopTalk']!.mock.calls.length]).toEqual([false, 2])
 })
 
-test('pictures start and stop in the order of the calls; a camera that doesn’t answer holds up the next for 3 s', async () => {
+test('pictures start and stop in the order of the calls; a silent camera holds up the next for 3 s', async () => {
   const calls: string[] = []
   const note = (name: string, work?: Promise<unknown>) =>
     native[name]!.mockImplementation(async (which) => {

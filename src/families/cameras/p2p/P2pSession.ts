@@ -63,8 +63,8 @@ interface Options {
 }
 
 /**
- * Starts a camera's live picture and keeps it running. The page draws `link` in a `CameraView` while `isShown`, and calls
- * `focus` when the user sees it and `blur` when it is covered.
+ * Starts a camera's live picture and keeps it running. The page draws `link` in a `CameraView` while `isShown`, and
+ * calls `focus` when the user sees it and `blur` when it is covered.
  */
 export class P2pSession {
   /** The only session that may play: the module's photos, clips and turns go to the camera that plays. */

@@ -51,8 +51,8 @@ export class PartnerPlayer {
   recordingSince = 0
 
   /**
-   * `askForCode` asks the user for the camera's code; its `answer` gets none if the user closes the page. With a `deviceid`
-   * clips are listed among the camera's recordings.
+   * `askForCode` asks the user for the camera's code; its `answer` gets none if the user closes the page. With a
+   * `deviceid` clips are listed among the camera's recordings.
    */
   constructor(
     private readonly askForCode?: (isAgain: boolean, answer: (code?: string) => void) => void,

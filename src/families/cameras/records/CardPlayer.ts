@@ -10,7 +10,7 @@ import { askLinked } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { CameraPermissionUtil } from '../shared/CameraPermissionUtil'
 
-const times = { command: 10_000, photo: 5000 }
+const timeouts = { command: 10_000, photo: 5000 }
 
 type CardTool = 'toggle' | 'before' | 'next' | 'photo'
 interface Options {
@@ -18,11 +18,12 @@ interface Options {
   record: TfRecord
   index: number
   recordListSize: number
+  /** The recording at this position of the list. */
   getRecord(place: number): TfRecord | undefined
 }
 
-/** The phone has one player for all cameras. This is the recording that it plays. */
-let inFront: Options | undefined
+/** The page that uses the phone's only player for recordings, by its options. */
+let current: Options | undefined
 
 /** Plays a recording from a camera's storage card in the phone's player. */
 export class CardPlayer {
@@ -33,6 +34,7 @@ export class CardPlayer {
   @observable accessor isError = false
   /** The first recording has started, so that the user can go to the others. */
   @observable accessor hasBegun = false
+  /** The recording plays, once it has begun. */
   @observable accessor playIcon = true
   /** Both in seconds. */
   @observable accessor progress = 0
@@ -42,37 +44,37 @@ export class CardPlayer {
   private isSeeking = false
   /** The page was covered before the recording started: pause it then. */
   private pausesAtStart = false
-  private isOver = false
-  private last: Promise<unknown> = Promise.resolve()
+  private isClosed = false
+  private lastCommand: Promise<unknown> = Promise.resolve()
 
   constructor(private readonly options: Options) {
     this.record = options.record
     this.index = options.index
   }
 
-  /** Returns a function that ends it. */
+  /** Prepares the player for this page. Returns a function that ends it. */
   open(): () => void {
-    inFront = this.options
-    const stopHearing = onNativeEvent('onRecordVideoChange', this.onEvent)
+    current = this.options
+    const unsubscribe = onNativeEvent('onRecordVideoChange', this.onEvent)
     void this.prepare()
     return () => {
-      this.isOver = true
-      stopHearing()
-      void this.last.then(this.stop)
+      this.isClosed = true
+      unsubscribe()
+      void this.lastCommand.then(this.stop)
     }
   }
   /** Pauses the player, unless the next page uses it already. */
   private readonly stop = (): void => {
-    if (inFront === this.options && this.isShown)
+    if (current === this.options && this.isShown)
       void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
   }
   private readonly prepare = async (): Promise<void> => {
     const { did } = this.options
     if (!did) return
     try {
-      await askLinked(did, () => cameraRead(() => RecordPlayerModule.createRecordController(did), times.command))
-      await cameraRead(() => RecordPlayerModule.setRecord(this.record), times.command)
-      if (!this.isOver) runInAction(() => (this.isShown = true))
+      await askLinked(did, () => cameraRead(() => RecordPlayerModule.createRecordController(did), timeouts.command))
+      await cameraRead(() => RecordPlayerModule.setRecord(this.record), timeouts.command)
+      if (!this.isClosed) runInAction(() => (this.isShown = true))
     } catch (error) {
       this.fail(error)
     }
@@ -104,21 +106,21 @@ export class CardPlayer {
 
   /** Runs one command after the other. Tells the user when one fails. */
   private run(work: () => Promise<unknown> | undefined, done?: () => void): Promise<boolean> {
-    const result = this.last.then(async () => {
+    const result = this.lastCommand.then(async () => {
       try {
-        await cameraRead(async () => work(), times.command)
+        await cameraRead(async () => work(), timeouts.command)
         runInAction(() => done?.())
         return true
       } catch (error) {
         LogUtil.warn('CardPlayer ', nameFailure(error))
-        if (!this.isOver) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
+        if (!this.isClosed) toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
         return false
       }
     })
-    this.last = result
+    this.lastCommand = result
     return result
   }
-  /** Ignores presses while the tool is busy. */
+  /** Does a tool's work, and ignores its presses meanwhile. */
   private async use(tool: CardTool, work: () => Promise<unknown>): Promise<void> {
     if (this.busy.has(tool)) return
     runInAction(() => this.busy.add(tool))
@@ -126,27 +128,27 @@ export class CardPlayer {
   }
   private async start(): Promise<void> {
     const isStarted = await this.run(() => RecordPlayerModule.startPlayRecord())
-    if (!isStarted && !this.isOver) this.fail('not started')
+    if (!isStarted && !this.isClosed) this.fail('not started')
   }
-  toggle = (): Promise<void> => this.use('toggle', () => this.turn())
-  /** Decides only when its turn comes, as an earlier press may still be running. */
-  private async turn(wish?: boolean): Promise<void> {
+  toggle = (): Promise<void> => this.use('toggle', () => this.setPlaying())
+  /** Plays or pauses. Without `next` it switches, once earlier commands are done. */
+  private async setPlaying(next?: boolean): Promise<void> {
     if (this.isError) return
-    let next = false
+    let willPlay = false
     await this.run(
       () => {
-        next = wish ?? !this.playIcon
-        if (next === this.playIcon) return undefined
-        return next ? RecordPlayerModule.resumeRecordVideo() : RecordPlayerModule.parseRecordVideo()
+        willPlay = next ?? !this.playIcon
+        if (willPlay === this.playIcon) return undefined
+        return willPlay ? RecordPlayerModule.resumeRecordVideo() : RecordPlayerModule.parseRecordVideo()
       },
-      () => (this.playIcon = next),
+      () => (this.playIcon = willPlay),
     )
   }
 
   /** The page is covered. */
   onCovered = (): void => {
     this.pausesAtStart = !this.hasBegun
-    if (this.hasBegun) void this.turn(false)
+    if (this.hasBegun) void this.setPlaying(false)
   }
   /** The user sees the page again. The recording stays paused. */
   onSeen = (): void => void (this.pausesAtStart = false)
@@ -155,6 +157,7 @@ export class CardPlayer {
     const next = this.index + by
     return !this.isError && this.hasBegun && next >= 0 && next < this.options.recordListSize
   }
+  /** Plays the next recording of the list, or with -1 the previous one. */
   step = (by: 1 | -1): Promise<void> => this.use(by > 0 ? 'next' : 'before', () => this.go(by))
   private async go(by: 1 | -1): Promise<void> {
     let record: TfRecord | undefined
@@ -178,7 +181,7 @@ export class CardPlayer {
   takePhoto = (): Promise<void> => this.use('photo', () => this.keepPhoto())
   private async keepPhoto(): Promise<void> {
     if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return toast('no_permission')
-    const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), times.photo).catch((error) => {
+    const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), timeouts.photo).catch((error) => {
       LogUtil.warn('recordSnapshot ', nameFailure(error))
     })
     toast(answer === '0' ? 'snapshotSuccessTips' : 'OPERATE_FAIL')

@@ -23,24 +23,24 @@ import { PlayerFrame, type PlayerTool } from './PlayerFrame'
 import type { Recording } from './Recording'
 
 const speeds = [1, 1.5, 2]
-/** After a seek the player may report the old position for a moment. */
-const jump = { near: 2, lasts: 3000 }
+/** After a seek the player may still report the old position. Ignores it if it is this many seconds off, for 3000 ms. */
+const afterSeek = { tolerance: 2, time: 3000 }
 
 /** Position and length of a clip, as the player reports them. */
-function usePlace(seconds: number) {
+function usePosition(seconds: number) {
   const view = useRef<ViewHandle<'seek'>>(null)
   const target = useRef<{ place: number; until: number }>(undefined)
   const [place, setPlace] = useState(0)
   const [length, setLength] = useState(seconds)
   const [hasBegun, begin] = useState(false)
   const seek = (next: number) => {
-    target.current = { place: next, until: Date.now() + jump.lasts }
+    target.current = { place: next, until: Date.now() + afterSeek.time }
     setPlace(next)
     view.current?.send('seek', next)
   }
   const updatePlace = (time: number) => {
-    const wish = target.current
-    if (wish && Math.abs(time - wish.place) > jump.near && Date.now() < wish.until) return
+    const seekTarget = target.current
+    if (seekTarget && Math.abs(time - seekTarget.place) > afterSeek.tolerance && Date.now() < seekTarget.until) return
     target.current = undefined
     begin(true)
     setPlace(Math.floor(time))
@@ -60,7 +60,7 @@ interface Props<R extends Recording> {
   getClip(record: R): Promise<string | undefined>
   /** Deletes a file that can't be played, so that it is loaded again. */
   dropClip(record: R): Promise<void>
-  /** Set when trying again can't help: says why, and what to do. */
+  /** Says why no clip can be loaded, with a button that helps. Returns nothing if trying again may help. */
   findLack?(): ReturnType<typeof findPictureLack>
   onDelete?(): void
   isFull: boolean
@@ -76,16 +76,16 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     return found
   })
   const [isBroken, setBroken] = useState(false)
-  const [isPlaying, play] = useState(true)
-  const [isMuted, mute] = useState(false)
+  const [isPlaying, setPlaying] = useState(true)
+  const [isMuted, setMuted] = useState(false)
   const [speed, setSpeed] = useState(1)
   const [busy, setBusy] = useState<string>()
-  const { view, place, length, hasBegun, seek, updatePlace, updateLength } = usePlace(record.seconds)
+  const { view, place, length, hasBegun, seek, updatePlace, updateLength } = usePosition(record.seconds)
 
   useFront(
     navigation,
     () => undefined,
-    () => play(false),
+    () => setPlaying(false),
   )
 
   const isLost = hasFailed || isBroken
@@ -96,11 +96,11 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     return value && hasBegun ? 'playing' : 'waiting'
   }
   const end = () => {
-    play(false)
+    setPlaying(false)
     seek(0)
   }
 
-  /** Runs a tool on the clip, once it is loaded and the phone allows it. */
+  /** Creates the press of a tool that works on the loaded clip. With a `done` text it needs access to the phone's photos. */
   const use =
     (name: string, done: TextKey | undefined, work: (uri: string, name: string) => Promise<unknown>) => async () => {
       if (isLost) return toast('VIDEO_LOADED_FAILED')
@@ -139,12 +139,12 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     {
       name: I18n.t(isMuted ? 'CAMERA_SOUND_ON' : 'CAMERA_SOUND_OFF'),
       icon: isMuted ? VolumeX : Volume2,
-      onPress: () => mute(!isMuted),
+      onPress: () => setMuted(!isMuted),
     },
     ...(onDelete ? [{ name: I18n.t('DELETE'), icon: Trash2, onPress: onDelete }] : []),
     { name: I18n.t('CAMERA_FULL_SCREEN'), icon: Maximize, onPress: () => turnFull(true) },
   ]
-  const again = {
+  const retryButton = {
     name: I18n.t('CUSTOM_CAMERA_RETRY'),
     async onPress() {
       if (isBroken) await dropClip(record)
@@ -156,9 +156,9 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     <PlayerFrame
       phase={getPhase()}
       prompt={lack?.title ?? I18n.t('VIDEO_LOADED_FAILED')}
-      buttons={[lack ? { name: lack.buttonText, onPress: lack.onPress } : again]}
+      buttons={[lack ? { name: lack.buttonText, onPress: lack.onPress } : retryButton]}
       hasCover={Boolean(cover) || hasBegun}
-      onToggle={() => play(!isPlaying)}
+      onToggle={() => setPlaying(!isPlaying)}
       place={place}
       length={length}
       onSeek={seek}

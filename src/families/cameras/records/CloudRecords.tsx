@@ -30,9 +30,9 @@ const kinds = { DEFAULT: undefined, EVENT: 5, HUMAN: 1 } as const
 type VideoType = keyof typeof kinds
 const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: 'CAMERA_KIND_HUMAN' } as const
 
-/** Stops after so many recordings without enough matches, until the user asks to go on. */
+/** The search for one kind of recordings pauses after this many, until the user continues it. */
 const searchLimit = 100
-/** So many matches fill a screen. */
+/** This many matches fill a screen. */
 const screenful = 8
 
 interface Props {
@@ -40,7 +40,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** Without motion or event detection the cloud has no recordings: links to their settings. */
+/** Says that there are no recordings. If motion or event detection is off, links to it, as it starts the recordings. */
 const Hint = observer(function Hint({ camera, navigation, videoType }: Props & { videoType: VideoType }) {
   const styles = hintStyles.use()
   const did = stateOf(camera, IOT_CAMERA_PROTOCOL)?.did ?? ''
@@ -86,16 +86,16 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
   const { records, state } = book
   const shown = records.filter(isShown).length
   /** Number of recordings when the current search started. */
-  const [before, startSearch] = useState({ read: 0, shown: 0 })
-  if (records.length < before.read) startSearch({ read: 0, shown: 0 }) // the list was reloaded
-  const hasFewMatches = shown - before.shown < screenful
-  const mayGoOn = hasFewMatches && state === 'there'
-  const isSearchLong = records.length - before.read >= searchLimit
+  const [searchStart, startSearch] = useState({ read: 0, shown: 0 })
+  if (records.length < searchStart.read) startSearch({ read: 0, shown: 0 }) // the list was reloaded
+  const hasFewMatches = shown - searchStart.shown < screenful
+  const needsMore = hasFewMatches && state === 'loaded'
+  const isSearchLong = records.length - searchStart.read >= searchLimit
   // recordings of the chosen kind may be on a later page
   useEffect(() => {
-    if (mayGoOn && !isSearchLong) void book.loadMore()
-  }, [book, mayGoOn, isSearchLong, records])
-  const searchOn = () => startSearch({ read: records.length, shown })
+    if (needsMore && !isSearchLong) void book.loadMore()
+  }, [book, needsMore, isSearchLong, records])
+  const continueSearch = () => startSearch({ read: records.length, shown })
 
   const open = (record: CloudRecording) =>
     navigation.push('CameraVideoPlayerScreen', {
@@ -127,8 +127,8 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
             onPress={() => open(record)}
           />
         )}
-        onMore={() => hasFewMatches || searchOn()}
-        onSearch={mayGoOn && isSearchLong ? searchOn : undefined}
+        onMore={() => hasFewMatches || continueSearch()}
+        onSearch={needsMore && isSearchLong ? continueSearch : undefined}
         empty={<Hint {...{ camera, navigation, videoType }} />}
       />
     </View>

@@ -14,18 +14,20 @@ import { spoken } from '../../../ui/text/spoken'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 /** Number of days. There are more if the player opens with an older recording. */
-const [usual, most] = [30, 366]
+const [defaultDays, maxDays] = [30, 366]
 /** In points. */
 const dayWidth = 60
 /** Days that are visible at once. */
 const visibleDays = 6
-/** Loads the marks of new days once the scrolling has paused for so long. */
-const pause = 500
+/** The marks of new days are loaded once the scrolling has paused for this long. */
+const scrollPause = 500
 
+/** The midnight at the end of a day. */
 export const nextDay = (day: number): number => dayjs(day).add(1, 'day').startOf('day').valueOf()
+/** The days of the strip, each as its midnight: back to `oldest`, but at least the default number. */
 export function getDays(today: number, oldest: number): number[] {
   const back = dayjs(today).diff(oldest, 'day') + 1
-  const length = back > most ? usual : Math.max(usual, back) // a camera without the right time may date a recording decades back
+  const length = back > maxDays ? defaultDays : Math.max(defaultDays, back) // a camera without the right time may date a recording decades back
   return Array.from({ length }, (_, place) =>
     dayjs(today)
       .subtract(length - 1 - place, 'day')
@@ -35,7 +37,7 @@ export function getDays(today: number, oldest: number): number[] {
 }
 
 const hour = 3_600_000
-/** Goes by dates, as a day isn't 24 hours long when clocks change. */
+/** Moves a mark to midnight if it is up to an hour off, as marks are after a change of the clocks. */
 export function toMidnight(mark: number): number {
   const midnight = dayjs(mark + hour)
     .startOf('day')
@@ -91,7 +93,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
     const first = Math.ceil(offset / dayWidth)
     const last = Math.floor((offset + width.current) / dayWidth) - 1
     const [from, to] = [days[Math.max(0, first)], days[Math.min(days.length - 1, last)]]
-    if (from !== undefined && to !== undefined) timer.current = setTimeout(() => loadMarks(from, to), pause)
+    if (from !== undefined && to !== undefined) timer.current = setTimeout(() => loadMarks(from, to), scrollPause)
   }
   return (
     <LtrView>

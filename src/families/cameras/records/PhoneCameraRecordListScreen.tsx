@@ -16,7 +16,7 @@ import { getDayOf } from './getDayOf'
 import { RecordList } from './RecordList'
 import { RecordRow } from './RecordRow'
 
-/** Recordings of an old phone that serves as a camera. Its live page, right below, holds the connection. */
+/** Recordings of an old phone that serves as a camera. They come over the connection of its live page. */
 export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<'PhoneCameraRecordListScreen'>) {
   const { navigation, route } = props
   const deviceEntity = useCurrentThing(route.params.thing, navigation)

@@ -50,7 +50,7 @@ function Tool({ name, icon: Icon, word, busy, disabled, onPress }: PlayerTool) {
   )
 }
 
-/** "01:05" */
+/** Writes seconds as "01:05". */
 const writeClip = (seconds: number) => `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(Math.floor(seconds % 60))}`
 
 interface Props {
@@ -61,11 +61,13 @@ interface Props {
   hasCover?: boolean
   /** The picture. */
   children: ReactNode
+  /** Plays or pauses. */
   onToggle(): unknown
-  /** The press hasn't been answered yet. */
+  /** The player is still carrying out the last `onToggle`. */
   isToggling?: boolean
-  /** In whole seconds. */
+  /** The position in the recording, in whole seconds. */
   place: number
+  /** In seconds. */
   length: number
   onSeek(seconds: number): unknown
   /** Buttons for the previous and the next recording, beside the pause button. */

@@ -22,13 +22,13 @@ interface Props<R extends Recording> {
   isShown?(record: R): boolean
   renderRow(record: R): ReactElement
   empty: ReactNode
-  /** Called near the end of the list. The next page loads by itself. */
+  /** Called near the end of the list, in place of loading the next page. */
   onMore?(): void
-  /** Continues the search through older recordings. */
+  /** Continues a search that has paused. Only set then. */
   onSearch?(): void
   /** Shown when there is no answer. */
   failed?: { title?: string; desc?: string }
-  /** Set when trying again can't help: says why, and what to do. */
+  /** Says why no recordings can be loaded, with a button that helps. Returns nothing if trying again may help. */
   findLack?(): ReturnType<typeof findPictureLack>
   /** Groups the recordings by something else than days. */
   group?(records: readonly R[]): Day<R>[]
@@ -39,7 +39,7 @@ function WaitMark({ text }: { text?: string }) {
   return <Spinner accessibilityLabel={text ?? I18n.t('LOADING')} style={listStyles.use().wait} />
 }
 
-/** Recordings under their days; the older ones come as the user scrolls to them. */
+/** A list of recordings, grouped by day. Loads older ones as the user scrolls to them. */
 export const RecordList = observer(function RecordList<R extends Recording>(props: Props<R>) {
   const { book, isShown, renderRow, empty, onMore = book.loadMore, onSearch, group, renderTitle } = props
   const { indicator, list, around } = usePullToRefresh(book.refresh)

@@ -21,15 +21,15 @@ export function usePicture<R extends Recording>(record: R | undefined, getPictur
   useEffect(() => {
     if (!record || !getPicture) return undefined
     let [isOver, isThere] = [false, false]
-    const bring = async () => {
+    const load = async () => {
       const path = await getPicture(record)
       const address = path && (await getPictureAddress(path))
       if (isOver || !address) return
       isThere = true
       setFound({ id: record.id, address })
     }
-    void bring()
-    const stop = onReconnect(() => !isThere && void bring())
+    void load()
+    const stop = onReconnect(() => !isThere && void load())
     return () => {
       isOver = true
       stop()
@@ -42,7 +42,7 @@ export function usePicture<R extends Recording>(record: R | undefined, getPictur
 interface Props<R extends Recording> {
   record: R
   getPicture?: GetPicture<R>
-  /** By the camera's own clock. */
+  /** The time by the camera's own clock, in place of the phone's. */
   time?: string
   /** This recording is in the player. */
   isChosen?: boolean

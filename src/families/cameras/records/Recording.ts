@@ -23,7 +23,9 @@ export interface RecordSource<R extends Recording> {
   marks(from: number, to: number): Promise<number[]>
   /** Saves its still picture to this file. False if there is none. */
   picture(record: R, file: string): Promise<boolean>
+  /** Saves the recording itself to this file. False if there is none. */
   clip(record: R, file: string): Promise<boolean>
+  /** Deletes the recording. False if the source refuses. */
   remove?(record: R): Promise<boolean>
 }
 export const pageSize = 20
@@ -35,4 +37,5 @@ const signs: Record<number, { icon: Drawing; name: TextKey }> = {
   3: { icon: CalendarClock, name: 'CAMERA_SIGN_PLAN' },
   5: { icon: Radar, name: 'CAMERA_SIGN_EVENT' },
 }
+/** The icon and the name of what has started a recording. */
 export const getSign = (kind = 1): { icon: Drawing; name: TextKey } => signs[kind] ?? person

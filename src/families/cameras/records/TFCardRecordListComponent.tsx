@@ -20,7 +20,7 @@ import { NoAnswerState } from '../shared/NoAnswer'
 import { type CardContent, type CardRecording, readCardContent } from './cardContent'
 import { RecordRow } from './RecordRow'
 
-/** Keeps the camera's order. Recordings without a time get a group of their own. */
+/** Groups recordings by day, in the camera's order. Those without a time get a group of their own. */
 function groupDays(records: readonly CardRecording[]): Day<CardRecording>[] {
   const days = new Map<string, CardRecording[]>()
   for (const record of records) {
@@ -33,7 +33,7 @@ function groupDays(records: readonly CardRecording[]): Day<CardRecording>[] {
 interface Props {
   did: string
   navigation: ScreenNavigation
-  /** The page with the card's settings lies right below. */
+  /** The list was opened from the card's settings: a link to them goes back. */
   isAboveSettings?: boolean
 }
 const hints = {
@@ -70,13 +70,13 @@ export const TFCardRecordListComponent = observer(function TFCardRecordListCompo
   const styles = listStyles.use()
   const read = useCallback(() => askLinked(did, () => readCardContent(did)), [did])
   const { value: first, hasFailed, retry } = useLoaded(did, read)
-  const [latest, take] = useState<CardContent>()
-  const { indicator, list, around } = usePullToRefresh(() => read().then(take, () => toast('OPERATE_FAIL')))
+  const [latest, setLatest] = useState<CardContent>()
+  const { indicator, list, around } = usePullToRefresh(() => read().then(setLatest, () => toast('OPERATE_FAIL')))
   const content = latest ?? first
   const lack = content?.lack
-  const follow = useCallback(() => void read().then(take, () => undefined), [read]) // what is known stays
-  useEffect(() => (lack ? navigation.addListener('focus', follow) : undefined), [lack, navigation, follow])
-  useFresh(lack === 'formats' ? follow : undefined)
+  const refresh = useCallback(() => void read().then(setLatest, () => undefined), [read]) // keeps the list if this fails
+  useEffect(() => (lack ? navigation.addListener('focus', refresh) : undefined), [lack, navigation, refresh])
+  useFresh(lack === 'formats' ? refresh : undefined)
   if (hasFailed) return <NoAnswerState onRetry={retry} />
   if (!content)
     return (

@@ -13,16 +13,16 @@ import { useHeader } from '../../../ui/page/Page'
 import { VideoStage } from '../shared/VideoStage'
 import { getTemporaryClip } from './mediaCache'
 
-/** Clips may be stored anywhere on the phone. */
-const isHere = (uri: string): boolean => !/^https?:/i.test(uri)
+/** Whether a clip is on this phone, and not on the web. */
+const isLocal = (uri: string): boolean => !/^https?:/i.test(uri)
 const toPath = (uri: string): string => uri.replace('file://', '')
 
 /** Returns the clip's path on this phone. Downloads it first if needed, replacing the previous one. */
 function useLocalClip(uri: string) {
-  const [state, setState] = useState<string | 'failed' | undefined>(() => (isHere(uri) ? toPath(uri) : undefined))
-  const [turn, setTurn] = useState(0)
+  const [state, setState] = useState<string | 'failed' | undefined>(() => (isLocal(uri) ? toPath(uri) : undefined))
+  const [attempt, setAttempt] = useState(0)
   useEffect(() => {
-    if (isHere(uri)) return undefined
+    if (isLocal(uri)) return undefined
     let isOver = false
     const path = getTemporaryClip()
     const { jobId, finished } = files.download({ url: uri, path, patience: requestTimeout })
@@ -38,10 +38,10 @@ function useLocalClip(uri: string) {
       isOver = true
       files.stopDownload(jobId)
     }
-  }, [uri, turn])
+  }, [uri, attempt])
   const retry = () => {
-    setState(isHere(uri) ? toPath(uri) : undefined)
-    setTurn(turn + 1)
+    setState(isLocal(uri) ? toPath(uri) : undefined)
+    setAttempt(attempt + 1)
   }
   return {
     path: state === 'failed' ? undefined : state,

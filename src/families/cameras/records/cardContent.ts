@@ -5,8 +5,8 @@ import { cameraRead } from '../shared/cameraCalls'
 import { type CardLack, findLack, readCard, readIsRecording } from '../shared/readCard'
 import type { Recording } from './Recording'
 
-/** Longer than usual, as a full card has many recordings. */
-const patience = 20_000
+/** Longer than for other questions, as a full card has many recordings. */
+const listTimeout = 20_000
 
 /**
  * A recording on a camera's card. The camera sends no time zone: `at` is its date and hour read in the phone's zone.
@@ -16,7 +16,7 @@ export interface CardRecording extends Recording {
   time: string
   record: TfRecord
 }
-/** Date and time by the camera's clock. */
+/** Reads a recording's date and time, by the camera's clock. */
 export function readCardRecord({ utcTime }: TfRecord): Pick<CardRecording, 'at' | 'time'> {
   const utc = Math.trunc(toNumber(utcTime))
   if (utc <= 0) return { at: 0, time: '' }
@@ -47,7 +47,7 @@ export async function readCardContent(did: string): Promise<CardContent> {
   const lack = findLack(card)
   if (lack === 'none' || lack === 'formats') return { lack, records: [] }
   const isRecording = await readIsRecording(did)
-  const records = toList<TfRecord>(await cameraRead(() => CustomCameraModule.getRecordList(did), patience))
+  const records = toList<TfRecord>(await cameraRead(() => CustomCameraModule.getRecordList(did), listTimeout))
   return {
     records: records.map(toRecording),
     lack: lack ?? (isRecording ? undefined : 'notRecording'),

@@ -7,11 +7,13 @@ import { files } from '../../../native/files'
 import { pageSize, type Recording, type RecordSource } from './Recording'
 
 export interface CloudRecording extends Recording {
+  /** Address of the still picture. */
   picture: string
+  /** The cloud returns the address of the clip for this key. */
   key: string
 }
 
-/** The file's path contains the time, so that a recording without a valid time is left out. */
+/** Reads an entry of the cloud's list. Leaves it out without a valid time, which becomes part of a file's name. */
 export function readVideo(raw: unknown): CloudRecording[] {
   if (!isRecord(raw)) return []
   const { id, date, title, screenshot, video, eventType } = raw as Partial<CloudVideo>
@@ -30,7 +32,8 @@ export function readVideo(raw: unknown): CloudRecording[] {
   ]
 }
 
-const listOf = async <T>(reply: Promise<Result<{ list: T[] }>>): Promise<T[]> =>
+/** The list in the cloud's answer. Throws if there is none. */
+const readList = async <T>(reply: Promise<Result<{ list: T[] }>>): Promise<T[]> =>
   readWhole(await reply, ({ list }) => Array.isArray(list)).list
 async function download(url: string, path: string): Promise<boolean> {
   if (!url) return false
@@ -42,10 +45,10 @@ async function download(url: string, path: string): Promise<boolean> {
 export const createCloudSource = (deviceid: string): RecordSource<CloudRecording> => ({
   async page(before, after) {
     const query = { deviceid, from: before, last: after, num: pageSize }
-    return (await listOf(CameraVideoHttp.getIPCVideoHistory(query))).flatMap(readVideo)
+    return (await readList(CameraVideoHttp.getIPCVideoHistory(query))).flatMap(readVideo)
   },
   async marks(startAt, endAt) {
-    const marks = await listOf(CameraVideoHttp.getIPCVideoMark({ deviceid, startAt, endAt }))
+    const marks = await readList(CameraVideoHttp.getIPCVideoMark({ deviceid, startAt, endAt }))
     return marks
       .map(toRecord)
       .filter((mark) => toNumber(mark['videoNum']) > 0)

@@ -7,13 +7,14 @@ const getFolder = () => `${files.documentPath}/camera-media`
 /** For a clip that is shown once and then replaced. */
 export const getTemporaryClip = () => `${files.documentPath}/temp.mp4`
 
+/** Loads a picture or clip into this file. False if there is none. */
 type Fetch = (file: string) => Promise<boolean>
 
 /** Downloaded pictures and clips of recordings. Each is loaded once and deleted at sign-out. */
 class MediaCache {
   /** Downloads under way, by file name. */
   private readonly downloads = new Map<string, Promise<string | undefined>>()
-  /** How often the cache was cleared: downloads that began before aren't stored. */
+  /** How often the cache was cleared. Downloads that began before the last time aren't stored. */
   private clears = 0
 
   private getName = (deviceid: string, { at }: Recording, type: 'jpg' | 'mp4') => `${deviceid}_${at}.${type}`
@@ -47,11 +48,12 @@ class MediaCache {
       await files.remove(partial)
     }
   }
+  /** Deletes the files of one recording. */
   async forget(deviceid: string, record: Recording, types: readonly ('jpg' | 'mp4')[] = ['jpg', 'mp4']): Promise<void> {
     for (const type of types) await files.remove(`${getFolder()}/${this.getName(deviceid, record, type)}`)
   }
 
-  /** Keeps clips that were recorded on this phone, as there is no other copy. */
+  /** Deletes all files. Clips that were recorded on this phone aren't among them, as there is no other copy. */
   async clear(): Promise<void> {
     this.clears++
     await files.remove(getFolder())

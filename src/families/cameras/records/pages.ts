@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import type { CloudRecording } from './cloudSource'
 import type { PhoneRecording } from './phoneSource'
 
-/** A camera's history, with one recording in the player. */
+/** Params of a page with a camera's recordings by day, one of them in a player. */
 export interface HistoryParams<R> {
   deviceEntity: Thing
   currentVideoItem?: R

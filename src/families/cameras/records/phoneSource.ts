@@ -14,8 +14,8 @@ const toRecording = (event: MotionEvent): PhoneRecording => ({
 })
 
 /**
- * Recordings on an old phone that serves as a camera. They come over the live connection, which the page below keeps
- * open.
+ * Recordings on an old phone that serves as a camera. They come over the connection of its live page, which stays open
+ * below other pages.
  */
 export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording> {
   const connection = (): WebrtcFetch => {

@@ -34,7 +34,7 @@ import type { Recording, RecordSource } from './Recording'
 import { RecordList } from './RecordList'
 import { RecordRow, usePicture } from './RecordRow'
 
-const startOf = (at: number) => dayjs(at).startOf('day').valueOf()
+const startOfDay = (at: number) => dayjs(at).startOf('day').valueOf()
 
 /** The heading of an hour's recordings. A press folds them. */
 function HourTitle({ title, isFolded, onPress }: { title: string; isFolded: boolean; onPress(): void }) {
@@ -92,17 +92,17 @@ function useFiles<R extends Recording>(deviceid: string, source: RecordSource<R>
 }
 
 /** Widens the period by a moment, as lists may or may not include its ends. */
-const around = 1000
+const margin = 1000
 
-/** True when the recording is deleted, also by another phone or when only the answer was lost. */
-async function removeFrom<R extends Recording>(source: RecordSource<R>, record: R): Promise<boolean> {
+/** Deletes a recording. True also if another phone has deleted it, or if only the answer was lost. */
+async function deleteRecording<R extends Recording>(source: RecordSource<R>, record: R): Promise<boolean> {
   const logged = (error: unknown) => {
     LogUtil.warn('deleteVideo ', nameFailure(error))
     return false
   }
   if (await source.remove!(record).catch(logged)) return true
   const isGone = (left: readonly R[]) => left.every(({ id }) => id !== record.id)
-  return source.page(record.at + around, record.at - around).then(isGone, logged)
+  return source.page(record.at + margin, record.at - margin).then(isGone, logged)
 }
 
 /** A camera's recordings day by day, one of them in the player above. */
@@ -121,9 +121,9 @@ const History = observer(function History<R extends Recording>({
   /** Users with whom the camera is shared can't delete. */
   const mayDelete = Boolean(source.remove) && thing.belongToCurrentUser()
   const { getPicture, getClip, dropClip } = useFiles(deviceid, source)
-  const [playing, play] = useState(currentVideoItem)
+  const [playing, setPlaying] = useState(currentVideoItem)
   const cover = usePicture(playing, getPicture)
-  const [day, setDay] = useState(() => (currentVideoItem ? startOf(currentVideoItem.at) : startOfToday()))
+  const [day, setDay] = useState(() => (currentVideoItem ? startOfDay(currentVideoItem.at) : startOfToday()))
   const createBook = (begin: number, known?: readonly R[]) =>
     new RecordBook(source, () => [nextDay(begin), begin], known)
   const [book, setBook] = useState(() => createBook(day, sourceArray))
@@ -146,12 +146,12 @@ const History = observer(function History<R extends Recording>({
   }
   const remove = async (record: R) => {
     if (!(await askToDelete({ title: I18n.t('CONFIRM_DELETE_EVENT_FOR') }))) return
-    const work = removeFrom(source, record)
+    const work = deleteRecording(source, record)
     const isDone = await awaitChange(work)
     if (!(await work)) return toast('OPERATE_FAIL')
     book.drop(record.id)
     updateSourceArray?.(record.id)
-    play((latest) => (latest?.id === record.id ? undefined : latest))
+    setPlaying((latest) => (latest?.id === record.id ? undefined : latest))
     if (isDone) toast('DELETE_EVENT_SUCCESS')
     await mediaCache.forget(deviceid, record)
   }
@@ -197,7 +197,7 @@ const History = observer(function History<R extends Recording>({
                 record={record}
                 getPicture={getPicture}
                 isChosen={record.id === playing?.id}
-                onPress={() => play(record)}
+                onPress={() => setPlaying(record)}
                 onDelete={isEditing && mayDelete ? () => void remove(record) : undefined}
               />
             )}
@@ -210,11 +210,11 @@ const History = observer(function History<R extends Recording>({
   )
 }) as <R extends Recording>(props: HistoryProps<R>) => ReactElement
 
-/** Of the cloud. */
+/** A camera's recordings in the cloud, day by day, with a player. */
 export const CameraVideoPlayerScreen = ({ navigation, route }: ScreenProps<'CameraVideoPlayerScreen'>) => (
   <History navigation={navigation} params={route.params} title="MY_CLOUD_SERVICE" createSource={createCloudSource} />
 )
-/** Of a phone that serves as a camera. */
+/** The recordings of an old phone that serves as a camera, day by day, with a player. */
 export const PhoneCameraVideoPlayerScreen = ({ navigation, route }: ScreenProps<'PhoneCameraVideoPlayerScreen'>) => (
   <History
     navigation={navigation}

@@ -72,7 +72,7 @@ test('an incomplete answer from the cloud doesn’t count as “no recordings”
   await expect(source.marks(1, 2)).rejects.toMatchObject({ error: 5000 })
 })
 
-test('pages of a list have no doubles, and a recording deleted meanwhile doesn’t come back', async () => {
+test('a list has each recording once, and a recording deleted meanwhile doesn’t come back', async () => {
   const all = Array.from({ length: 25 }, (_, place) => record(1000 - place))
   const page = vi.fn(async (before: number) => all.filter(({ at }) => at <= before).slice(0, pageSize))
   const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])
@@ -104,7 +104,7 @@ test('recordings without a valid time are left out, and those on a card have the
   expect(readCardRecord({ utcTime: 'none', buffer: 1, event: 1 })).toEqual({ at: 0, time: '' })
 })
 
-test('the search for a rare kind of recording stops after 100, until the user goes on', async () => {
+test('the search for a rare kind of recording pauses after 100, until the user continues it', async () => {
   let begin = () => {}
   const begun = new Promise<void>((done) => (begin = done)) // the list has no height in this test, so that it asks for everything
   const ask = vi.spyOn(CameraVideoHttp, 'getIPCVideoHistory').mockImplementation(async ({ from }) => {

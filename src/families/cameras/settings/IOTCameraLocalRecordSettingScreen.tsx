@@ -18,7 +18,7 @@ import { LocalRecording } from './LocalRecording'
 import { ownersOnly } from './ownersOnly'
 import { StorageCard } from './StorageCard'
 
-/** "29.72 GB", which cameras and their kit write as "29.72G". */
+/** Writes a size that a camera reports as "29.72G" as "29.72 GB". */
 const writeSize = (size: number | string) =>
   String(size).replace(/^([\d.]+)G$/, (_, number: string) => `${writeNumber(number)} GB`)
 
@@ -62,25 +62,25 @@ export default observer(function IOTCameraLocalRecordSettingScreen(
   const { card, isUsable } = storage
   const isRecord = isUsable && recording.isRecord
   const isSilent = storage.isSilent || recording.hasFailed
-  const fixed = ownersOnly(thing)
+  const disabledForGuests = ownersOnly(thing)
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}>
       {isSilent && <NoAnswer onRetry={retry} />}
       <CardRows card={card} isWaiting={storage.isWaiting} />
-      <Group note={isRecord && !fixed && I18n.t('CAMERA_MODE_RESTS')}>
+      <Group note={isRecord && !disabledForGuests && I18n.t('CAMERA_MODE_RESTS')}>
         <Row
           name={I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')}
           on={isRecord}
           busy={!recording.canSet && !isSilent}
           onToggle={recording.record}
-          {...fixed}
+          {...disabledForGuests}
         />
         {DeviceFunctionCreator.isSupportLocalRecordMode(thing) && (
           <Row
             name={I18n.t('RECORD_MODE')}
             disabled={!isUsable || isRecord}
             onPress={() => navigation.push('IOTCameraRECModeScreen', { did })}
-            {...fixed}
+            {...disabledForGuests}
           />
         )}
       </Group>

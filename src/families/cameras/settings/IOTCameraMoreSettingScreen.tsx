@@ -26,7 +26,7 @@ import {
   isSameValue,
   readValues,
   type ValueKey,
-  writeFlicker,
+  writeFrequency,
   writeValue,
   writeVolume,
 } from './cameraValues'
@@ -43,7 +43,7 @@ const titles: Record<ValueKey, TextKey> = {
   timeZone: 'IOT_CAMERA_TIME_ZONE_TITLE',
 }
 
-const done = () => toast('SUCCED')
+const showSuccess = () => toast('SUCCED')
 
 async function restart(did: string): Promise<void> {
   if (!(await askTwice('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
@@ -51,18 +51,18 @@ async function restart(did: string): Promise<void> {
     cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error) => {
       if (!isTimeout(error)) throw error // it may restart before it answers
     })
-  if (await awaitChange(attempted('restart', send))) done()
+  if (await awaitChange(attempted('restart', send))) showSuccess()
 }
 
 type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
 
-const SettingRows = observer(function SettingRows({ navigation, route, told }: Props & { told: CameraValues }) {
+const SettingRows = observer(function SettingRows({ navigation, route, reported }: Props & { reported: CameraValues }) {
   const { did } = route.params
   const styles = rowStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [values, change] = useState(told)
-  useEffect(() => change(told), [told])
-  const fixed = ownersOnly(thing)
+  const [values, change] = useState(reported)
+  useEffect(() => change(reported), [reported])
+  const disabledForGuests = ownersOnly(thing)
   const [storage] = useState(() => new StorageCard({ did, getThing: () => toCurrent(thing) }))
   useFresh(storage.refresh)
 
@@ -72,12 +72,12 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
     const { value } = chosen
     const next = key === 'timeZone' ? { timeZoneHour: value.zoneHour, timeZoneMinu: value.zoneMinu } : value
     const write = () => cameraWrite(() => writeValue(did, key, next))
-    const hasIt = async () => {
+    const isAccepted = async () => {
       const now = await readValues(did)
       change(now)
       return isSameValue(now[key], next)
     }
-    const isDone = await attempted(key, () => writeSurely(write, hasIt), did)
+    const isDone = await attempted(key, () => writeSurely(write, isAccepted), did)
     if (isDone) change((latest) => ({ ...latest, [key]: next }))
     return !isDone // the list stays open
   }
@@ -94,39 +94,39 @@ const SettingRows = observer(function SettingRows({ navigation, route, told }: P
     })
   }
   const row = (key: ValueKey, value = '') => (
-    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...fixed} />
+    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...disabledForGuests} />
   )
-  const isSynced = DeviceFunctionCreator.isSupportTimeZone(thing)
+  const takesPhoneZone = DeviceFunctionCreator.isSupportTimeZone(thing)
   const [isSyncing, pressSync] = useOnce(() =>
-    sendSetting(thing, { timeZone: getTimeZone().offset }, { byQueue: true, isQuiet: true, onSuccess: done }),
+    sendSetting(thing, { timeZone: getTimeZone().offset }, { byQueue: true, isQuiet: true, onSuccess: showSuccess }),
   )
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_MORE_SETTING')}>
       <Group>
         {row('voice', writeVolume(values.voice))}
         {row('micVoice', writeVolume(values.micVoice))}
-        {row('micSensitivity', writeFlicker(values.micSensitivity))}
+        {row('micSensitivity', writeFrequency(values.micSensitivity))}
       </Group>
       <Group>
         <Row
           name={I18n.t('IOT_CAMERA_RTSP_SETTING_TITLE')}
           onPress={() => navigation.push('IOTCameraRTSPScreen', { did, thing })}
-          {...fixed}
+          {...disabledForGuests}
         />
-        {isSynced ? (
+        {takesPhoneZone ? (
           <Row
             name={I18n.t('TIME_ZONE_SYNC')}
             arrow={false}
             control={isSyncing && <Ring size={22} color={styles.tone.color as string} />}
             onPress={() => void pressSync()}
-            {...fixed}
+            {...disabledForGuests}
           />
         ) : (
           row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
         )}
       </Group>
       <Group>
-        <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...fixed} />
+        <Row name={I18n.t('REBOOT_CAMERA')} arrow={false} onPress={() => void restart(did)} {...disabledForGuests} />
         <FormatRow {...{ navigation, thing, storage }} />
       </Group>
     </Page>
@@ -144,7 +144,7 @@ export default function IOTCameraMoreSettingScreen(props: Props) {
       did={did}
       load={() => readValues(did)}
     >
-      {(told) => <SettingRows {...props} told={told} />}
+      {(reported) => <SettingRows {...props} reported={reported} />}
     </LoadingPage>
   )
 }

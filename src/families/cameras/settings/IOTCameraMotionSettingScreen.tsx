@@ -10,20 +10,20 @@ import { Row } from '../../../ui/page/Row'
 import { type Motion, readMotion, writeMotion } from '../p2p/motion'
 import { attempted } from './attempted'
 import { LoadingPage } from './LoadingPage'
-import { MotionRows, usualLevel } from './MotionRows'
+import { MotionRows, defaultLevel } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
 type Props = ScreenProps<'IOTCameraMotionSettingScreen'>
 
 const MotionEditor = observer(function MotionEditor({ navigation, route, known }: Props & { known: Motion }) {
   const { did } = route.params
-  const fixed = ownersOnly(useCurrentThing(route.params.thing, navigation))
+  const disabledForGuests = ownersOnly(useCurrentThing(route.params.thing, navigation))
   /** What the user has changed here. The rest follows the camera, which other phones may set, too. */
-  const [mine, change] = useState<Partial<Motion>>({})
-  const now: Motion = { ...known, ...mine }
-  const [chosen, remember] = useState<number>()
+  const [edits, change] = useState<Partial<Motion>>({})
+  const now: Motion = { ...known, ...edits }
+  const [lastLevel, setLastLevel] = useState<number>()
   const setLevel = (level: number) => {
-    remember(level || now.level)
+    setLastLevel(level || now.level)
     change((latest) => ({ ...latest, level }))
   }
 
@@ -37,18 +37,18 @@ const MotionEditor = observer(function MotionEditor({ navigation, route, known }
       <MotionRows
         level={now.level}
         isNotified={now.isWarning}
-        fixed={fixed}
-        onToggle={(isOn) => setLevel(isOn ? (chosen ?? (known.level || usualLevel)) : 0)}
+        disabledForGuests={disabledForGuests}
+        onToggle={(isOn) => setLevel(isOn ? (lastLevel ?? (known.level || defaultLevel)) : 0)}
         onLevel={setLevel}
         onNotice={(isWarning) => change((latest) => ({ ...latest, isWarning }))}
       >
-        <Row name={I18n.t('CAMERA_MOTION_TIME')} onPress={openTimes} {...fixed} />
+        <Row name={I18n.t('CAMERA_MOTION_TIME')} onPress={openTimes} {...disabledForGuests} />
       </MotionRows>
     </Page>
   )
 })
 
-/** Motion detection: whether, how closely, and whether the camera notifies. Kept on the camera itself. */
+/** Settings of motion detection, which are kept on the camera itself. */
 export default function IOTCameraMotionSettingScreen(props: Props) {
   const { did } = props.route.params
   return (

@@ -17,7 +17,7 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   const wasFullTime = !plan || lastsAllDay(plan)
   const isFullTime = chosen ?? wasFullTime
 
-  const flip = () => choose(!isFullTime)
+  const toggle = () => choose(!isFullTime)
   const openTimes = () =>
     navigation.push('IOTCameraScheduleRECScreen', {
       did,
@@ -34,10 +34,10 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   return (
     <Page navigation={navigation} title={I18n.t('REC_MODE')} draft={{ isChanged: isFullTime !== wasFullTime, save }}>
       <Group>
-        <Row name={I18n.t('FULL_TIME_REC')} picked={isFullTime} onPress={flip} />
+        <Row name={I18n.t('FULL_TIME_REC')} picked={isFullTime} onPress={toggle} />
       </Group>
       <Group>
-        <Row name={I18n.t('SCHEDULE_REC')} picked={!isFullTime} onPress={flip} />
+        <Row name={I18n.t('SCHEDULE_REC')} picked={!isFullTime} onPress={toggle} />
         <Row name={I18n.t('REC_TIMES')} onPress={openTimes} />
       </Group>
     </Page>

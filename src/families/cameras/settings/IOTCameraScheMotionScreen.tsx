@@ -20,9 +20,10 @@ import { ZoneNote } from './ZoneNote'
 
 type Props = ScreenProps<'IOTCameraScheMotionScreen'>
 
+/** Shown if the camera has no plan. */
 const unplanned: WeekPlan = { days: [], start: 0, end: dayEnd }
 /** The end that is shown when the user turns "All day" off. */
-const latest = dayEnd - 1
+const lastQuarter = dayEnd - 1
 
 const readPlan = async (did: string): Promise<WeekPlan | undefined> =>
   readWeek(toList(await cameraRead(() => CustomCameraModule.getMotionDetectPlan(did))))
@@ -31,7 +32,7 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, opened }: P
   const plan = opened ?? unplanned
   const { did, title, saveCallBack } = route.params
   const [window] = useState(() =>
-    createWindow(plan.start * quarter, (lastsAllDay(plan) ? latest : plan.end) * quarter, {
+    createWindow(plan.start * quarter, (lastsAllDay(plan) ? lastQuarter : plan.end) * quarter, {
       type: lastsAllDay(plan) ? 'any' : 'range',
       weeks: plan.days,
     }),
@@ -54,8 +55,8 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, opened }: P
       const next = mergeWeeks(opened, now, await readPlan(did))
       const week = writeWeek(next)
       const send = () => cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, week))
-      const wish = readWeek(week.map((day, index) => ({ index, ...day })))
-      await writeSurely(send, async () => isSame(await readPlan(did), wish))
+      const expected = readWeek(week.map((day, index) => ({ index, ...day })))
+      await writeSurely(send, async () => isSame(await readPlan(did), expected))
     }
     const isDone = await awaitChange(attempted('week', write, did))
     if (isDone) saveCallBack?.()

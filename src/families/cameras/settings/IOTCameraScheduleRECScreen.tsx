@@ -19,6 +19,7 @@ import { createWindow, getMinutes, hasTime, isEmpty, quarter } from './times'
 import { ZoneNote } from './ZoneNote'
 
 type Props = ScreenProps<'IOTCameraScheduleRECScreen'>
+/** Shown if the camera has no plan. */
 const unplanned: Times = { starthour: 0, startminute: 0, endhour: 23, endminute: 45 }
 
 const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Props & { plan?: Times }) {

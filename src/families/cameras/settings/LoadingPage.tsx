@@ -15,7 +15,7 @@ interface Props<T> {
   title: string
   did: string
   load(): Promise<T>
-  /** Asks the camera again when the user comes back to the page. An editor that keeps what it has opened doesn't. */
+  /** Asks the camera again when the user comes back to the page. Not for editors whose changes this would undo. */
   refreshes?: boolean
   children(value: T): ReactNode
 }

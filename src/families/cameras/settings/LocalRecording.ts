@@ -10,7 +10,7 @@ import { readIsRecording } from '../shared/readCard'
 import { attempted } from './attempted'
 import type { StorageCard } from './StorageCard'
 
-const patience = 6000
+const writeTimeout = 6000
 
 /** Whether a camera records to its storage card. */
 export class LocalRecording {
@@ -19,7 +19,7 @@ export class LocalRecording {
   @observable accessor canSet = false
   /** The camera hasn't answered, or has refused. */
   @observable accessor hasFailed = false
-  /** Number of changes here. Answers from before the last one are ignored. */
+  /** How often the user has changed this. Answers to questions from before the last change are ignored. */
   private changes = 0
 
   constructor(
@@ -39,6 +39,7 @@ export class LocalRecording {
     runInAction(() => (this.hasFailed = false))
     return this.refresh()
   }
+  /** Asks the camera whether it records. */
   private async ask(): Promise<boolean> {
     const { did, changes } = this
     const isRecord = await askLinked(did, () => readIsRecording(did))
@@ -46,7 +47,7 @@ export class LocalRecording {
     return isRecord
   }
 
-  /** True when the camera has accepted. */
+  /** Turns recording on or off. True when the camera has accepted. */
   record = async (isOn: boolean): Promise<boolean> => {
     const { did } = this
     if (!this.canSet) {
@@ -60,7 +61,7 @@ export class LocalRecording {
       return false
     }
     this.changes++
-    const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), patience)
+    const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), writeTimeout)
     const isDone = async () => (await this.ask()) === isOn
     if (!(await attempted('record', () => writeSurely(send, isDone), did))) return false
     this.changes++

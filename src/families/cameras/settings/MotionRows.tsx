@@ -3,8 +3,8 @@ import { I18n } from '../../../core/texts/I18n'
 import { Group } from '../../../ui/page/Group'
 import { Row, type RowProps } from '../../../ui/page/Row'
 
-/** Sensitivity of motion detection; 0 is off. */
-export const usualLevel = 2
+/** The sensitivity with which motion detection is turned on the first time. 0 is off. */
+export const defaultLevel = 2
 const levels = [
   { level: 1, name: 'LOW_SENSITIVITY' },
   { level: 2, name: 'MEDIUM_SENSITIVITY' },
@@ -14,8 +14,8 @@ const levels = [
 interface Props {
   level: number
   isNotified: boolean
-  /** For guests, who can't change it. */
-  fixed?: Pick<RowProps, 'disabled' | 'onDisabled'>
+  /** Disables the rows for guests, see `ownersOnly`. */
+  disabledForGuests?: Pick<RowProps, 'disabled' | 'onDisabled'>
   onToggle(isOn: boolean): unknown
   onLevel(level: number): unknown
   onNotice(isOn: boolean): unknown
@@ -24,7 +24,7 @@ interface Props {
 }
 
 /** The rows of motion detection: on or off, sensitivity, notices. */
-export function MotionRows({ level, isNotified, fixed, onToggle, onLevel, onNotice, children }: Props) {
+export function MotionRows({ level, isNotified, disabledForGuests, onToggle, onLevel, onNotice, children }: Props) {
   return (
     <>
       <Group>
@@ -33,7 +33,7 @@ export function MotionRows({ level, isNotified, fixed, onToggle, onLevel, onNoti
           description={I18n.t('TO_MONITOR_MOVING_OBJ')}
           on={level > 0}
           onToggle={onToggle}
-          {...fixed}
+          {...disabledForGuests}
         />
       </Group>
       {level > 0 && (
@@ -45,12 +45,12 @@ export function MotionRows({ level, isNotified, fixed, onToggle, onLevel, onNoti
                 name={I18n.t(one.name)}
                 picked={one.level === level}
                 onPress={() => void onLevel(one.level)}
-                {...fixed}
+                {...disabledForGuests}
               />
             ))}
           </Group>
           <Group>
-            <Row name={I18n.t('CAMERA_NOTIFICATION_PUSH')} on={isNotified} onToggle={onNotice} {...fixed} />
+            <Row name={I18n.t('CAMERA_NOTIFICATION_PUSH')} on={isNotified} onToggle={onNotice} {...disabledForGuests} />
             {children}
           </Group>
         </>

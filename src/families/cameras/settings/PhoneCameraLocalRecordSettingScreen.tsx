@@ -12,18 +12,18 @@ import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { findPictureLack } from '../webrtc/findPictureLack'
 import { findFetch } from '../webrtc/viewers'
 import { attempted } from './attempted'
-import { usualLevel } from './MotionRows'
+import { defaultLevel } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
-/** Returns the camera's answer. Throws if it doesn't come in time. */
+/** Returns the camera's answer. Throws if there is none, or if it is an error. */
 function check(answer: unknown): Record<string, unknown> {
   if (!isRecord(answer) || toNumber(answer['error']) !== 0) throw new Error('no answer')
   return answer
 }
 
 /**
- * Recording settings of an old phone that serves as a camera. Sent over its live connection, which the page below keeps
- * open.
+ * Recording settings of an old phone that serves as a camera. They are sent over the connection of its live page, which
+ * stays open below other pages.
  */
 export default observer(function PhoneCameraLocalRecordSettingScreen(
   props: ScreenProps<'PhoneCameraLocalRecordSettingScreen'>,
@@ -40,8 +40,8 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
   const [changed, change] = useState<{ level: number; before: number | undefined }>()
   const level = changed && changed.before === reported ? changed.level : (reported ?? value)
 
-  const turn = async (isOn: boolean) => {
-    const next = isOn ? level || value || usualLevel : 0
+  const toggle = async (isOn: boolean) => {
+    const next = isOn ? level || value || defaultLevel : 0
     const isDone = await attempted('film', async () => check(await findFetch(deviceid)?.updateMotionDetect(next)))
     if (isDone) change({ level: next, before: reported })
     return isDone
@@ -64,7 +64,7 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
             on={Boolean(level)}
             busy={level === undefined}
             disabled={level === undefined}
-            onToggle={turn}
+            onToggle={toggle}
             {...ownersOnly(thing)}
           />
         </Group>

@@ -7,20 +7,20 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Page } from '../../../ui/page/Page'
-import { MotionRows, usualLevel } from './MotionRows'
+import { MotionRows, defaultLevel } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
 const quietly = { isQuiet: true, onSuccess: () => undefined }
 
-/** Motion detection of an old phone that serves as a camera. It takes each change at once. */
+/** Motion detection of an old phone that serves as a camera. Each change is sent at once. */
 export default observer(function PhoneCameraMotionSettingScreen(props: ScreenProps<'PhoneCameraMotionSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const level = toNumber(thing.protocol.getReported('motion_detect'))
-  const [last, remember] = useState(level || usualLevel)
+  const [lastLevel, setLastLevel] = useState(level || defaultLevel)
   const send = (params: Params) => sendSetting(thing, params, quietly)
   const setLevel = (next: number) => {
-    remember(next || level || last)
+    setLastLevel(next || level || lastLevel)
     return next === level ? undefined : send({ motion_detect: next })
   }
   return (
@@ -28,8 +28,8 @@ export default observer(function PhoneCameraMotionSettingScreen(props: ScreenPro
       <MotionRows
         level={level}
         isNotified={toNumber(thing.protocol.getReported('motion_notify')) > 0}
-        fixed={ownersOnly(thing)}
-        onToggle={(isOn) => setLevel(isOn ? last : 0)}
+        disabledForGuests={ownersOnly(thing)}
+        onToggle={(isOn) => setLevel(isOn ? lastLevel : 0)}
         onLevel={setLevel}
         onNotice={(isOn) => send({ motion_notify: Number(isOn) })}
       />

@@ -11,14 +11,15 @@ import { type CardRecord, cardStates } from '../shared/checkoutSDCard'
 import { type CardLack, findLack, readCard } from '../shared/readCard'
 import { formatCard } from './formatCard'
 
+/** While a card is being formatted, the camera is asked this often and this many times. */
 const pause = 3000
-const mostQuestions = 10
-const unknown: CardRecord = { status: '-', total: '-', free: '-' }
+const maxQuestions = 10
+const unknownCard: CardRecord = { status: '-', total: '-', free: '-' }
 
 interface Options {
   did: string
   getThing(): Thing
-  /** As the previous page has shown it. */
+  /** The card as the previous page has shown it. */
   card?: CardRecord
   onCard?(card: CardRecord): void
 }
@@ -29,24 +30,26 @@ export class StorageCard {
   /** The camera hasn't answered, or has refused. */
   @observable private accessor hasFailed = false
   /** Number of the newest question. Older ones stop. */
-  private turn = 0
+  private lastQuestion = 0
   private isAsking = false
 
   constructor(private readonly options: Options) {
-    this.card = options.card ?? unknown
+    this.card = options.card ?? unknownCard
   }
+  /** The camera doesn't answer, or the phone is offline. */
   @computed get isSilent(): boolean {
     return this.hasFailed || !netWorkStore.network.isNetConnected
   }
   /** Still waiting for the first answer. */
   @computed get isWaiting(): boolean {
-    return this.card === unknown && !this.isSilent
+    return this.card === unknownCard && !this.isSilent
   }
   @computed get isUsable(): boolean {
     return !this.lack
   }
+  /** Why the card can't be used. */
   @computed get lack(): CardLack | 'unknown' | undefined {
-    return this.card === unknown ? 'unknown' : findLack(this.card)
+    return this.card === unknownCard ? 'unknown' : findLack(this.card)
   }
 
   @action private show(card: CardRecord): void {
@@ -65,15 +68,15 @@ export class StorageCard {
     const { did, getThing } = this.options
     return askLinked(did, () => readCard(did, getThing()))
   }
-  /** While the card is being formatted, asks every three seconds until it is ready, ten times at most. */
+  /** Reads the card's state. While the card is being formatted, asks again until it is ready. */
   private async ask(isFormatted = false): Promise<void> {
-    const turn = ++this.turn
+    const question = ++this.lastQuestion
     this.isAsking = true
     try {
       let card = await this.read()
       let follows = isFormatted
-      for (let questions = 0; questions < mostQuestions && findLack(card); questions++) {
-        if (turn !== this.turn) return
+      for (let questions = 0; questions < maxQuestions && findLack(card); questions++) {
+        if (question !== this.lastQuestion) return
         const formats = card.state === cardStates.formats
         follows ||= formats
         if (!follows) break
@@ -81,12 +84,12 @@ export class StorageCard {
         await CommonUtils.sleep(pause)
         card = await this.read()
       }
-      if (turn === this.turn) this.show(card)
+      if (question === this.lastQuestion) this.show(card)
     } catch (error) {
       LogUtil.warn('get device system info error1 :', nameFailure(error))
-      if (turn === this.turn) runInAction(() => (this.hasFailed = true))
+      if (question === this.lastQuestion) runInAction(() => (this.hasFailed = true))
     } finally {
-      if (turn === this.turn) this.isAsking = false
+      if (question === this.lastQuestion) this.isAsking = false
     }
   }
 

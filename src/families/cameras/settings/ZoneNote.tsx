@@ -10,7 +10,7 @@ import { askLinked, findByLink } from '../p2p/askLinked'
 import { cameraRead } from '../shared/cameraCalls'
 import { getZoneOffset, writeZone } from './cameraZone'
 
-/** Stands under times that go by the camera's clock. Shows its time zone if the phone has another one. */
+/** A note below times that go by the camera's clock. Shows the camera's time zone if the phone has another one. */
 export function ZoneNote({ did, navigation }: { did: string; navigation: ScreenNavigation }) {
   const ask = () => cameraRead(() => CustomCameraModule.getTimeZone(did))
   const { value: zone, refresh } = useLoaded(did, () => askLinked(did, ask))

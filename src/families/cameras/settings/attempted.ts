@@ -4,7 +4,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
 
-/** Changes something on a camera. Tells the user if that fails, and answers false. With a `did` the link is restored first. */
+/** Changes something on a camera. If it fails, tells the user and returns false. With a `did` restores the link first. */
 export async function attempted(name: string, work: () => Promise<unknown>, did?: string): Promise<boolean> {
   try {
     await (did ? askLinked(did, work) : work())

@@ -9,6 +9,7 @@ import { type CameraZone, getZoneOffset, getZoneOptions } from './cameraZone'
 export interface CameraValues {
   voice: number
   micVoice: number
+  /** Not the microphone, but the mains frequency, for which lamps flicker: 0 is 50 Hz, 1 is 60 Hz. */
   micSensitivity: number
   timeZone: CameraZone
 }
@@ -20,12 +21,12 @@ const volumes: Choices = [
   { name: 'MEDIUM', value: 75 },
   { name: 'LOW', value: 40 },
 ]
-const flicker: Choices = [
+const frequencies: Choices = [
   { name: 'ENVIRONMENTAL_MODE_50HZ', value: 0 },
   { name: 'ENVIRONMENTAL_MODE_60HZ', value: 1 },
 ]
 const find = (choices: Choices, value: number) => choices.find((choice) => choice.value === value)
-/** Other apps may have set another volume: shown in percent. */
+/** Writes a volume by its name, or in percent if another app has set one that has no name here. */
 export const writeVolume = (value: number): string => {
   const known = find(volumes, value)
   if (known) return I18n.t(known.name)
@@ -33,19 +34,20 @@ export const writeVolume = (value: number): string => {
 }
 export const isSameValue = (a: CameraValues[ValueKey], b: CameraValues[ValueKey]): boolean =>
   typeof a === 'object' && typeof b === 'object' ? getZoneOffset(a) === getZoneOffset(b) : a === b
-export const writeFlicker = (value: number): string => {
-  const known = find(flicker, value)
+export const writeFrequency = (value: number): string => {
+  const known = find(frequencies, value)
   return known ? I18n.t(known.name) : ''
 }
 const toOptions = (choices: Choices, chosen: number): ArrayOption[] =>
   choices.map(({ name, value }) => ({ name: I18n.t(name), value, isSelect: value === chosen }))
 
+/** The choices for a setting, the current one selected. */
 export const getOptions = async (key: ValueKey, values: CameraValues): Promise<ArrayOption[]> => {
   if (key === 'timeZone') return getZoneOptions(values.timeZone)
-  return toOptions(key === 'micSensitivity' ? flicker : volumes, values[key])
+  return toOptions(key === 'micSensitivity' ? frequencies : volumes, values[key])
 }
 
-/** Asks one after the other, as the camera answers one question at a time. */
+/** Reads all settings, one after the other, as the camera answers one question at a time. */
 export async function readValues(did: string): Promise<CameraValues> {
   const { speakerVolume, micVolume } = await cameraRead(() => CustomCameraModule.getCameraVolume(did))
   const mode = await cameraRead(() => CustomCameraModule.getEnvironmentalModel(did))

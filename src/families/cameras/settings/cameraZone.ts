@@ -9,7 +9,7 @@ export interface CameraZone {
   timeZoneMinu: NumText
 }
 
-/** "UTC 5:30", "UTC 8" */
+/** Writes a time zone as "UTC 5:30" or "UTC 8". */
 export function writeZone(hour: NumText, minute?: NumText): string {
   const [hours, minutes] = [toText(hour), toText(minute)]
   return hours && `UTC ${hours}${minutes && minute !== 0 ? `:${minutes}` : ''}`

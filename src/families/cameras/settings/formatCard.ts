@@ -10,7 +10,7 @@ import { attempted } from './attempted'
 const isEmpty = async (did: string): Promise<boolean> =>
   !toList(await cameraRead(() => CustomCameraModule.getRecordList(did))).length
 
-/** True when the camera formats its card. Tells a failure. */
+/** Makes the camera format its card. True when it has started; otherwise tells the user. */
 export const formatCard = (did: string, thing: Thing): Promise<boolean> =>
   attempted('format', async () => {
     const read = async () => findLack(await askLinked(did, () => readCard(did, thing)))

@@ -35,7 +35,7 @@ test.each<[string, ComponentType<any>, number, string[]]>([
   ['the camera itself', IOTCameraMoreSettingScreen, 87, []],
   ['events', CameraEventDetectionScreen, 87, []],
   ['motion of an old phone', PhoneCameraMotionSettingScreen, 65, []],
-])('a guest doesn’t decide what a camera watches and keeps: %s', async (_, Screen, uiid, free) => {
+])('a guest can’t change what a camera detects and records: %s', async (_, Screen, uiid, free) => {
   const params = { partnerDevice: { ezVedioSerial: did, p2pPasswd: 'secret' }, motion_detect: 2 }
   const { things } = aHome(templates, { uiid, params })
   const thing = things[0]!

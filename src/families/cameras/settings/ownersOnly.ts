@@ -2,8 +2,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
- * Disables rows for guests. They may watch, listen, talk and turn the camera. Only its owner changes what it detects
- * and records, its time and volume, deletes recordings, or sees its passwords.
+ * Props that disable a row for guests. They may watch, listen, talk and turn the camera. Only its owner changes what it
+ * detects and records, its time and volume, deletes recordings, or sees its passwords.
  */
 export const ownersOnly = (thing: Thing) =>
   thing.belongToCurrentUser() ? undefined : { disabled: true, onDisabled: () => toast('CAMERA_OWNER_ONLY') }

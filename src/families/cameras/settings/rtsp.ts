@@ -16,12 +16,12 @@ export interface StreamRecord extends StreamSettings {
   isOn: boolean
 }
 
-const longest = 32
+const maxPasswordLength = 32
 export const isOn = (flag: unknown): boolean => Number(flag ?? 0) !== 0
 /** Signs that would break the stream's address. */
 export const hasForbiddenSign = (password: string): boolean => /[@%&+?'/]/.test(password)
 
-/** Reads optional fields. Answers none if that fails. */
+/** Reads optional fields. Returns none if that fails. */
 async function readMore<T extends object>(name: string, ask: () => Promise<T>): Promise<Partial<T>> {
   try {
     return (await cameraRead(ask)) ?? {}
@@ -50,12 +50,12 @@ const toStream = ({ ipAddress, dhcpFlag, rtspEnable, user2Pwd }: RtspInfo): Stre
 })
 export const readStream = async (did: string): Promise<StreamRecord> => toStream(await readWhole(did))
 
-/** Leaves out an automatic address, which the router may change. */
-const toReach = ({ isOn: isServed, isAutomatic, ipAddress }: StreamRecord) => [isServed, isAutomatic || ipAddress]
+/** What shows whether a change was stored. Leaves out an automatic address, which the router may change. */
+const toComparable = ({ isOn: isServed, isAutomatic, ipAddress }: StreamRecord) => [isServed, isAutomatic || ipAddress]
 /** Changes these fields in the camera's current record, which is always written whole. */
 async function change(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
   const next = { ...(await readWhole(did)), ...part }
-  const isStored = async () => isSame(toReach(toStream(await readWhole(did))), toReach(toStream(next)))
+  const isStored = async () => isSame(toComparable(toStream(await readWhole(did))), toComparable(toStream(next)))
   await writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next)), isStored)
   return next
 }
@@ -82,16 +82,17 @@ export async function writeStream(did: string, opened: StreamSettings, wish: Str
 const isAddress = (text: string): boolean =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(text) && text.split('.').every((part) => Number(part) <= 255)
 
-/** An automatic address may be missing for a while. */
+/** Whether the camera has an address. An automatic one may be missing for a while. */
 export const hasAddress = ({ ipAddress }: StreamSettings): boolean => isAddress(ipAddress)
 /** The first mistake in these settings. */
 export function findFault({ isAutomatic, password, ipAddress }: StreamSettings): TextKey | undefined {
   if (!password) return 'password_not'
   if (ValidateUtil._CheckSBC(password)) return 'IOT_CAMERA_RTSP_USER2_PWD_ERROR'
-  if (password.length > longest) return 'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR'
+  if (password.length > maxPasswordLength) return 'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR'
   return isAutomatic || isAddress(ipAddress) ? undefined : 'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR'
 }
 
+/** The user name for all streams. */
 export const streamUser = 'rtsp'
 export const getStreamAddress = ({ password, ipAddress }: StreamSettings): string =>
   `rtsp://${streamUser}:${encodeURIComponent(password)}@${ipAddress}:554/av_stream/ch0`

@@ -40,7 +40,7 @@ const title = () => I18n.t('IOT_CAMERA_RTSP_SETTING_TITLE')
 
 interface RowsProps {
   navigation: Props['navigation']
-  /** As the camera had it. */
+  /** The settings as the camera had them when the page was opened. */
   opened: StreamRecord
   value: StreamSettings
   edit(part: Partial<StreamSettings>): void
@@ -116,14 +116,14 @@ function StreamRows({ navigation, opened, value, edit }: RowsProps) {
 function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRecord }) {
   const { did, thing } = route.params
   const hasSwitch = DeviceFunctionCreator.isSupportCameraRTSPSwitch(thing)
-  const [isOn, turn] = useState(opened.isOn)
+  const [isOn, setOn] = useState(opened.isOn)
   const [saved, setSaved] = useState<StreamSettings>(opened)
   const { value, edit } = useEdits((): StreamSettings => opened)
   const isChanged = !isSame(value, saved)
 
   const toggle = async (next: boolean) => {
     const isDone = await attempted('stream', () => switchStream(did, next), did)
-    if (isDone) turn(next)
+    if (isDone) setOn(next)
     return isDone
   }
   const submit = async () => {

@@ -53,9 +53,9 @@ test.each([
   ['all day on four days', [1, 2, 4, 6], 0, 96],
   ['by day', [1, 2, 3, 4, 5, 6, 7], 32, 72],
   ['until midnight', [7], 88, 0],
-])('a plan comes back as it was chosen: %s', (_, days, start, end) => {
-  const told = writeWeek({ days, start, end }).map((day, index) => ({ index, ...day }))
-  expect(readWeek(told.reverse())).toEqual({ days, start, end })
+])('a plan is read as it was written: %s', (_, days, start, end) => {
+  const reported = writeWeek({ days, start, end }).map((day, index) => ({ index, ...day }))
+  expect(readWeek(reported.reverse())).toEqual({ days, start, end })
 })
 
 test('a plan with different hours on some days keeps them until the user chooses others', () => {
@@ -249,7 +249,7 @@ test.each([
   [{ state: 3, total: 9000 }, '1', clips, 'faulty', 1],
   [{ state: 0, total: 9000 }, '0', clips, 'notRecording', 1],
   [{ state: 0, total: 9000 }, '1', [], undefined, 0],
-])('a card that says %j, recording %s', async (report, isRecording, list, lack, count) => {
+])('the list of a card that reports %j, recording %s', async (report, isRecording, list, lack, count) => {
   const partnerDevice = { ezVedioSerial: 'CAM', p2pPasswd: 'secret' }
   ThingsStore.thingsList = aHome(templates, { uiid: 87, params: { partnerDevice } }).things
   answer({ getDeviceInfo: () => report, getLocalRecordStatus: () => isRecording, getRecordList: () => list })
@@ -257,7 +257,7 @@ test.each([
   expect([content.lack, content.records.length]).toEqual([lack, count])
 })
 
-test('a change counts as done when only its answer was lost', async () => {
+test('a change counts as done if only the camera’s answer was lost', async () => {
   const lost = () => Promise.reject(new Error('timeout'))
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   const camera = { password: 'old', isOn: 0, state: 0, records: ['a clip'] }

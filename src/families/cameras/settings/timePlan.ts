@@ -5,6 +5,7 @@ import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 
 /** A camera has one plan, at this index. */
 const slot = 1
+/** When the daily recording starts and ends. */
 export type Times = Omit<TimePlan, 'index'>
 export const wholeDay: Times = { starthour: 0, startminute: 0, endhour: 24, endminute: 0 }
 export const lastsAllDay = ({ starthour, startminute, endhour }: Times): boolean =>
@@ -24,7 +25,7 @@ export async function readTimePlan(did: string): Promise<Times | undefined> {
 
 const setPlan = (did: string, times: Times) =>
   cameraWrite(() => CustomCameraModule.setTimerPlan(did, { index: slot, ...times }))
-/** For this call, midnight at the end of the day is hour 0. */
+/** Deletes the plan. For this call, midnight at the end of the day is hour 0. */
 const deletePlan = (did: string, { endhour, ...times }: Times) =>
   cameraWrite(() => CustomCameraModule.deleteTimerPlan(did, { index: slot, ...times, endhour: endhour % 24 }))
 
@@ -33,14 +34,15 @@ export async function removePlan(did: string, times: Times): Promise<void> {
   if (!(await isGone())) await writeSurely(() => deletePlan(did, times), isGone)
 }
 
-const toDay = (times: Times): Times => ({ ...times, endhour: times.endhour % 24 })
-/** Start and end are one choice: the user's, or another phone's if the user has changed neither. */
+/** Makes plans comparable: hours 0 and 24 are both midnight. */
+const toComparable = (times: Times): Times => ({ ...times, endhour: times.endhour % 24 })
+/** The user's times (`now`), or if the user has changed nothing, those that another phone has saved (`fresh`). */
 export const mergeTimes = (opened: Times, now: Times, fresh: Times): Times =>
-  isSame(toDay(opened), toDay(now)) ? fresh : now
+  isSame(toComparable(opened), toComparable(now)) ? fresh : now
 
 /**
- * Deletes the old plan first, as the camera accepts a new one only then. If it refuses the new one, the old one is
- * restored. `createNext` gets the camera's current plan.
+ * Replaces the camera's plan. `createNext` gets the current one. That is deleted first, as the camera accepts a new one
+ * only then, and restored if the camera refuses the new one.
  */
 export async function replacePlan(did: string, createNext: (old: Times | undefined) => Times): Promise<void> {
   const old = await readTimePlan(did)

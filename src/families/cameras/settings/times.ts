@@ -4,7 +4,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 /** Cameras count in quarter hours. */
 export const quarter = 15
 
-/** What the rows of a time plan edit: `from` and `to` are minutes of the camera's day. */
+/** The object that the rows of a time plan edit. `from` and `to` are minutes of the camera's day. */
 export const createWindow = (from: number, to: number, more: Partial<SceneEffectiveDateTime> = {}) =>
   new SceneEffectiveDateTime({
     type: 'range',
@@ -23,7 +23,7 @@ export const isEmpty = (window: SceneEffectiveDateTime): boolean => {
   const { from, to } = getMinutes(window)
   return from === to
 }
-/** False for an empty period. Tells the user. */
+/** Checks that the period isn't empty. Otherwise tells the user. */
 export function hasTime(window: SceneEffectiveDateTime): boolean {
   if (!isEmpty(window)) return true
   toast('RADAR_SWITCH_EFFECTIVE_CANT_SAME')

@@ -23,8 +23,8 @@ export const dayEnd = 96
 const week = [1, 2, 3, 4, 5, 6, 7]
 const none = '0'.repeat(dayEnd)
 
-/** `dayEnd` + 1 digits: 1 within one of the ranges, else 0. */
-const write = (...ranges: [from: number, to: number][]): string =>
+/** Writes a day for the camera: `dayEnd` + 1 digits, 1 within one of the ranges, else 0. */
+const writeDay = (...ranges: [from: number, to: number][]): string =>
   Array.from({ length: dayEnd + 1 }, (_, place) =>
     Number(ranges.some(([from, to]) => place >= from && place < to)),
   ).join('')
@@ -33,7 +33,7 @@ export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 &&
 /** 0 and 96 are both midnight. */
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
-/** A plan is one choice: the user's, or another phone's if the user has changed nothing. */
+/** The user's plan (`now`), or if the user has changed nothing, the one that another phone has saved (`fresh`). */
 export function mergeWeeks(opened: WeekPlan | undefined, now: WeekPlan, fresh = opened): WeekPlan {
   if (!opened || !fresh) return now
   const { days, start, end } = now
@@ -43,36 +43,37 @@ export function mergeWeeks(opened: WeekPlan | undefined, now: WeekPlan, fresh = 
 
 export const isCrossDay = ({ start, end }: Pick<WeekPlan, 'start' | 'end'>): boolean => end < start
 
+/** Writes a plan for the camera, one text for each day. */
 export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
   const isOn = (day: number) => days.includes(day)
   const until = end === dayEnd ? dayEnd + 1 : end
   if (texts) {
-    const withTime = (text: string) => (text.includes('1') ? text : write([start, until]))
+    const withTime = (text: string) => (text.includes('1') ? text : writeDay([start, until]))
     return texts.map((text, place) => ({ weekPlan: isOn(place + 1) ? withTime(text) : none }))
   }
   const text = (day: number): string => {
-    if (!isCrossDay({ start, end })) return isOn(day) ? write([start, until]) : none
+    if (!isCrossDay({ start, end })) return isOn(day) ? writeDay([start, until]) : none
     const morning: [number, number] = [0, end]
     const evening: [number, number] = [start, dayEnd + 1]
     const isAfterOne = isOn(day === 1 ? 7 : day - 1)
     // on the days after the first, cameras want the morning part in the same text
-    if (isOn(day)) return day > 1 || isAfterOne ? write(morning, evening) : write(evening)
-    return isAfterOne ? write(morning) : write()
+    if (isOn(day)) return day > 1 || isAfterOne ? writeDay(morning, evening) : writeDay(evening)
+    return isAfterOne ? writeDay(morning) : writeDay()
   }
   return week.map((day) => ({ weekPlan: text(day) }))
 }
 
-/** Reads the camera's texts as the user's choice. Nothing if it detects on no day. */
+/** Reads a plan from the camera's texts. Undefined if it detects motion on no day. */
 export function readWeek(records: readonly { index: unknown; weekPlan: unknown }[]): WeekPlan | undefined {
-  const told = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
-  const texts = week.map((day) => told.get(day) ?? none)
+  const reported = new Map(records.map(({ index, weekPlan }) => [toNumber(index) + 1, toText(weekPlan)]))
+  const texts = week.map((day) => reported.get(day) ?? none)
   const plan = readWindow(texts)
   if (!plan) return undefined
   const quartersOf = (text: string) => text.padEnd(dayEnd, '0').slice(0, dayEnd)
   const isWhole = writeWeek(plan).every(({ weekPlan }, place) => quartersOf(weekPlan) === quartersOf(texts[place]!))
   return isWhole ? plan : { ...readFirstDay(texts)!, texts }
 }
-/** Reads them as one period for all days, as this app writes them. */
+/** Reads the texts as one period for all days, as this app writes them. */
 function readWindow(texts: readonly string[]): WeekPlan | undefined {
   const textOf = (day: number) => texts[day - 1]!
   const untilMidnight = week.filter((day) => textOf(day)[dayEnd] === '1')
@@ -85,6 +86,7 @@ function readWindow(texts: readonly string[]): WeekPlan | undefined {
   }
   return readFirstDay(texts)
 }
+/** Reads which days have hours, and the hours of the first of them. */
 function readFirstDay(texts: readonly string[]): WeekPlan | undefined {
   const textOf = (day: number) => texts[day - 1]!
   const days = week.filter((day) => textOf(day).includes('1'))

@@ -72,10 +72,7 @@ interface Options {
   offers?: number
 }
 
-/**
- * The user has refused the microphone. Don't ask at each start: the question sends the app to the background, which ends
- * the picture.
- */
+/** The user has refused the microphone. Asking at each start would end the picture, as it covers the app. */
 let wasRefused = false
 export const isMicrophoneAllowed = async (): Promise<boolean> =>
   (await PermissionsModule.check(getMicrophone())) === 'granted'

@@ -6,8 +6,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { findFetch } from './viewers'
 
 /**
- * Explains why the recordings of an old phone can't be loaded: they come over the connection of its live page, which has
- * ended. Offers the way back to that page. Returns nothing if trying again may help.
+ * Explains why the recordings of an old phone can't be loaded: they come over the connection of its live page, which
+ * has ended. Offers the way back to that page. Returns nothing if trying again may help.
  */
 export function findPictureLack(navigation: ScreenNavigation, thing: Thing) {
   if (findFetch(thing.deviceid) || !netWorkStore.network.isNetConnected) return undefined
