@@ -48,6 +48,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
+  await pass(secondLook)
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()

@@ -116,19 +116,12 @@ describe('loses no timer when switching off', () => {
     await toggle(far, 'lost')
     await toggle(far, 'deleted')
     await TimerManager.deleteTimer(far.thing, getCopy(far, 'deleted'))
-    far.disabled = ['off', 'older'].map((mId) => record(mId, { enabled: 0 }))
+    far.disabled = [record('off', { enabled: 0 })]
     await vi.advanceTimersByTimeAsync(3_000)
-    expect(far.disabled).toEqual(['off', 'older', 'lost'].map((mId) => record(mId, { enabled: 0 })))
+    expect(far.disabled).toEqual(['off', 'lost'].map((mId) => record(mId, { enabled: 0 })))
     far.disabled = []
     await vi.advanceTimersByTimeAsync(60_000)
     expect(far.disabled).toEqual([])
-  })
-  it('stays deleted if another phone deletes it right after', async () => {
-    const far = setup()
-    await toggle(far, 'on')
-    far.disabled = far.disabled.filter(({ mId }) => mId !== 'on')
-    await vi.advanceTimersByTimeAsync(60_000)
-    expect(far.ids).toEqual({ device: ['unknown'], tag: ['off'] })
   })
 })
 

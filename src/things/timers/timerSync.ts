@@ -7,7 +7,7 @@ import { readItem } from '../changes/readItem'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { find, getAll, type TimerLists, without } from './timerLists'
-import { hasSameRecords, isIn, writeTimers, type Written } from './writeTimers'
+import { writeTimers, type Written } from './writeTimers'
 
 // Several phones write the same lists: each change begins with a new reading, and the last one holds.
 
@@ -59,20 +59,17 @@ export async function change(
 
 /**
  * Another phone may write to the tag at the same moment, from an older list. That leaves out a timer that this phone has just
- * switched off, and the device doesn't have it any more. So it is looked for once, and put back as off. If the tag has lost
- * nothing else and gained nothing, or if there are no timers at all, the timer was deleted.
+ * switched off, and the device doesn't have it any more. So it is looked for once, and put back as off. If there are no
+ * timers at all, they were deleted.
  */
 function lookAgain(thing: Thing, before: TimerLists, next: TimerLists): void {
   const { timerData } = thing
   for (const { mId } of without(getAll(before), getAll(next))) timerData.deleted.add(mId)
   const switchedOff = next.disabled.filter((timer) => find(before.enabled, timer))
   if (!switchedOff.length) return
-  const written = timerData.found.tag
   const putBack = (now: TimerLists) => {
     const lost = without(switchedOff, getAll(now)).filter(({ mId }) => !timerData.deleted.has(mId))
-    const others = written.filter((record) => !isIn(lost, record))
-    const isDeleted = !getAll(now).length || hasSameRecords(others, timerData.found.tag)
-    return lost.length && !isDeleted ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
+    return lost.length && getAll(now).length ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
   }
   setTimeout(() => timerData.isCurrent() && void change(thing, putBack), secondLook)
 }

@@ -25,9 +25,9 @@ const senders = {
 }
 
 /** Other clients may have left entries that are no records. */
-export const isIn = (timers: Timers, record: TimerRecord | null) => timers.some(({ mId }) => mId === record?.mId)
+const isIn = (timers: Timers, record: TimerRecord | null) => timers.some(({ mId }) => mId === record?.mId)
 const hasSameTimers = (a: Timers, b: Timers) => a.length === b.length && a.every((timer) => b.includes(timer))
-export const hasSameRecords = (a: Records, b: Records) =>
+const hasSameRecords = (a: Records, b: Records) =>
   a.length === b.length && a.every((record) => b.some((one) => isSame(one, record)))
 
 /** The tag keeps its copy of a timer that is switched on: so the timer is never in neither place. */
