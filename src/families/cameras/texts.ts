@@ -159,7 +159,7 @@ const texts = {
   ALARM_SCENE_MOTION_DETECTED: ['Someone passes by', '检测到移动', 'مرور شخص'],
   ALARM_SCENE_ACTIVATE: ['Sound the alarm', '触发警报', 'تشغيل الإنذار'],
 
-  // Its storage card
+  // A camera's storage card
   TFCARD_STATUS_OF_NORMAL: ['OK', '正常', 'سليمة'],
   TFCARD_STATUS_OF_ERROR: ['No card, or it can’t be read', '无存储卡或无法读取', 'لا توجد بطاقة أو تتعذر قراءتها'],
   SD_STATUS_1: ['Faulty', '存储卡故障', 'معطلة'],

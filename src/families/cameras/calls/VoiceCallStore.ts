@@ -43,7 +43,9 @@ export class VoiceCallStore {
   /** Seconds since the call was answered. */
   @observable accessor seconds = 0
   @observableRef accessor remoteStream: MediaStream | undefined
+  /** Ends a call that isn't connected in time. */
   private cancellationTimer?: BackgroundTimer
+  /** Ends a call that isn't answered in time. */
   private endingCallTimer?: BackgroundTimer
   private stopwatch?: ReturnType<typeof setInterval>
   private audioRoute?: AudioRoute
@@ -64,6 +66,7 @@ export class VoiceCallStore {
     void this.viewer.startView(false, () => true, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
+  /** Ends the call if the phone or the tablet is offline. */
   checkIfDeviceAvailable(): boolean {
     const obstacle = !netWorkStore.network.isNetConnected
       ? 'not_internet_current'

@@ -322,6 +322,7 @@ export class P2pSession {
     this.prepare()
     this.askForMotor()
   }
+  /** Asks the camera whether it can turn. */
   private askForMotor(): void {
     if (!this.options.asksForMotor) return
     this.isMotorAsked = true
@@ -361,6 +362,7 @@ export class P2pSession {
     if (this.isListening) this.call('startListen', () => this.listen(true))
     if (this.isTalking) this.call('startTalk', () => this.talk(true))
   }
+  /** Handles the camera's reports on frames and bytes per second. If there are none, the picture starts again. */
   private onVideoInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {
     if (!this.isSending) return // a late report of a picture that has ended
     runInAction(() => (this.bps = bps))

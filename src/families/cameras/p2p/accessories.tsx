@@ -35,6 +35,7 @@ async function sendToCamera(tag: string, device: Thing, params: Params | undefin
   }
 }
 
+/** A key (A to D) of a device that is connected to the camera. */
 function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
   const styles = panelStyles.use()
   const [busy, press] = useOnce(() =>
@@ -58,6 +59,7 @@ function IOTCameraAccessoryButton({ label, device }: { label: string; device: Th
   )
 }
 
+/** Moves a device that is connected to the camera to a position in percent. */
 const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ device }: { device: Thing }) {
   const state = stateOf(device, CAMERA_WITH_ACCESSORIES)
   const known = state?.getReported('keyProgress')

@@ -34,6 +34,7 @@ export class IOT_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements HasB
   private get partner(): Params {
     return this.params['partnerDevice'] ?? {}
   }
+  /** The id of the direct link. */
   get did(): string {
     return this.partner['ezVedioSerial'] ?? ''
   }

@@ -31,6 +31,7 @@ export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
     return { sn: this.sn, uuid: this.uuid, deviceId: this.deviceId }
   }
 }
+/** A camera of a partner whose cloud no longer exists. */
 class EZVIZ_CAMERA extends PROTOCOL implements IsPartnerCamera {
   private get partner(): Params {
     return this.params['partnerDevice'] ?? {}

@@ -23,7 +23,7 @@ import { PlayerFrame, type PlayerTool } from './PlayerFrame'
 import type { Recording } from './Recording'
 
 const speeds = [1, 1.5, 2]
-/** After a seek the player may still report the old position. Ignores it if it is this many seconds off, for 3000 ms. */
+/** For `time` ms after a seek, positions more than `tolerance` s away from it are old ones, which are ignored. */
 const afterSeek = { tolerance: 2, time: 3000 }
 
 /** Position and length of a clip, as the player reports them. */

@@ -26,6 +26,7 @@ import { RecordBook } from './RecordBook'
 import { RecordList } from './RecordList'
 import { RecordRow } from './RecordRow'
 
+/** The choices above the list, each with the `kind` of its recordings. */
 const kinds = { DEFAULT: undefined, EVENT: 5, HUMAN: 1 } as const
 type VideoType = keyof typeof kinds
 const names = { DEFAULT: 'CAMERA_KIND_ALL', EVENT: 'CAMERA_KIND_EVENT', HUMAN: 'CAMERA_KIND_HUMAN' } as const

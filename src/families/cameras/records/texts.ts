@@ -17,7 +17,7 @@ const texts = {
   CAMERA_SIGN_ALWAYS: ['All-day recording', '全天录像', 'تسجيل طوال اليوم'],
   CAMERA_SIGN_PLAN: ['Scheduled recording', '计划录像', 'تسجيل مجدول'],
 
-  // Nothing there
+  // No recordings
   NO_CLOUD_VIDEOS: ['No cloud recordings yet', '云端暂无录像', 'لا توجد تسجيلات في السحابة بعد'],
   CAMERA_NONE_YET: ['None found so far', '暂未找到', 'لم يُعثر على شيء حتى الآن'],
   CAMERA_SEARCHED: ['Searched back to: {{day}}', '已查找至 {{day}}', 'شمل البحث ما يعود إلى {{day}}'],

@@ -60,7 +60,7 @@ export async function readValues(did: string): Promise<CameraValues> {
   }
 }
 
-const writes: { [K in ValueKey]: (did: string, value: any) => unknown } = {
+const writers: { [K in ValueKey]: (did: string, value: any) => unknown } = {
   voice: (did, value) => CustomCameraModule.setSpeakerVolume(value, did),
   micVoice: (did, value) => CustomCameraModule.setMicVolume(value, did),
   micSensitivity: (did, value) => CustomCameraModule.setEnvironmentalModel(value, did),
@@ -72,4 +72,4 @@ const writes: { [K in ValueKey]: (did: string, value: any) => unknown } = {
     ),
 }
 export const writeValue = async (did: string, key: ValueKey, value: unknown): Promise<unknown> =>
-  writes[key](did, value)
+  writers[key](did, value)

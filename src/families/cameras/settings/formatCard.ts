@@ -7,7 +7,7 @@ import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 import { findLack, readCard } from '../shared/readCard'
 import { attempted } from './attempted'
 
-const isEmpty = async (did: string): Promise<boolean> =>
+const hasNoRecordings = async (did: string): Promise<boolean> =>
   !toList(await cameraRead(() => CustomCameraModule.getRecordList(did))).length
 
 /** Makes the camera format its card. True when it has started; otherwise tells the user. */
@@ -20,7 +20,7 @@ export const formatCard = (did: string, thing: Thing): Promise<boolean> =>
       async (error) => {
         const lack = await read()
         // without an answer it may have finished already; a faulty card has no recordings either
-        return lack === 'formats' || (!lack && isTimeout(error) && (await isEmpty(did)))
+        return lack === 'formats' || (!lack && isTimeout(error) && (await hasNoRecordings(did)))
       },
     )
   })

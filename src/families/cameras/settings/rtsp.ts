@@ -79,17 +79,17 @@ export async function writeStream(did: string, opened: StreamSettings, wish: Str
   return { ...now, password: now.password || password }
 }
 
-const isAddress = (text: string): boolean =>
+const isIpAddress = (text: string): boolean =>
   /^\d{1,3}(\.\d{1,3}){3}$/.test(text) && text.split('.').every((part) => Number(part) <= 255)
 
 /** Whether the camera has an address. An automatic one may be missing for a while. */
-export const hasAddress = ({ ipAddress }: StreamSettings): boolean => isAddress(ipAddress)
+export const hasAddress = ({ ipAddress }: StreamSettings): boolean => isIpAddress(ipAddress)
 /** The first mistake in these settings. */
 export function findFault({ isAutomatic, password, ipAddress }: StreamSettings): TextKey | undefined {
   if (!password) return 'password_not'
   if (ValidateUtil._CheckSBC(password)) return 'IOT_CAMERA_RTSP_USER2_PWD_ERROR'
   if (password.length > maxPasswordLength) return 'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR'
-  return isAutomatic || isAddress(ipAddress) ? undefined : 'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR'
+  return isAutomatic || isIpAddress(ipAddress) ? undefined : 'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR'
 }
 
 /** The user name for all streams. */

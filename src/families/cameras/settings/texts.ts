@@ -24,7 +24,7 @@ const texts = {
   CAMERA_RESTART_NOW: ['Restart', '重启', 'إعادة التشغيل'],
   CAMERA_FORMAT_NOW: ['Format', '格式化', 'تهيئة'],
 
-  // Its stream for other programs
+  // The camera's stream for other apps
   IOT_CAMERA_RTSP_SETTING_TITLE: ['Stream to other apps', 'RTSP 设置', 'البث إلى تطبيقات أخرى'],
   IOT_CAMERA_RTSP_SETTING_IP_TEXT: ['IP settings', 'IP 获取方式', 'إعدادات IP'],
   IOT_CAMERA_RTSP_SETTING_IP_ADDRESS_TEXT: ['IP address', 'IP 地址', 'عنوان IP'],
@@ -60,7 +60,7 @@ const texts = {
     'تم الحفظ. لم تحصل الكاميرا على عنوان في شبكتك بعد. أعد المحاولة بعد لحظات.',
   ],
 
-  // What it watches
+  // Motion detection
   TO_MONITOR_MOVING_OBJ: ['Detects movement in the picture', '侦测画面中移动的物体', 'تكشف الكاميرا الحركة في الصورة'],
   CAMERA_SENSITIVITY: ['Sensitivity', '灵敏度', 'الحساسية'],
   LOW_SENSITIVITY: ['Low', '低灵敏度', 'منخفضة'],
@@ -91,7 +91,7 @@ const texts = {
   ],
   CAMERA_DAY_BAR: ['From {{from}} to {{to}}', '从 {{from}} 到 {{to}}', 'من {{from}} إلى {{to}}'],
 
-  // What it keeps
+  // Recording
   IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE: ['Record on the camera', '本地录像', 'التسجيل على الكاميرا'],
   IOT_CAMERA_LOCAL_RECORD_BTN_TITLE: ['Recordings on the card', '查看本地录像', 'التسجيلات على البطاقة'],
   IOT_CAMERA_SET_UP_LOCAL_RECORD: [
