@@ -126,7 +126,7 @@ test.each([103, 104, 135, 136])(
     const call = async (brightness: number) => {
       const { thing, lamp } = first
       const params = lamp.getTabs().white.toParams({}, { brightness, value: 30 })
-      await advertisingRoad.send({ thing, params, update: (device, told) => device.updateParams(told) })
+      await advertisingRoad.send({ thing, params, update: (device, sentParams) => device.updateParams(sentParams) })
       return white(first)
     }
     const real = NativeModules['BLEReactModule']

@@ -111,6 +111,7 @@ function getConsequence({ groupThing, sharedBy, template }: Thing): TextKey {
 
 /** Asks the user, then deletes the device. */
 export function askToDelete(thing: Thing, navigation: ScreenNavigation): void {
+  // type 88 with a parent: a remote of an infrared blaster, which only the owner can delete
   if (thing.uiid === 88 && thing.params['parentid'] && thing.sharedBy) return toast('NO_PERMISSION')
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate

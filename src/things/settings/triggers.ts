@@ -19,5 +19,7 @@ export function getTriggerModeName(thing: Thing): TextKey | undefined {
 export const hasTriggerMode = (thing: Thing): boolean =>
   thing.protocol.getReported('swMode') !== undefined ||
   FirmWareFunctionConfig.getDeviceSupportTriggerMode(thing.deviceid)
+/** Whether the device can separate the wall switch from its relay; the switch then only starts scenes. */
 export const hasRelaySeparation = (thing: Thing): boolean => thing.protocol.getReported('relaySeparation') !== undefined
+/** Whether the wall switch is separated from the relay now. */
 export const isSeparated = (thing: Thing): boolean => Number(thing.protocol.getReported('relaySeparation') ?? 0) !== 0

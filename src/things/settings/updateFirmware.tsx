@@ -69,7 +69,7 @@ export function checkClickOTAInvalidity(thing: Thing): boolean {
   return false
 }
 
-/** What happens during the update, for very old firmware. */
+/** Advice for updates from very old firmware. */
 function Steps() {
   const styles = updateStyles.use()
   return (

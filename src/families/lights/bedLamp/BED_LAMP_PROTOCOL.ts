@@ -32,6 +32,7 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
   isSceneMode(): boolean {
     return this.light_type === BED_LAMP_PROTOCOL.MODE_SCENE
   }
+  /** One of the `whiteTypes`. */
   getColdWarmType(): number {
     return this.temperatureClass || whiteTypes.TYPE_MIDDLE
   }

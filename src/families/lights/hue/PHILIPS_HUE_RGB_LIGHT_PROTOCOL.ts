@@ -72,7 +72,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   @observableRef accessor presets: Presets = {}
   mode = 'homeautomation'
   bridgeIp: string | undefined
-  /** Its number at the bridge. */
+  /** The light's number at the bridge. */
   tempId: string | undefined
 
   get bridgeId(): string {

@@ -28,6 +28,7 @@ const colorPresets: readonly NamedPreset[] = [
   { key: 'soft', title: 'SCENE_SOFT', icon: 'sparkles' },
   { key: 'colorful', title: 'SCENE_COLORFUL', icon: 'palette' },
 ]
+/** Keys of the presets that the user can change. */
 export const editable = ['party', 'leisure', 'soft', 'colorful']
 
 /** Tiles have softer colours than the lamp, because full ones are hard to look at side by side. */

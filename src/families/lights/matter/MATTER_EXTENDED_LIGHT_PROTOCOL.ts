@@ -50,6 +50,7 @@ const numbers = [
 const ownKeys = ['switch', ...numbers, 'currentZ', 'currentSumXYZ']
 const clusters = ['ClusterTypeOnOff', 'LevelControlCluster', 'ColorControlCluster']
 
+/** The params of the colour cluster's attributes. */
 const attributes: Record<number, string> = {
   [ids.COLOR_ATTRIBUTE_CURRENT_X]: 'currentX',
   [ids.COLOR_ATTRIBUTE_CURRENT_Y]: 'currentY',

@@ -7,6 +7,7 @@ import { mergeLight } from '../shared/lightValues'
 import type { TabName, Tabs } from '../shared/settings'
 import { toKelvin, toTemperature } from './kelvin'
 
+/** The range of white in kelvin. */
 export const yeelightKelvin = [1700, 6500] as const
 /** The kinds of light that each device type has. */
 const tabsOfType: Record<number, readonly TabName[]> = { 196: ['color'], 197: ['white'], 198: ['color', 'white'] }

@@ -44,6 +44,7 @@ const otherOperationProps = {
   [keys.color]: excludedBy(keys.white),
   [keys.white]: excludedBy(keys.color),
 }
+/** Scene actions with these parts. */
 const create = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
   taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,

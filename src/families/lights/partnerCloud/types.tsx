@@ -17,6 +17,7 @@ import { YEELIGHT_PROTOCOL } from './YEELIGHT_PROTOCOL'
 
 const getLight = ({ protocol }: Thing) => readLight(protocol)
 
+/** The parts that all Yeelight types have in common. */
 const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'scenes'>): TemplateRow =>
   deviceType({
     ...type,

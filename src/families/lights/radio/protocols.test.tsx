@@ -141,7 +141,7 @@ it('shows a command’s light once it was sent, also if a scene has sent it', as
     [params, 70],
     [lamp['toCommand']({ switch: 'on', colorTemp: 10 }), 90],
   ] as const) {
-    await advertisingRoad.send({ thing, params: command, update: (device, told) => device.updateParams(told) })
+    await advertisingRoad.send({ thing, params: command, update: (device, reported) => device.updateParams(reported) })
     expect(lamp['colorTemperature']).toBe(temperature)
   }
 })
@@ -196,14 +196,14 @@ it('stores presets and the power-on light in the lamp', () => {
   expect(read(lamp['getLightScenes'](0, { switch: 'on', ltype: 'color', light: 9, color }))).toBe('34: 96 9 0 255 0 0')
   expect(read(lamp['getLightScenes'](31, { switch: 'off' }))).toBe('34: 31 0 0 0 0 0')
   const light = { powerOnBright: 60, powerOnColorTemp: -1, powerOnColorRGB: -1 }
-  const table: [told: Params, own: Params, frame: string][] = [
+  const table: [reported: Params, own: Params, frame: string][] = [
     [{}, {}, '48: 4 0 100 50 0 0'], // what isn't set stays as it was
     [{ color, shining: 'color' }, light, '48: 5 0 60 0 255 0'],
     [{ color, shining: 'color' }, { ...light, powerOnColorTemp: 30 }, '48: 4 0 60 30 0 0'],
     [{ colorTemp: 20, shining: 'white' }, { ...light, powerOnColorRGB: color }, '48: 5 0 60 0 255 0'],
   ]
-  for (const [told, own, frame] of table) {
-    lamp['last'].save(told)
+  for (const [reported, own, frame] of table) {
+    lamp['last'].save(reported)
     expect(read(lamp['getPowerOnParams']('diy', own))).toBe(frame)
   }
   expect(lamp['startup']).toBeUndefined()
@@ -219,9 +219,9 @@ it('gives a lamp its old preset back when the cloud refuses the new one', async 
   vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 })
   const { things } = aHome(templates, { uiid: 184, params: { addr } })
   const lamp = things[0]!.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL
-  const told = vi.spyOn(lamp, 'getLightScenes')
+  const reported = vi.spyOn(lamp, 'getLightScenes')
   expect(await savePreset(lamp, 2, { switch: 'off' })).toBe(false)
-  expect(told.mock.calls.map(([index, preset]) => [index, preset.switch])).toEqual([
+  expect(reported.mock.calls.map(([index, preset]) => [index, preset.switch])).toEqual([
     [2, 'off'],
     [2, 'on'],
   ])

@@ -45,6 +45,7 @@ function getState(thing: Thing): string | undefined {
   return isLeftOut ? I18n.t('RHYTHM_LEFT_OUT') : undefined
 }
 
+/** The tile of one lamp. A press lets the lamp blink. */
 const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Tile }) {
   const styles = stageStyles.use()
   const state = getState(thing)

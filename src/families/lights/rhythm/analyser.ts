@@ -1,6 +1,7 @@
 // Turns sound into light: each lamp gets one band of the spectrum, from low to high.
 
 export type Triple = [r: number, g: number, b: number]
+/** The light of one lamp at one moment of a show. */
 export interface LightNow {
   color: { RGB: Triple; Yxy: [Y: number, x: number, y: number] }
   /** Percent. */

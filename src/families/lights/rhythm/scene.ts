@@ -88,6 +88,7 @@ function withGroups(scene: RhythmScene, lists: Triple[][], current: number): Rhy
 }
 const getLists = ({ customization }: RhythmScene) => customization.colorGroups.map(({ rgb }) => rgb)
 
+/** Adds a colour group, if there is room for one. */
 export function addColors(scene: RhythmScene, rgb: Triple[]): RhythmScene {
   const lists = getLists(scene)
   if (lists.length >= maxColorGroups) return scene
@@ -97,6 +98,7 @@ export function addColors(scene: RhythmScene, rgb: Triple[]): RhythmScene {
 const findColors = (scene: RhythmScene, rgb: readonly Triple[]): number =>
   getLists(scene).findIndex((list, index) => index > 0 && isSame(list, rgb))
 
+/** Gives the colour group with the colours `before` new ones. */
 export function changeColors(scene: RhythmScene, before: readonly Triple[], rgb: Triple[]): RhythmScene {
   const place = findColors(scene, before)
   return place < 0 ? scene : withGroups(scene, getLists(scene).with(place, rgb), scene.customization.currentColorGroup)

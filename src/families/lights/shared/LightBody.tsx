@@ -70,7 +70,7 @@ export interface LightBodyProps extends Tabs {
   hasSaturation?: boolean
   /** Hides the controls while the lamp is off, instead of greying them. */
   hidesWhileOff?: boolean
-  /** Stands above and below the controls. */
+  /** Shown above the controls; `children` are shown below them. */
   top?: ReactNode
   children?: ReactNode
 }

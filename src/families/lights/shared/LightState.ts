@@ -10,7 +10,7 @@ export interface LightState extends Switched {
   getTabs(): Tabs
   /** Whether it shows white or colour; undefined while a scene runs, and for lights with one kind only. */
   readonly shining?: TabName | undefined
-  /** What it looks like while a scene runs. */
+  /** How the light looks while a scene runs. */
   readonly sceneLight?: Light | undefined
   /** The present values of one kind of light or of a scene, by its key. */
   getScene?(key: string): Params

@@ -7,6 +7,7 @@ export const whiteTypes = { TYPE_COLD: 1, TYPE_MIDDLE: 2, TYPE_WARM: 3 } as cons
 
 /** Converts a lamp's number for a white to the scale of the pages, from warm (0) to cold (100). */
 export const toShade = (type: number): number => 150 - 50 * type
+/** The reverse of `toShade`. */
 export const toWhiteType = (shade: number): number => (150 - shade) / 50
 
 /** A lamp that shows a colour, one of three whites, or a scene. */

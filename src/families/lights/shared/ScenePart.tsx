@@ -40,7 +40,7 @@ export abstract class ScenePart<V = Params> extends SceneOperation<V> {
     super(props)
     this.disable ||= props.value === undefined
   }
-  /** Stands beside the title. */
+  /** The value that is shown beside the title. */
   get figure(): string | undefined {
     return undefined
   }

@@ -11,7 +11,7 @@ export type Transition = keyof typeof transitions
 export const getTransition = (mode: unknown): Transition =>
   (Object.keys(transitions) as Transition[]).find((name) => transitions[name] === mode) ?? 'steady'
 
-/** What a scene looks like: its colours and their movement are its picture. */
+/** How a scene looks in its picture: its colours, and how they change. */
 export interface SceneLook {
   colors: readonly string[]
   transition?: Transition
@@ -32,18 +32,20 @@ export interface LightScene extends SceneLook {
   title: TextKey
   /** The factory's values: `br` and `ct`, or colours with `tf` (transition) and `sp` (speed). */
   values: Params
-  /** Its colours can be changed. */
+  /** Whether the user can change its colours. */
   isEditable: boolean
 }
 
 /** Pictures of dim scenes are mixed with this colour, so that a night light doesn't look like a reading light. */
 const night = '#2B2A33'
+/** The colour of dimmed light in a picture; `br` in percent. */
 export const dim = (color: string, br: number): string =>
   colourScale([
     [-400, night],
     [100, color],
   ])(br)
 
+/** A scene in white: `br` in percent, `ct` from warm (0) to cold (100). */
 export const whiteScene = (key: string, title: TextKey, icon: SceneIcon, br: number, ct: number): LightScene => ({
   key,
   title,
@@ -65,7 +67,7 @@ export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'ico
   transition: getTransition(tf),
   speed: sp ?? 50,
 })
-const coloured = (key: string, title: TextKey, icon: SceneIcon, values: Params): LightScene => ({
+const colorScene = (key: string, title: TextKey, icon: SceneIcon, values: Params): LightScene => ({
   key,
   title,
   icon,
@@ -81,25 +83,25 @@ export const whiteScenes = [
   whiteScene('nightLight', 'SCENE_NIGHT_LIGHT', 'moon', 5, 0),
 ]
 export const colorScenes = [
-  coloured('partyRGB', 'SCENE_PARTY', 'partyPopper', {
+  colorScene('partyRGB', 'SCENE_PARTY', 'partyPopper', {
     br: 60,
     tf: transitions.jump,
     sp: 60,
     rgb: [[255, 0, 0], [0, 255, 255], [255, 255, 0], [0, 255, 0]], // prettier-ignore
   }),
-  coloured('leisureRGB', 'SCENE_LEISURE', 'sofa', {
+  colorScene('leisureRGB', 'SCENE_LEISURE', 'sofa', {
     br: 60,
     tf: transitions.gradual,
     sp: 40,
     rgb: [[255, 235, 164], [249, 183, 255], [206, 255, 253]], // prettier-ignore
   }),
-  coloured('softRGB', 'SCENE_SOFT', 'sparkles', {
+  colorScene('softRGB', 'SCENE_SOFT', 'sparkles', {
     br: 60,
     tf: transitions.gradual,
     sp: 30,
     rgb: [[255, 211, 70], [75, 255, 255], [255, 70, 201]], // prettier-ignore
   }),
-  coloured('colorfulRGB', 'SCENE_COLORFUL', 'palette', {
+  colorScene('colorfulRGB', 'SCENE_COLORFUL', 'palette', {
     br: 60,
     tf: transitions.jump,
     sp: 60,

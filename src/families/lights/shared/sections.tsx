@@ -20,7 +20,7 @@ interface SectionProps {
   children?: ReactNode
 }
 
-/** A picker with its title, and a switch that leaves it out. */
+/** A picker with its title, and a switch that takes it out of the action. */
 export function TimerOperatorSection(props: SectionProps) {
   const { title, value, ifForbid, onDisableChanged, hiddenSwitch, children } = props
   const turn = hiddenSwitch ? {} : { on: !ifForbid, onToggle: (isOn: boolean) => onDisableChanged?.(isOn) }

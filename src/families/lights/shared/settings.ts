@@ -12,10 +12,11 @@ export interface Change<V> {
 
 /** The white or the colour of a light: its present values, and the params of each change. */
 export interface Tab<V> {
-  /** In the device's own unit; `range` has its ends where they aren't 1 and 100. Absent where it can't be set. */
+  /** In the device's own unit. Undefined if it can't be set. */
   brightness?: number
+  /** The lowest and the highest brightness; 1 and 100 by default. */
   range?: readonly [least: number, most: number]
-  /** A white from warm (0) to cold (100), or a colour. Absent where only the brightness can be set. */
+  /** A white from warm (0) to cold (100), or a colour. Undefined if only the brightness can be set. */
   value?: V
   /** The lamp has three whites only. */
   isOneOfThree?: boolean

@@ -50,7 +50,7 @@ interface SlotsProps {
 function ColorSlots({ belt, first, choose }: SlotsProps) {
   const styles = sheetStyles.use()
   const [slots, setSlots] = useState(first)
-  const keep = async (index: number) => {
+  const storeColor = async (index: number) => {
     const { r, g, b } = belt.color
     setSlots(await setSlot(belt.thing.deviceid, index, rgbToHex(r, g, b)))
   }
@@ -66,7 +66,7 @@ function ColorSlots({ belt, first, choose }: SlotsProps) {
             timeOutInterval={-1}
             style={[styles.slot, color !== 0 && { backgroundColor: color }]}
             onPress={() => press(color)}
-            onLongPress={() => void keep(index)}
+            onLongPress={() => void storeColor(index)}
           >
             {!color && <QXText role="small">DIY</QXText>}
           </QXTouchableOpacity>

@@ -45,6 +45,7 @@ function readChosenLight({ ltype, colorMode, normal = {} }: LightSetting): Chose
   }
 }
 
+/** What the page has to store. */
 interface Edited {
   before: LightSetting
   /** The values that the user has changed. */

@@ -12,7 +12,7 @@ import { type HueColor, toHue, toRgb } from './hues'
 
 /** A colour in a scene's tag, which has the scene's present colours and the users' favourite colours. */
 interface TaggedColor extends HueColor {
-  /** It is a favourite colour. */
+  /** Marks favourite colours. */
   isKept?: true
 }
 const isColor = (entry: unknown): entry is TaggedColor => typeof (entry as TaggedColor | null)?.hue === 'number'

@@ -32,6 +32,7 @@ const entryOf: Record<string, Name> = {
   cctBrightness: 'brightness',
   colorMode: 'colorMode',
 }
+/** The entries of the device type, all disabled. */
 const getDefault = (device: any): Entries => structuredClone(device?.template?.sceneTemplate?.defualtValue ?? {})
 const set = (value: unknown): Entry => ({ value, disable: false })
 /** Finds the parts of a condition, such as `hue=='120'`. */

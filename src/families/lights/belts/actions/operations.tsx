@@ -99,6 +99,7 @@ abstract class PageOperation extends BeltOperation {
     return <SectionRow name={this.describe()} onPress={open} />
   }
 }
+/** One of the belt's built-in scenes, or music. */
 export class BeltModeOperation extends PageOperation {
   readonly title = 'RGB_SCENARIO'
   protected readonly page: string = 'LightBeltModePickerPage'

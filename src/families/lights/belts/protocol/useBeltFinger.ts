@@ -15,6 +15,7 @@ export interface BeltLight {
 }
 
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
+/** The params that set this light. */
 export function toLightParams(belt: Belt, { mode, color, temperature, bright }: BeltLight): Params {
   const isRing = mode === beltModes.ring
   const brightParams = (value: number): Params => {

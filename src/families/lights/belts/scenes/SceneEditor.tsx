@@ -32,7 +32,7 @@ type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 
 export interface EditorParams {
   thing: Thing
-  /** Its place among the own scenes; none, or -1, for a new one. */
+  /** The scene's index among the user's scenes; undefined or -1 for a new scene. */
   sceneIndex?: number
 }
 
@@ -61,6 +61,7 @@ function usePreview(belt: Belt, scene: OwnScene, isOn: boolean): Preview {
   return preview
 }
 
+/** Asks the user, then deletes the scene and closes the page. */
 async function remove(belt: Belt, id: number, navigation: ScreenNavigation): Promise<void> {
   if (!(await askToDelete({ title: I18n.t('LIGHT_BELT_DELETE_TIPS') }))) return
   const removing = ownScenesOf(belt).change((fresh) => fresh.filter((scene) => scene?.id !== id))

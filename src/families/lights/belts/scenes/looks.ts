@@ -3,7 +3,7 @@ import type { SceneLook, Transition } from '../../shared/lightScenes'
 import { beltModes } from '../protocol/state'
 import type { OwnScene } from './ownScene'
 
-/** What a belt looks like: colours that run along it. */
+/** How a belt looks: colours that run along it. */
 export interface BeltLook extends SceneLook {
   isReversed?: boolean
 }

@@ -28,11 +28,12 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
   const { thing } = belt
   const isPlaying = belt.isOn() && belt.mode === beltModes.rhythm
   const { rhythmMode, rhythmSensitive } = belt.getRhythmMode()
-  const [kept, keep] = useState<number>() // for the next pattern: while the belt isn't playing music, the value is kept here
+  // chosen while the belt isn't playing music; it is sent with the next pattern
+  const [nextSensitivity, setNextSensitivity] = useState<number>()
   const toParams = (change: object) => ({
     ...belt.turnOn(),
     ...belt.getRhythmMode(),
-    ...(!isPlaying && kept !== undefined && { rhythmSensitive: kept }),
+    ...(!isPlaying && nextSensitivity !== undefined && { rhythmSensitive: nextSensitivity }),
     ...change,
   })
   const finger = useFinger<number>({
@@ -42,9 +43,11 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
   })
   const [asked, ask] = useAsked<number>()
   const play = async (id: number) => {
-    if (id !== asked && (await ask(id, commandThing(thing, toParams({ rhythmMode: id }))))) keep(undefined)
+    if (id !== asked && (await ask(id, commandThing(thing, toParams({ rhythmMode: id })))))
+      setNextSensitivity(undefined)
   }
-  const set = (next: number, isLast: boolean) => (isPlaying ? finger[isLast ? 'end' : 'move'](next) : keep(next))
+  const set = (next: number, isLast: boolean) =>
+    isPlaying ? finger[isLast ? 'end' : 'move'](next) : setNextSensitivity(next)
   const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
     <>
@@ -62,7 +65,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
           label="SENSITIVE"
           min={0}
           step={5}
-          value={finger.held ?? (isPlaying ? undefined : kept) ?? rhythmSensitive}
+          value={finger.held ?? (isPlaying ? undefined : nextSensitivity) ?? rhythmSensitive}
           onChange={set}
         />
       </View>

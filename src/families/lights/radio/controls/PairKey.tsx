@@ -8,6 +8,7 @@ import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROT
 import { sendCommand } from './sendCommand'
 import { usePairing } from './usePairing'
 
+/** Pairs the lamp with the home. */
 export function PairKey({ lamp }: { lamp: LISTENING_LIGHT_PROTOCOL }) {
   const { isPairing, pair } = usePairing(lamp)
   if (lamp.thing.groupThing) return <View /> // each lamp is paired on its own page

@@ -17,12 +17,13 @@ export function checkBroadcastInfoIsRight(data: readonly number[], addr: readonl
   return isOwn ? decoded : undefined
 }
 
-const ownBytes = [4, 5, 6]
+/** The indexes of the bytes with the lamp's own address. */
+const lampAddressBytes = [4, 5, 6]
 /** The type that each kind of lamp should have been added as. */
 const uiidOfKind: Record<string, number> = { 1: 123, 2: 124, 4: 125 }
 
 /** The address and type of the lamp that has answered; the type is undefined for unknown lamps. */
 export const readBroadcast = (decoded: readonly string[]): { address: string; uiid: number | undefined } => ({
-  address: ownBytes.map((place) => decoded[place]).join(' '),
+  address: lampAddressBytes.map((place) => decoded[place]).join(' '),
   uiid: uiidOfKind[decoded[7]!],
 })

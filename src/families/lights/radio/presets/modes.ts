@@ -10,6 +10,7 @@ export interface Mode extends SceneLook {
   title: TextKey
 }
 const rainbow = ['#FF4D5E', '#FFC93F', '#3BCFA0', '#6A6BFF', '#E255C8']
+/** A mode in which the colours change. */
 const moving = (type: string, title: TextKey, transition: SceneLook['transition'], speed: number): Mode => ({
   type,
   title,
@@ -26,6 +27,7 @@ export const colorModes: readonly Mode[] = [
   moving('Strobe', 'STROBE_MODE_NEW', 'jump', 100),
 ]
 
+/** A mode with a steady white; `warmth` from cold (0) to warm (100). */
 const still = (type: string, title: TextKey, warmth: number, icon?: Mode['icon']): Mode => ({
   type,
   title,

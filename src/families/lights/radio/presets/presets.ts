@@ -66,11 +66,11 @@ export async function savePreset(
   const storeInLamp = (next: Preset) => sendFrame(lamp, lamp.getLightScenes(index, next))
   const { apikey } = currentUserStore
   if (!(await storeInLamp(preset ?? factoryPresets[index]!))) return false
-  const isKept = await presetsOf(thing).change((fresh) => [
+  const isStored = await presetsOf(thing).change((fresh) => [
     ...fresh.filter((one) => one?.index !== index),
     ...(preset ? [{ index, ...preset }] : []),
   ])
   // the cloud has refused: the lamp gets its former preset back
-  if (!isKept && apikey === currentUserStore.apikey) await storeInLamp(getPreset(thing, index))
-  return isKept
+  if (!isStored && apikey === currentUserStore.apikey) await storeInLamp(getPreset(thing, index))
+  return isStored
 }

@@ -53,7 +53,7 @@ export class BLUETOOTH_LIGHT_QJ_PROTOCOL extends BLUETOOTH_LIGHT166_QJ_PROTOCOL 
   override readonly has: readonly TabName[] = ['white']
   protected override readonly defaultBright = 50
 
-  /** Its light has two colours and no whites between them. */
+  /** Plant lights have two colours, but no whites between them. */
   override getTabs(): Tabs {
     const { value: _, ...white } = super.getTabs().white!
     return { white }

@@ -20,6 +20,7 @@ export interface Preset {
   white?: { br: number; ct: number }
   color?: Rgb
 }
+/** The lamp's numbers for what a preset sets. */
 const kinds = { off: 0b000, on: 0b001, white: 0b010, color: 0b011 }
 const storePreset = 34
 

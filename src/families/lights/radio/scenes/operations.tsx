@@ -16,7 +16,7 @@ import { getPresetSource } from '../presets/presets'
 const isWord = (value: unknown): boolean => value === 'on' || value === 'off'
 const unclear: Verified = { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
 
-/** On or off, for lamps that never answer. */
+/** Turns a lamp that never answers on or off. */
 abstract class ListeningSwitchOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
@@ -82,7 +82,7 @@ export class BleLightSwitchOperation extends ListeningSwitchOperation {
   }
 }
 
-/** On or off beside lights, modes and presets; a preset leaves it out. */
+/** "On" or "off" for lamps whose actions also have lights, modes and presets. An action with a preset has neither. */
 export class BleLight166SwitchOperation extends ListeningSwitchOperation {
   protected override readonly mayClear = true
 
