@@ -27,7 +27,7 @@ test.each([
   expect([...entries].slice(1).map((entry) => entry.getAttribute('aria-label'))).toEqual(actions)
 })
 
-it('a machine with a fault stays as it is', async () => {
+it('a washing machine with a fault gets no commands', async () => {
   const { things, sent } = aHome(templates, { uiid: 176, params: { power: 'on', running_status: 'fault' } })
   openPage(WasherPage, things[0])
   sent.length = 0 // the page has asked for live reports
@@ -36,7 +36,7 @@ it('a machine with a fault stays as it is', async () => {
   expect(sent).toEqual([])
 })
 
-it('the picture of a bed is its switch, and what it does waits in its place while it is off', async () => {
+it('a press on a bed’s picture switches it off, and then its functions are disabled', async () => {
   const { things, sent } = aHome(templates, { uiid: 49, params: { switch: 'on' } })
   openPage(BedPage, things[0])
   const findMassage = () => screen.queryByRole('switch', { name: 'Massage' })
@@ -59,7 +59,7 @@ it('a planned wash can only be cancelled, which takes two commands', async () =>
   await vi.waitFor(() => expect(sent).toEqual([{ control: 'cancel' }, { appointment_time: 0, appointment: 'off' }]))
 })
 
-it('a planned wash begins at a moment, however late the page looks', () => {
+it('a planned wash keeps its start, however late the page reads it', () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 3, 21, 30) })
   try {
     const thing = one(176, { power: 'on', running_status: 'delay', appointment_time: 180 })

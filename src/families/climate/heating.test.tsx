@@ -42,7 +42,7 @@ function aTarget(accepts = true) {
   return { target, send, device }
 }
 
-test('quick taps go out once, after the last; a report in between moves nothing', async () => {
+test('quick taps send one command, after the last tap; a report in between doesn’t change the shown target', async () => {
   const { target, send, device } = aTarget()
   for (const _ of [1, 2, 3]) {
     target.tap(5)
@@ -54,7 +54,7 @@ test('quick taps go out once, after the last; a report in between moves nothing'
   expect([send.mock.calls, target.isWaiting, target.shown]).toEqual([[[215]], false, 215])
 })
 
-test('a held button goes on until it is let go, or left', async () => {
+test('a held button repeats until the finger lifts or moves away', async () => {
   const { target, send } = aTarget()
   target.hold(5)
   await vi.advanceTimersByTimeAsync(450)
@@ -99,7 +99,7 @@ test('a tap isn’t sent while a finger drags, and nothing goes out twice when t
 })
 
 const lastCommand = () => vi.mocked(OperatorUtils.handleWithVibrate).mock.lastCall![1]
-/** Its commands arrive, with a short buzz. */
+/** Opens the page of a thermostat that accepts every command. */
 function anOpenPage(uiid: number, params: object): Thing {
   const [thing] = aHome(templates, { uiid, params }).things
   vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {

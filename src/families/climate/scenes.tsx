@@ -19,7 +19,7 @@ const Missing = ({ name }: { name: string }) => (
     <Row name={name} disabled onDisabled={() => toast('NO_SENSOR_CONNECTED')} />
   </View>
 )
-/** A condition that was chosen before can still be removed. */
+/** Whether the probe can't measure this. A condition that was chosen before is still shown, so that it can be removed. */
 const isMissing = (operation: { disable: boolean; device: Thing }, quantity: Quantity): boolean =>
   operation.disable && lacksReading(operation.device, quantity)
 

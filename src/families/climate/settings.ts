@@ -14,7 +14,7 @@ import { THERMOSTAT_1769_PROTOCOL } from './thermostat/protocol'
 import { unitRows } from './units/rows'
 import { valveRows } from './valve/settings'
 
-/** The error code, for a repair service; its page says what to do. */
+/** Reads a device's error code, which a repair service asks for. The device's page says what to do. */
 function readFaultCode(thing: Thing): string | undefined {
   const cleaner = stateOf(thing, AIR_CLEANER_93_PROTOCOL)
   const code = cleaner ? cleaner.fault : stateOf(thing, AIR_CONDITIONER_PROTOCOL)?.errorCode

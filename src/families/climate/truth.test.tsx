@@ -149,7 +149,7 @@ it('shows a ceiling fan’s commands from another phone, and the choices in word
   screen.getByRole('button', { name: 'Speed' })
 })
 
-/** The cloud gets the commands, and never answers. */
+/** A cloud that receives commands but never answers. */
 function aSlowCloud(key: string): unknown[] {
   vi.useFakeTimers()
   addRoad(cloudRoad)

@@ -18,7 +18,7 @@ import { ammeter, BehindHub } from './metering/pages'
 import * as radar from './radar/pages'
 import Relay from './relay/page'
 
-/** The page as a whole, if it can be pressed, then its channels. */
+/** Whether each switch is on: first the picture, if it can be pressed, then the channels. */
 const getSwitches = () => screen.queryAllByRole('switch').map((one) => one.getAttribute('aria-checked') === 'true')
 const getBar = () => screen.queryByRole('toolbar')?.textContent
 const press = (name: string, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })))
@@ -69,7 +69,7 @@ it('a switch with locked keys has no bar', () => {
   expect(getBar()).toContain('All on')
 })
 
-it('the page of a relay fits its work', () => {
+it('the page of a relay fits its work mode', () => {
   const { things } = aHome(templates, { uiid: 126, params: { workMode: 2, switches: channels('on', 'off') } })
   openPage(Relay, things[0])
   expect([getSwitches(), screen.queryByText('Stop')]).toEqual([[], expect.anything()])

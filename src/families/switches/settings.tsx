@@ -14,7 +14,10 @@ import { wallRows } from './wallSwitch/settings'
 
 const { isSupportNewProtectionSettings: hasRanges } = DeviceFunctionCreator
 
-/** For a device with several meters, the user chooses a channel first. A motor uses both. */
+/**
+ * Opens the overload settings. If each channel has a meter, the user chooses a channel first, except for a motor, which uses
+ * both channels.
+ */
 function openOverload(navigation: ScreenNavigation, thing: Thing): void {
   const { overload, isPerChannel } = meterOf(thing)!
   if (!isPerChannel || thing.protocol.work === 'motor') return navigation.push(overload!, { thing })

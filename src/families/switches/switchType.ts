@@ -23,11 +23,11 @@ interface SwitchType extends Partial<DeviceType> {
   look?: 'switch' | 'socket'
 }
 
-/** By their channels. */
+/** Pictures of switches with one to four channels. */
 export const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
-export const usual = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
-/** For types whose firmware supports cycles. */
-export const withCycles = [...usual, 'LOOP_TIMING'] as const
+export const defaultFeatures = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
+/** Features of types whose firmware also supports cycles. */
+export const withCycles = [...defaultFeatures, 'LOOP_TIMING'] as const
 
 const oneChannel = {
   page: 'SingleChannel_DetailScreen',
@@ -44,17 +44,17 @@ const severalChannels = {
   list: channelItems,
   timers: channelTimers,
   scenes: channelScenes,
-  features: usual,
+  features: defaultFeatures,
   more: { isSupportRemoteAppWidget: true },
 } as const
-/** For devices with one channel that use lists like those with several. */
+/** For devices with one channel that report it in a list, as devices with several channels do. */
 export const oneOfChannels = {
   protocol: MULTIPLE_CHANNEL_PROTOCOL,
   timers: channelTimers,
   scenes: channelScenes,
 } as const
 
-/** Creates a switch type with the usual features for its number of channels. */
+/** Creates a switch type with the defaultFeatures features for its number of channels. */
 export function switchType({ size = 1, look = 'switch', ...type }: SwitchType): TemplateRow {
   const parts = size === 1 ? oneChannel : severalChannels
   const { features = parts.features } = type

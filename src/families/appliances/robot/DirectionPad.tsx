@@ -56,12 +56,12 @@ interface Props {
 export function DirectionPad({ isResting, onSteer }: Props) {
   const styles = padStyles.use()
   const [way, setWay] = useState<Direction>('stop')
-  const told = useRef<Direction>('stop')
+  const lastSent = useRef<Direction>('stop')
   const [tilt] = useState(() => new Animated.ValueXY())
 
   const steer = (next: Direction) => {
-    if (told.current === next) return
-    told.current = next
+    if (lastSent.current === next) return
+    lastSent.current = next
     setWay(next)
     Animated.spring(tilt, { toValue: tips[next], speed: 30, bounciness: 6, useNativeDriver: nativeDriver }).start()
     onSteer(next)

@@ -3,6 +3,7 @@ import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 import { reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
+/** Values of `status`. */
 export const working = 1
 export const poweredOff = 2
 export type Direction = 'forward' | 'back' | 'left' | 'right' | 'stop'

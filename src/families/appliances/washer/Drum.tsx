@@ -10,6 +10,7 @@ import { CircleProgressView, type CircleProgressViewHandle } from '../../../ui/c
 import { QXText } from '../../../ui/text/QXText'
 import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
+/** The progress at which the ring is closed. */
 const full = 10
 
 const timed = ['start', 'pause']

@@ -22,8 +22,9 @@ import { Drum, getWords } from './Drum'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 
 const options = { customErrorConfig: mideaError }
-const shortest = 2
-const hours = Array.from({ length: 23 }, (_, place) => place + shortest)
+/** In hours. */
+const minDelay = 2
+const hours = Array.from({ length: 23 }, (_, place) => place + minDelay)
 
 const badges: Record<string, TextKey> = {
   start: 'RUNNING',
@@ -49,13 +50,13 @@ const actions: Record<string, readonly [action: Action, rests?: 'rests'][]> = {
     ['SCHEDULE', 'rests'],
   ],
 }
-const usual: (typeof actions)[string] = [['START'], ['SCHEDULE']]
+const defaultActions: (typeof actions)[string] = [['START'], ['SCHEDULE']]
 
 function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): DetailBarEntry[] {
   const [asked, ask] = useAsked<Action>()
   const openSheet = useSheet()
   /** The last delay that was chosen on this page. */
-  const delayHour = useRef(shortest)
+  const delayHour = useRef(minDelay)
   const send = (action: Action, params: Params) => ask(action, commandThing(thing, params, options))
   const does: Record<Action, () => unknown> = {
     START: () => send('START', protocol.start()),
@@ -67,7 +68,7 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
           wheels={[
             {
               rows: hours.map((hour) => writeLength(3600 * hour)),
-              at: delayHour.current - shortest,
+              at: delayHour.current - minDelay,
               name: I18n.t('SCHEDULE_TIME'),
             },
           ]}
@@ -84,7 +85,7 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
     },
   }
   if (!protocol.isOn()) return []
-  return (lookUp(actions, protocol.running_status) ?? usual).map(([action, rests]) => ({
+  return (lookUp(actions, protocol.running_status) ?? defaultActions).map(([action, rests]) => ({
     source: icons[action],
     text: I18n.t(action),
     resting: Boolean(rests),
@@ -96,17 +97,20 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
 export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMachine({ thing, protocol }) {
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)
-  const isHeld = isError || ['delay', 'fault'].includes(running_status)
+  const isPowerDisabled = isError || ['delay', 'fault'].includes(running_status)
   /** While a programme runs or waits, a touch on the drum doesn't switch the machine off. */
   const isAtWork = protocol.isOn() && lookUp(badges, running_status) !== undefined
   return (
     <DetailPage
-      {...(isHeld || isAtWork ? { isLit: protocol.isOn() } : powerPicture(thing, options))}
+      {...(isPowerDisabled || isAtWork ? { isLit: protocol.isOn() } : powerPicture(thing, options))}
       label={[thing.name, ...getWords(protocol)].filter(Boolean).join(', ')}
       glow={null}
       hero={isError || protocol.isOn() ? <Drum protocol={protocol} /> : <DeviceDrawing thing={thing} isOn={false} />}
       word={getBadge(protocol)}
-      bar={[isHeld ? { ...power, resting: true, onPress: () => undefined } : power, ...useActions(thing, protocol)]}
+      bar={[
+        isPowerDisabled ? { ...power, resting: true, onPress: () => undefined } : power,
+        ...useActions(thing, protocol),
+      ]}
     >
       {isError && <FaultLine text={I18n.t('WASHER_FAULT')} />}
     </DetailPage>

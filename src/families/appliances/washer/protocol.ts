@@ -32,7 +32,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
     } else if (key === 'appointment_time') this.followPlan(toNumber(value))
     else super.updateParam(key, value, params)
   }
-  /** A reload of the home repeats the old delay: that doesn't move the start. */
+  /** Calculates the start from a reported delay. A reload of the home repeats the old delay, which doesn't move the start. */
   private followPlan(wait: number): void {
     if (this.fromServer && wait === this.wait) return
     this.wait = wait
@@ -53,6 +53,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   pause(): Params {
     return { control: 'pause' }
   }
+  /** Plans a wash that starts after some hours. */
   appoint(hours: number): Params {
     return { appointment: 'on', appointment_time: hours * 60 }
   }

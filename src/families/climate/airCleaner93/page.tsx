@@ -28,7 +28,7 @@ export const SPEED_MIN_VALUE = 1
 export const SPEED_MAX_VALUE = 10
 export const OXYGEN_MIN_VALUE = 0
 export const OXYGEN_MAX_VALUE = 100
-const period = 60_000
+const measuringInterval = 60_000
 
 const grades: Record<number, { text: TextKey; color: string }> = {
   1: { text: 'Air_quality_fine', color: '#5CC48A' },
@@ -37,14 +37,14 @@ const grades: Record<number, { text: TextKey; color: string }> = {
 const worst = { text: 'Air_quality_wrong', color: '#E5714F' } as const
 const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? undefined : (grades[air] ?? worst))
 
-/** The cleaner measures when it is asked to: once a minute while its page is open. */
+/** Asks the air cleaner to measure once a minute while its page is open. */
 function useMeasuring(thing: Thing): void {
   useEffect(() => {
     const ask = () => {
       if (thing.protocol.isOn?.()) void OperatorUtils.handle(thing, { uploadInfo: 'get' }, null, null, () => undefined)
     }
     ask()
-    const timer = setInterval(ask, period)
+    const timer = setInterval(ask, measuringInterval)
     return () => clearInterval(timer)
   }, [thing])
 }
@@ -71,15 +71,15 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   })
   const press = (work: () => unknown) => () => void (isLocked ? sayLocked() : work())
   const turnLock = async () => {
-    const isMeant = (findAsked(thing, 'lock') ?? protocol.lock) === 1
+    const isLockWanted = (findAsked(thing, 'lock') ?? protocol.lock) === 1
     const isSure =
-      isMeant ||
+      isLockWanted ||
       (await DialogUtil.askWarnDialog({
         title: I18n.t('CHILD_LOCK_ON_TIPS'),
         confirmText: I18n.t('LOCK_TURN_ON'),
         cancelText: I18n.t('CANCEL'),
       }))
-    if (isSure) await send('lock', { lock: isMeant ? 0 : 1 })
+    if (isSure) await send('lock', { lock: isLockWanted ? 0 : 1 })
   }
   return (
     <>
@@ -129,7 +129,7 @@ export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing
   const isOn = protocol.isOn()
   const grade = getGrade(protocol)
   const fault = describeFault(protocol.fault)
-  const lock = (entry: DetailBarEntry): DetailBarEntry =>
+  const disableWhileLocked = (entry: DetailBarEntry): DetailBarEntry =>
     protocol.isLock() ? { ...entry, resting: true, onPress: sayLocked } : entry
   return (
     <DetailPage
@@ -147,7 +147,7 @@ export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing
       }
       hero={<AirCleanerPicture size={Size(300)} on={isOn} />}
       word={writePower(protocol)}
-      bar={thing.groupThing ? [] : [powerEntry(thing), ...getTimerEntries(navigation, thing).map(lock)]}
+      bar={thing.groupThing ? [] : [powerEntry(thing), ...getTimerEntries(navigation, thing).map(disableWhileLocked)]}
     >
       <WhileOn isOn={isOn} isEmpty>
         {fault && <FaultLine text={fault} />}

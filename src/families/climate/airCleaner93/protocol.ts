@@ -20,7 +20,7 @@ export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor air: number | undefined
   /** In mg/m³. */
   @reportedNumber accessor tvoc: number | undefined
-  /** A sum of what is wrong. */
+  /** The sum of one bit for each broken part. */
   @reportedAs(readFault) accessor fault: FaultCode | undefined
 
   isLock(): boolean {
@@ -35,6 +35,7 @@ export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
   isSleep(): boolean {
     return this.mode === SLEEP
   }
+  /** The command that turns a mode on, or back to manual if the mode is on. */
   private toggleMode(mode: number): Params {
     return { mode: (findAsked(this.thing, 'mode') ?? this.mode) === mode ? MANUAL : mode }
   }

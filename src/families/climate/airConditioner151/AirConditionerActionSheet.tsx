@@ -23,7 +23,7 @@ interface ContentProps {
   protocol: AIR_CONDITIONER_PROTOCOL
 }
 
-/** Its own speed, or one of five by hand. */
+/** Chooses the fan speed: automatic, or one of five. */
 const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps) {
   const styles = sheetStyles.use()
   const { waiting, send } = useTileCommand<number>(thing, { customErrorConfig: mideaError })
@@ -79,7 +79,7 @@ const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentPr
   )
 })
 
-/** What opens from the page of an air conditioner. It follows the device while it is open. */
+/** The sheet for the fan speed or the swing, opened from an air conditioner's page. It follows the device. */
 export const AirConditionerActionSheet = observer(function AirConditionerActionSheet({ type, thing }: Props) {
   const device = toCurrent(thing)
   const protocol = stateOf(device, AIR_CONDITIONER_PROTOCOL)

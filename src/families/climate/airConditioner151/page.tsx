@@ -35,17 +35,18 @@ const modes = [
 ] as const satisfies { mode: Mode; name: TextKey; icon: typeof Sun }[]
 const colors: Partial<Record<Mode, string>> = workColors
 
-// The ring counts half degrees in whole steps and ends at 29.5: the last half degree is the plus button's.
+// The ring has one place for each half degree and ends at 29.5 ℃; only the plus button reaches 30.
 const ringStart = lowest
 const ringEnd = 43
 const toPlace = (target: number): number => Math.min(2 * (target - lowest) + ringStart, ringEnd)
 const toTarget = (place: number): number => (place - ringStart) / 2 + lowest
+/** Turns all values between two whole degrees into the half degree. */
 const toHalf = (target: number): number => Math.floor(target) + (target > Math.floor(target) ? 0.5 : 0)
 
 function describeSwing({ wind_swing_lr, wind_swing_ud }: AIR_CONDITIONER_PROTOCOL): string {
   const swings = [wind_swing_ud === 'on' && I18n.t('SWING_UP_DOWN'), wind_swing_lr === 'on' && I18n.t('SWING_SIDES')]
-  const isTold = wind_swing_ud !== undefined || wind_swing_lr !== undefined
-  return swings.filter(Boolean).join(' · ') || (isTold ? I18n.t('OFF') : '--')
+  const isReported = wind_swing_ud !== undefined || wind_swing_lr !== undefined
+  return swings.filter(Boolean).join(' · ') || (isReported ? I18n.t('OFF') : '--')
 }
 /** Describes the running countdown. The device reports the whole length, not the time left. */
 function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefined {
@@ -56,7 +57,7 @@ function describeCountdown(protocol: AIR_CONDITIONER_PROTOCOL): string | undefin
   return I18n.t(isOn ? 'COUNTDOWN_TO_OFF' : 'COUNTDOWN_TO_ON', { time })
 }
 
-/** What can be chosen while it runs. */
+/** Mode, fan speed and swing, while the air conditioner is on. */
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CONDITIONER_PROTOCOL }) {
   const { waiting, send } = useTileCommand<Mode>(thing, options)
   const openSheet = useSheet()

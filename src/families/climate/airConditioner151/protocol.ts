@@ -8,6 +8,7 @@ export type Mode = 'auto' | 'cool' | 'heat' | 'dry' | 'fan'
 export type Swing = 'wind_swing_lr' | 'wind_swing_ud'
 type OnOff = 'on' | 'off'
 
+/** The range of the target temperature, in degrees Celsius. */
 export const lowest = 16
 export const highest = 30
 /** Any speed above the fastest is the automatic one. */
@@ -30,7 +31,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor indoor_temperature: number | undefined
   @reportedNumber accessor outdoor_temperature: number | undefined
   @reported accessor eco: unknown = undefined
-  /** A group follows its first member. */
+  /** The device itself; of a group the first member, whose state the group shows. */
   readonly mainDeviceId: string
 
   constructor(params: Params, thing: Thing) {
@@ -41,7 +42,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     return ThingsStore.findDeviceEntityById(this.mainDeviceId)
   }
 
-  /** Some devices report the half degree as 0.5 and others as 5 tenths. */
+  /** The target with its half degree, which some devices report as 0.5 and others as 5 tenths. */
   getTargetTemp(): number | undefined {
     const { temperature, small_temperature: part = 0 } = this
     return temperature === undefined ? undefined : temperature + (part >= 1 ? part / 10 : part)
@@ -67,12 +68,12 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   setWindSpeed(speed: number): Params {
     return { wind_speed: speed }
   }
-  /** No page uses it. */
+  /** Turns a swing on or off. No page uses this. */
   setSwing(which: Swing): Params {
     const key = which === 'wind_swing_lr' ? which : 'wind_swing_ud'
     return { [key]: this[key] === 'on' ? 'off' : 'on' }
   }
-  /** Half hours until the device switches to the other state; 0 cancels the countdown. */
+  /** Starts a countdown of `hourIndex + 1` half hours to the opposite of the present state; action 0 cancels it. */
   setTimer(action: number, hourIndex: number): Params {
     if (action === 0) return { power_off_timer: 'off', power_on_timer: 'off' }
     const minutes = 30 * (hourIndex + 1)

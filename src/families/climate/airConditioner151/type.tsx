@@ -12,7 +12,7 @@ import { AirConditionerPicture } from '../../../things/templates/pictures'
 import { customAirStatus } from './customAirStatus'
 import { AIR_CONDITIONER_PROTOCOL } from './protocol'
 
-const look = (thing: Thing) => ({
+const itemProps = (thing: Thing) => ({
   toggleAble: true,
   customErrorConfig: mideaError,
   getCustomStatusComp: (scheme: Scheme) => customAirStatus(thing, scheme),
@@ -26,8 +26,8 @@ export default deviceType({
   icon: AirConditionerPicture,
   list: {
     ...listItems(
-      (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...look(thing)} />,
-      (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...look(thing)} />,
+      (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...itemProps(thing)} />,
+      (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...itemProps(thing)} />,
     ),
   },
   settings: {

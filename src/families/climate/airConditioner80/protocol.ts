@@ -5,6 +5,7 @@ import { clamp } from '../../../ui/sliders/steps'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
+/** The range of the target temperature, in degrees Celsius. */
 export const lowest = 16
 export const highest = 30
 /** Modes by number. */
@@ -21,6 +22,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor setTemp: number | undefined
   /** The keys on the device are locked; the app can still change everything. */
   @reportedNumber accessor lock: number | undefined
+  /** 1 while the air outlet swings. */
   @reportedNumber accessor wind: number | undefined
   @reportedNumber accessor mode: number | undefined
   @reportedNumber accessor speed: number | undefined

@@ -13,11 +13,11 @@ import { Spin } from './Spin'
 interface Props {
   /** A floor fan with a grille, or a ceiling fan with a lamp. */
   look: 'standing' | 'ceiling'
-  /** Turns in a second; none while it's off. */
+  /** Turns in a second; 0 while the fan is off. */
   speed: number
-  /** Like wind outdoors. */
+  /** Whether the speed varies like wind outdoors. */
   isGusty?: boolean
-  /** Turns its head. */
+  /** Whether the head turns from side to side. */
   isSwinging?: boolean
   isOn: boolean
   isLampOn?: boolean
@@ -25,9 +25,10 @@ interface Props {
   isSmall?: boolean
 }
 
+/** Angles that divide a circle into equal parts. */
 const around = (count: number) => Array.from({ length: count }, (_, index) => (index * 360) / count)
 
-/** Drawn large, edges stay fine. */
+/** Width of the outlines: fine, because the fan is drawn large. */
 const edge = 0.55
 
 /** One blade: its front edge is broader, its back edge darker. */
@@ -93,7 +94,7 @@ const Foot = paint((t) => (
 ))
 
 /** How far a head turns to either side, and how long there and back takes. */
-const widest = 32
+const maxSwing = 32
 const swingTime = 7
 
 /** A fan as it runs: it comes up to its speed and runs out slowly. The blades are moved without a render. */
@@ -111,7 +112,7 @@ export const Fan = observer(function Fan(props: Props) {
         turnView(blades.current, angle * 360)
         if (!swing.isOn || !now) return
         swing.phase += (seconds * 2 * Math.PI) / swingTime
-        turnView(head.current, widest * Math.sin(swing.phase), true)
+        turnView(head.current, maxSwing * Math.sin(swing.phase), true)
       }),
   )
   useEffect(() => {

@@ -10,8 +10,8 @@ const drag = 1.7
 /** Slows the blades a little more, so that they come to a stop. */
 const friction = 0.05
 
-/** The blades after these seconds. */
-export function turnOn({ angle, speed }: Turning, wanted: number, seconds: number): Turning {
+/** Where the blades are after some seconds, if the fan drives them to the wanted speed. */
+export function advance({ angle, speed }: Turning, wanted: number, seconds: number): Turning {
   const isDriven = wanted > speed
   const share = 1 - Math.exp(-seconds / (isDriven ? drive : drag))
   const next = speed + (wanted - speed) * share - (isDriven ? 0 : friction * seconds)
@@ -19,9 +19,9 @@ export function turnOn({ angle, speed }: Turning, wanted: number, seconds: numbe
   return { angle: (angle + ((speed + reached) / 2) * seconds) % 1, speed: reached }
 }
 
-/** Longest step: a phone that was busy doesn't make the blades jump. */
-const longestStep = 0.05
-/** A natural breeze comes and goes. */
+/** Seconds in one step, at most: a phone that was busy doesn't make the blades jump. */
+const maxStep = 0.05
+/** The share of its speed at which a fan runs now, when its wind comes and goes like a breeze. */
 const gust = (seconds: number): number => 0.7 + 0.2 * Math.sin(seconds * 0.9) + 0.1 * Math.sin(seconds * 2.3)
 
 /** Draws turning blades, frame by frame, for as long as they move. */
@@ -55,9 +55,9 @@ export class Spin {
   }
 
   private readonly draw = (now: number): void => {
-    const seconds = Math.min(longestStep, Math.max(0, (now - this.last) / 1000))
+    const seconds = Math.min(maxStep, Math.max(0, (now - this.last) / 1000))
     this.last = now
-    this.state = turnOn(this.state, this.wanted * (this.isGusty ? gust(now / 1000) : 1), seconds)
+    this.state = advance(this.state, this.wanted * (this.isGusty ? gust(now / 1000) : 1), seconds)
     this.show(this.state, seconds)
     this.frame = this.wanted || this.state.speed ? requestAnimationFrame(this.draw) : undefined
   }

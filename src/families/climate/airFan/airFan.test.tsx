@@ -15,7 +15,7 @@ import { FanSpeedModeSwitchRow } from './speedMode/FanSpeedModeSwitchRow'
 import type { Choice } from './speedMode/options'
 import { Selection } from './speedMode/Selection'
 import { describeFanAction, LightFanTimerOperation } from './speedMode/timers'
-import { turnOn, type Turning } from './Spin'
+import { advance, type Turning } from './Spin'
 import { THREE_GEAR_FAN_PROTOCOL } from './threeGear/protocol'
 import { ThreeGearFanOperationComponent } from './threeGear/ThreeGearFanOperationComponent'
 import ThreeGearFan from './threeGear/page'
@@ -171,7 +171,7 @@ it.each<[string, Choice, Params, Params]>([
 it('the blades start quickly and stop slowly', () => {
   const run = (state: Turning, wanted: number, seconds: number): Turning => {
     let next = state
-    for (let time = 0; time < seconds; time += 0.016) next = turnOn(next, wanted, 0.016)
+    for (let time = 0; time < seconds; time += 0.016) next = advance(next, wanted, 0.016)
     return next
   }
   const running = run({ angle: 0, speed: 0 }, 2, 3)

@@ -14,12 +14,12 @@ interface Props {
   children: ReactNode
 }
 
-const gap = 36 // the same as on `Dial`
+const gap = 36 // degrees that the ring leaves open, as on `Dial`
 const place = 100
 const centre = { x: place, y: place }
 const ring = 90
 
-/** A value on a ring that only shows it. */
+/** A ring that shows a value, and can't be dragged. */
 export function Gauge({ min, max, value, color, children }: Props) {
   const styles = gaugeStyles.use()
   const fill = color ?? (styles.fill.color as string)

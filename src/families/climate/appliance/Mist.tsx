@@ -53,7 +53,7 @@ interface Props {
   width: number
 }
 
-/** Rises from the middle of its lower edge, more and faster with each gear. */
+/** Drawn mist that rises from the middle of its lower edge, more and faster with each gear. */
 export function Mist({ strength, isMoving, width }: Props) {
   const loop = useLoop(isMoving && strength > 0, 7600 - 1500 * strength)
   const opacity = useFade(strength > 0, 900)

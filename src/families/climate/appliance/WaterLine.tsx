@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Droplet } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** There is enough water in the tank. */
+/** Says that there is enough water in the tank. */
 export function WaterLine() {
   const styles = lineStyles.use()
   return (

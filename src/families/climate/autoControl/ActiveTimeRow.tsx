@@ -15,11 +15,11 @@ interface Props {
   autoMode: AutoMode
   thing: Thing
   navigation: ScreenNavigation
-  /** Says why a time can't be taken. */
+  /** Whether a chosen time can be used; shows a message if not. */
   accepts?(window: SceneEffectiveDateTime): boolean
 }
 
-/** When an entry of automatic control holds. */
+/** Shows and edits when a rule of automatic control applies. */
 export const ActiveTimeRow = observer(function ActiveTimeRow({ autoMode, thing, navigation, accepts }: Props) {
   const _onSubmitEffectiveTime = ({ effectiveDateTime, navigation: picker }: Chosen) => {
     if (accepts && !accepts(effectiveDateTime)) return

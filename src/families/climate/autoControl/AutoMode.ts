@@ -4,10 +4,11 @@ import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDat
 import { fromShown, type Quantity, toShown, toTenths } from '../../../things/kits/readings/format'
 import { getHigh, getLow, readLimits, type RelayState, type Target } from './limits'
 
-/** Empty while the user has given none. */
+/** A limit as it is edited; empty until the user enters one. */
 export type Limit = number | ''
 export type Change = 'add' | 'edit' | 'delete'
 
+/** The reading that a rule follows, and what the relay does beyond its limits. */
 export interface Action {
   deviceType: Quantity
   targets: Target[]
@@ -29,7 +30,7 @@ export class AutoMode {
   /** Place in the device's list; the cloud's list uses `tid`. */
   index = 0
   tid?: string
-  /** When it holds, by the phone's clock. */
+  /** When the rule applies, by the phone's clock. */
   @observable accessor effectiveDateTime = new SceneEffectiveDateTime()
   /** The rule as it was when the editor opened. Values that are still the same follow other phones. */
   opened?: AutoMode
@@ -59,7 +60,7 @@ export class AutoMode {
       isFahrenheit,
     })
   }
-  /** The same rule in this unit: another phone may change the device's unit while the editor is open. */
+  /** Converts the rule's limits to a unit: another phone may change the device's unit while the editor is open. */
   inUnit(isFahrenheit: boolean): AutoMode {
     const mode = this.copy()
     const convert = (limit: Limit): Limit =>

@@ -24,7 +24,7 @@ declare module '../../../core/module' {
 const Temperature = () => <ReadingIcon quantity="temperature" size={44} />
 const Humidity = () => <ReadingIcon quantity="humidity" size={44} />
 
-/** Which reading automatic control follows. One that the probe doesn't give is grey. */
+/** Chooses which reading automatic control follows. One that the probe doesn't give is grey. */
 export default observer(function ControlTypeScreen({ navigation, route }: ScreenProps<'ControlTypeScreen'>) {
   const { AutoMode, temperatureSensorError, humiditySensorError } = route.params
   useHeader(navigation, I18n.t('CONTROL_TYPE'))

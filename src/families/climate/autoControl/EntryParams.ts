@@ -2,8 +2,8 @@ import type { ScreenNavigation } from '../../../core/module'
 import type { Thing } from '../../../things/model/Thing'
 import type { AutoMode } from './AutoMode'
 
-type Leave = (autoMode: AutoMode, navigation: ScreenNavigation) => unknown
-/** An editor of one rule. The page that opened it saves the rule, then closes the editor. */
+type HandleRule = (autoMode: AutoMode, navigation: ScreenNavigation) => unknown
+/** Params of an editor for one rule. The page that opened it saves the rule, then closes the editor. */
 export interface EntryParams {
   thing: Thing
   /** Days of the week, 0 is Sunday. */
@@ -12,6 +12,6 @@ export interface EntryParams {
   type?: string
   startAt?: string
   endAt?: string
-  onSubmitAutoControl: Leave
-  onPressDelete?: Leave
+  onSubmitAutoControl: HandleRule
+  onPressDelete?: HandleRule
 }

@@ -9,12 +9,12 @@ import { QXText } from '../../../ui/text/QXText'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from '../probeSwitch/protocol'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from '../thermoSwitch/protocol'
 
-/** The probe doesn't give this reading, or isn't there. */
+/** Whether the probe doesn't give this reading, or isn't connected. */
 export function lacksReading({ protocol }: Thing, quantity: Quantity): boolean {
   const reading = quantity === 'temperature' ? protocol.currentTemperature : protocol.currentHumidity
   return reading === ERROR_TEMP_HUM_VALUE || protocol.sensorType === ERROR_SENSORTYPE
 }
-/** Automatic control is on, but the probe doesn't deliver the reading that it needs. */
+/** Whether automatic control is on, but the probe doesn't deliver the reading that it needs. */
 export function lacksNeededReading(thing: Thing): boolean {
   const { followedReadings = [] } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL, NEW_TEMP_HUMIDITY_PROTOCOL) ?? {}
   if (thing.groupThing) return false
@@ -22,7 +22,7 @@ export function lacksNeededReading(thing: Thing): boolean {
   return reliesOn(probes).missing.length > 0
 }
 
-/** The same warning for cards and rows. */
+/** Warns on cards and rows that the reading for automatic control is missing. */
 export const ProbeAlert = observer(function ProbeAlert({ thing }: { thing: Thing }) {
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
   if (!lacksNeededReading(thing)) return null

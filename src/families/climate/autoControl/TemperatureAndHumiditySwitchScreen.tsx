@@ -17,8 +17,9 @@ declare module '../../../core/module' {
     TemperatureAndHumiditySwitchScreen: {
       name?: string
       AutoMode: AutoMode
-      /** The upper limit; else the lower. */
+      /** True for the upper limit, false for the lower. */
       operateMoreType: boolean
+      /** Receives the edited rule when the user saves. */
       callBack(autoMode: AutoMode): void
       thing: Thing
       unit: 'c' | 'f'
@@ -31,7 +32,7 @@ const states = [
   ['off', 'POWER_ON_STATE_ITEM_OFF'],
 ] as const
 
-/** One limit of automatic control, and what the relay does beyond it. */
+/** Edits one limit of automatic control, and what the relay does beyond it. */
 export default observer(function TemperatureAndHumiditySwitchScreen(
   props: ScreenProps<'TemperatureAndHumiditySwitchScreen'>,
 ) {

@@ -19,6 +19,7 @@ interface Props {
   thing: Thing
   navigation: ScreenNavigation
   unit: 'c' | 'f'
+  /** Receives the rule with a changed limit. */
   replace(autoMode: AutoMode): void
 }
 

@@ -5,8 +5,8 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
- * Inching and automatic control exclude each other. Asks before the first is switched off for the second; true when the
- * way is free.
+ * Switches inching off, if the user agrees, so that automatic control can start: a relay can't have both. Returns whether
+ * inching is off.
  */
 export async function confirmInchingOff(isInching: boolean, switchOff: () => Promise<Result>): Promise<boolean> {
   if (!isInching) return true

@@ -4,7 +4,7 @@ import { getSign, type Quantity, toShown, toTenths } from '../../../things/kits/
 import type { Thing } from '../../../things/model/Thing'
 
 type Ranges = Record<string, Record<string, readonly [number, number]>>
-const usual: Record<Quantity, readonly [number, number]> = { temperature: [-55, 125], humidity: [0, 100] }
+const defaultRanges: Record<Quantity, readonly [number, number]> = { temperature: [-55, 125], humidity: [0, 100] }
 
 /** Why a limit can't be used: it lies beyond what the probe can measure. Limits are in the shown unit. */
 export function findRangeFault(
@@ -15,9 +15,9 @@ export function findRangeFault(
 ): string | undefined {
   const { dataSource } = protocol.constructor as unknown as { dataSource?: Ranges }
   const key = quantity === 'humidity' ? 'currentHumidity' : 'currentTemperature'
-  const range = dataSource?.[key]?.[protocol.sensorType ?? ''] ?? usual[quantity]
+  const range = dataSource?.[key]?.[protocol.sensorType ?? ''] ?? defaultRanges[quantity]
   const show = (end: number) => (quantity === 'temperature' ? toTenths(toShown(end, isFahrenheit)) : end)
-  const [lowest, highest] = [show(range[0]), show(range[1])]
-  if (limits.every((limit) => typeof limit !== 'number' || (limit >= lowest && limit <= highest))) return undefined
-  return I18n.t('READING_RANGE', { from: lowest, to: writeReading(highest, getSign(quantity, isFahrenheit)) })
+  const [min, max] = [show(range[0]), show(range[1])]
+  if (limits.every((limit) => typeof limit !== 'number' || (limit >= min && limit <= max))) return undefined
+  return I18n.t('READING_RANGE', { from: min, to: writeReading(max, getSign(quantity, isFahrenheit)) })
 }

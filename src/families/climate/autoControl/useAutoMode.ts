@@ -2,27 +2,27 @@ import { useState } from 'react'
 import type { PageDraft } from '../../../ui/page/Page'
 import type { AutoMode } from './AutoMode'
 
-function open(begin: () => AutoMode): AutoMode {
-  const mode = begin()
+function startEditing(readRule: () => AutoMode): AutoMode {
+  const mode = readRule()
   mode.opened = mode.copy()
   return mode
 }
 
 /**
- * The rule that an editor works on. `begin` reads it from the device; the page follows the device until the user changes
+ * The rule that an editor works on. `readRule` reads it from the device; the page follows the device until the user changes
  * something.
  */
-export function useAutoMode(begin: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
-  const [mode, replace] = useState(() => open(begin))
-  const now = begin()
+export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {
+  const [mode, replace] = useState(() => startEditing(readRule))
+  const now = readRule()
   const isInUnit = mode.isFahrenheit === now.isFahrenheit
   if (isInUnit && (mode.isChanged || now.describe() === mode.describe())) return [mode, replace]
-  const next = mode.isChanged ? mode.inUnit(now.isFahrenheit) : open(() => now)
+  const next = mode.isChanged ? mode.inUnit(now.isFahrenheit) : startEditing(() => now)
   replace(next)
   return [next, replace]
 }
 
-/** What its page saves. */
+/** An editor's unsaved changes, for its page. */
 export const draftOf = ({ isChanged, edit }: AutoMode, save: PageDraft['save']): PageDraft => ({
   isChanged,
   canSave: isChanged || !edit,

@@ -21,9 +21,9 @@ export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low'
   })
 }
 
-/** Days of the week, 0 is Sunday. */
+/** Names days of the week; 0 is Sunday. */
 export const describeDays = (days: readonly number[]): string => createWeeksStr(days.map((day) => day + 1))
 
-/** A time that ends before it begins ends on the next day. */
+/** "08:00 – 17:00". A time that ends before it begins ends on the next day, and says so. */
 export const describeSpan = (from: string, to: string): string =>
   `${keepOrder(from)} – ${from >= to ? I18n.t('SCENE_NEXT_DAY', { time: to }) : keepOrder(to)}`

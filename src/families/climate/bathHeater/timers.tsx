@@ -33,7 +33,7 @@ export const BathHeaterOperation = {
   }),
 }
 
-/** The main switch, or one function that goes on. */
+/** Sets what a timer does: turn the main switch on or off, or turn on one function. */
 export function chooseAction(operation: BathOperation, mainswitch: string, chosen?: BathFunction): void {
   Object.assign(operation, { mainswitch }, Object.fromEntries(order.map((name) => [name, Number(name === chosen)])))
 }

@@ -23,7 +23,7 @@ import { _getShowValue, type Difference, type DifferenceType, findReference, per
 const temperatureKey = 'diff_temperature'
 /** The key under which each kind of condition names the other device. */
 const getReferenceKey = (key: string) => (key === temperatureKey ? 'diffTemperatureDevice' : 'diffHumidityDevice')
-/** Starts a scene when a reading lies so far from another device's. */
+/** A scene's condition: how far a reading lies from another device's. */
 export class DifferenceOperation extends SceneOperation<Difference | undefined> {
   constructor(props: SceneOperationProps) {
     super(props)
@@ -85,7 +85,7 @@ interface Props {
   choose(value: Difference | undefined): void
 }
 
-/** Leads to the page of the difference. What is chosen can be taken back here. */
+/** Shows the chosen difference, opens the page that edits it, and can remove it. */
 const DifferenceCard = observer(function DifferenceCard({ operation, device, navigation, type, choose }: Props) {
   const [, redraw] = useState(0)
   const change = (value: Difference | undefined) => {

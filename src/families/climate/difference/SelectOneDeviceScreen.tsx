@@ -48,7 +48,7 @@ function findFirstHome({ selectHome, selectIdInfo }: Props['route']['params']): 
   return ofDevice || selectHome || own || homeStore.currentHome
 }
 
-/** Kept by id, because a reload makes new home records. */
+/** The chosen home and its devices. It is kept by id, because a reload makes new home records. */
 function useHome({ params }: Props['route']) {
   const [devices] = useState(() => params.allHomeDeviceData ?? new HomeDevices())
   const [first] = useState(() => findFirstHome(params))
@@ -60,7 +60,7 @@ function useHome({ params }: Props['route']) {
   return { ...known, home: homeStore.homeList.find((one) => one.id === id) ?? first, _toggleHome }
 }
 
-/** The device with which a reading is compared, from any of the user's own homes. */
+/** Chooses the device with which a reading is compared, from any of the user's own homes. */
 export default observer(function SelectOneDeviceScreen({ navigation, route }: Props) {
   const { device, type, selectIdInfo, onFinishSelect } = route.params
   const { home, things, isKnown, retry, _toggleHome } = useHome(route)

@@ -38,8 +38,8 @@ const signs = [
   ['>=', 'READING_AT_LEAST'],
   ['<=', 'READING_AT_MOST'],
 ] as const
-const largest = 50
-const usual: Difference = { sign: '>=', value: 2, deviceid: '' }
+const maxDifference = 50
+const defaultDifference: Difference = { sign: '>=', value: 2, deviceid: '' }
 
 interface StepperProps {
   label: string
@@ -51,7 +51,7 @@ interface StepperProps {
 function Stepper({ label, value, unit, step, onChange }: StepperProps) {
   const styles = stepperStyles.use()
   const button = (Icon: typeof Plus, name: string, by: number) => {
-    const disabled = Math.abs(value + by) > largest * (unit === '℉' ? perDegree : 1)
+    const disabled = Math.abs(value + by) > maxDifference * (unit === '℉' ? perDegree : 1)
     return (
       <StepButton name={`${label}, ${name}`} icon={Icon} step={{ onPress: () => onChange(value + by), disabled }} />
     )
@@ -70,7 +70,7 @@ function Stepper({ label, value, unit, step, onChange }: StepperProps) {
   )
 }
 
-/** How far a reading has to lie from another device's. */
+/** Edits how far a reading has to lie from another device's. */
 export default observer(function TemperatureDifferenceScreen(props: ScreenProps<'TemperatureDifferenceScreen'>) {
   const styles = stepperStyles.use()
   const { navigation, route } = props
@@ -79,7 +79,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
   const isF = isTemperature && isFahrenheit(device)
   const unit = getSign(isTemperature ? 'temperature' : 'humidity', isF)
   // the stored number is kept exactly until the user changes it, though it is shown rounded
-  const [{ sign, value, deviceid }, setChosen] = useState(difference ?? usual)
+  const [{ sign, value, deviceid }, setChosen] = useState(difference ?? defaultDifference)
   const change = (part: Partial<Difference>) => setChosen((before) => ({ ...before, ...part }))
   const toStored = (shown: number) => (isF ? Math.round((shown / perDegree) * 100) / 100 : shown)
   const [homes] = useState(() => new HomeDevices())
@@ -89,7 +89,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
     if (!deviceid) return void toast('SELECT_A_DEVICE')
     onRightComponentPress(navigation, { sign, value, deviceid })
   }
-  const isChanged = !isSame({ sign, value, deviceid }, difference ?? usual)
+  const isChanged = !isSame({ sign, value, deviceid }, difference ?? defaultDifference)
   const reference = findReference(deviceid)
   const choose = () =>
     navigation.push('SelectOneDeviceScreen', {

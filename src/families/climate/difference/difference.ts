@@ -30,6 +30,7 @@ export function filerDevice(devices: readonly Thing[], own: Thing, type: Differe
   })
 }
 
+/** Keeps the devices of another home, so that conditions can name them. */
 export const rememberDevices = (devices: readonly Thing[]): void => {
   const others = (SceneStore.allFamilyListData as Thing[]).filter(
     ({ deviceid }) => !devices.some((device) => device.deviceid === deviceid),

@@ -36,8 +36,9 @@ interface Props {
 }
 const askForLight = () => toast('OPEN_LIGHT_FIRST')
 const nightLight = '#FFC65C'
-const wheel = 500
+const wheelSize = 500
 
+/** The colour in which the light shines now. */
 const getShine = (protocol: AROMATHERAPY_PROTOCOL): string =>
   protocol.LIGHT_MODE === LIGHT_NIGHT ? nightLight : protocol.getColor()
 
@@ -65,7 +66,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
       hideCenterPick
       defaultColor={color}
       color={color}
-      style={{ width: Size(wheel) }}
+      style={{ width: Size(wheelSize) }}
       onEndColorChange={(next) => void choose(next)}
       innerComponent={
         <QXTouchableOpacity

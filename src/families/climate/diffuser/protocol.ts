@@ -8,7 +8,7 @@ export const LIGHT_CYCLE = 1
 export const LIGHT_COLOUR = 2
 export const LIGHT_NIGHT = 3
 
-/** What the device calls its values. */
+/** The field for each param of the device. */
 const names = {
   lightswitch: 'LIGHT_SWITCH',
   lightmode: 'LIGHT_MODE',

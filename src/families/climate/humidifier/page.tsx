@@ -30,7 +30,7 @@ const gears: { value: number; name: TextKey }[] = [
   { value: 3, name: 'GEAR_HIGH' },
 ]
 
-/** With a window in its tank. */
+/** Draws the humidifier with a window in its tank. */
 const drawing = (hasWater: boolean) =>
   paint((t) => (
     <>
@@ -46,7 +46,7 @@ const drawing = (hasWater: boolean) =>
 const Full = drawing(true)
 const Empty = drawing(false)
 
-const InRoom = observer(function InRoom({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
+const MistingHumidifier = observer(function MistingHumidifier({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
   const styles = pageStyles.use()
   const isMoving = useMotion()
   const isLow = useIsLow()
@@ -94,7 +94,7 @@ export default detailScreen(HUMIDIFIER_PROTOCOL, function Humidifier({ thing, na
           ]}
         />
       }
-      hero={<InRoom protocol={protocol} />}
+      hero={<MistingHumidifier protocol={protocol} />}
       word={writePower(protocol)}
       reading={hasWater ? I18n.t('HUMIDIFIER_WATER_FULL') : undefined}
       note={hasWater && <WaterLine />}

@@ -6,7 +6,7 @@ import type { Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL, type UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** What conditions of scenes may ask for. */
+/** The values with which a scene's condition can compare. */
 export const RANGE_MIN_VALUE: Record<string, number> = { temperature: 0, humidity: 20 }
 export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidity: 90 }
 
@@ -56,6 +56,7 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   toggle(isOn = this.isOn()): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }
+  /** Turns the humidifier on in a gear. */
   _gear(state: number): Params {
     return command({ switch: 'on', state })
   }

@@ -28,7 +28,7 @@ import {
   hasProbes,
   switchInchingOff,
 } from './commands'
-import { findPlace, mostEntries } from './entries'
+import { findPlace, maxEntries } from './entries'
 import { type AutoControlEntry, canControl, isEnabled, isReadable } from './entry'
 
 declare module '../../../core/module' {
@@ -127,7 +127,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   }
   const _addEffectiveTime = () => {
     if (!hasReading(currentTemperature) && !hasReading(currentHumidity)) return void toast('NO_SENSOR_CONNECTED')
-    if (autoControl.length >= mostEntries) return void toast('CAN_ADD_LIMIT')
+    if (autoControl.length >= maxEntries) return void toast('CAN_ADD_LIMIT')
     navigation.push('ConfigAutoControlScreen', { thing, onSubmitAutoControl: submit(thing, 'add', params, switchOn) })
   }
   const open = (entry: AutoControlEntry, index: number) => {

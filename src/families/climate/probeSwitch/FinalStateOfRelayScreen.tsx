@@ -18,7 +18,7 @@ const texts = { on: 'POWER_ON_STATE_ITEM_ON', off: 'POWER_ON_STATE_ITEM_OFF', st
 type State = keyof typeof texts
 export const getItemText = (value: State): string => I18n.t(texts[value])
 
-/** How the relay is left when the time of an entry ends. */
+/** Chooses how the relay is left when the time of a rule ends. */
 export default observer(function FinalStateOfRelayScreen(props: ScreenProps<'FinalStateOfRelayScreen'>) {
   const { navigation, route } = props
   const { AutoMode } = route.params

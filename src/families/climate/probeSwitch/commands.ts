@@ -29,7 +29,7 @@ export const enableAutoControl = (thing: Thing, params: { autoControlEnabled: 0 
     onSuccess: () => undefined,
   })
 
-/** What controls the relay, as the device keeps it. */
+/** The rules of automatic control, as the device stores them. */
 export const entriesOf = (thing: Thing): Stored<Entries | undefined> =>
   paramsOf<Entries | undefined>(
     thing,
@@ -72,5 +72,6 @@ export async function switchInchingOff(thing: Thing): Promise<Result> {
   return OperatorUtils.handle(toCurrent(thing), params, protocol.getInchingApi(), true, null, { withoutBroad: true })
 }
 
+/** Says that automatic control needs a rule that is on. */
 export const explainLastEntry = () =>
   DialogUtil.createWarnDialog({ title: I18n.t('UJM8_HANDLE_AUTO_TIPS_NEW'), cancelable: true })

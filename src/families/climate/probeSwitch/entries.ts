@@ -7,14 +7,14 @@ import { type EffectiveTime, fromWindow, overlap, toLocalTime, toUTCTime, toWind
 import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]
-export const mostEntries = 8
-/** The present index of this entry. Entries never overlap, so one is known by its hours. */
+export const maxEntries = 8
+/** Finds an entry in the newest list. Entries never overlap, so one that has changed is known by its hours. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
   const exact = list.findIndex((one) => isSame(one, entry))
   return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact
 }
 
-/** What the editor begins with; without an entry it is a new one. */
+/** Prepares a stored entry, or a new one, for the editor. */
 export function toAutoMode(thing: Thing, isFahrenheit: boolean, index: number, entry?: AutoControlEntry): AutoMode {
   const { isSupportAutoControlFinalState } = DeviceFunctionCreator
   const hasTemperature = thing.protocol.currentTemperature !== 'unavailable'
@@ -32,7 +32,7 @@ export function toAutoMode(thing: Thing, isFahrenheit: boolean, index: number, e
   return mode
 }
 
-/** All day is kept as the first hour of the day. */
+/** When the rule applies, by the phone's clock. Devices store "all day" as the first hour of the day. */
 function getLocalTime({ effectiveDateTime }: AutoMode): EffectiveTime {
   const time = fromWindow(effectiveDateTime)
   return time.spanType === 'any' ? { ...time, from: '00:00', to: '01:00' } : time
@@ -50,6 +50,7 @@ function toEntry(mode: AutoMode, thing: Thing, isFahrenheit: boolean, fresh?: Au
   }
 }
 
+/** The list after the edited entry was added, replaced or deleted. */
 export function changeEntries(
   list: Entries,
   mode: AutoMode,
@@ -72,7 +73,7 @@ export const judgeEffTime = (list: Entries, mode: AutoMode): boolean =>
 
 /** Checks the whole list before it is written, as other phones may have changed it, too. */
 export const checkEntries: Check<Entries> = (next, fresh) => {
-  if (next.length > mostEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
+  if (next.length > maxEntries && next.length > fresh.length) return 'CAN_ADD_LIMIT'
   const changed = next.filter((entry) => isReadable(entry) && !fresh.some((one) => isSame(one, entry)))
   if (changed.some(areCrossed)) return 'first_larger_second'
   const moved = changed.filter(({ effTime }) => !fresh.some((one) => isSame(one?.effTime, effTime)))

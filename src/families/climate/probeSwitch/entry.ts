@@ -11,17 +11,17 @@ export const FinalStateOfRelay = { ON: 'on', OFF: 'off', STAY: 'stay' } as const
 /** One entry of automatic control as the device keeps it; its times are in UTC. */
 export interface AutoControlEntry extends Action {
   effTime: EffectiveTime
-  /** Missing: it is on. */
+  /** The entry is also on if this is missing. */
   enable?: boolean
   finalStateOfRelay?: RelayState | 'stay'
 }
-/** Unreadable entries stay in the list unchanged. */
+/** Whether the app understands an entry. Others stay in the list unchanged. */
 export const isReadable = (entry: unknown): entry is AutoControlEntry =>
   isRecord(entry) && isRecord(entry['effTime']) && Array.isArray(entry['effTime']['days'])
-/** An entry as the device reports it. */
+/** Turns the days of a reported entry into numbers. */
 export const readEntry = (entry: unknown): unknown =>
   isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: toNumbers(entry.effTime.days) } } : entry
 export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false
-/** Without an entry that is on, nothing controls the relay. */
+/** Whether an entry is on; without one, automatic control does nothing. */
 export const canControl = (entries: readonly AutoControlEntry[]): boolean =>
   entries.some((entry) => isReadable(entry) && isEnabled(entry))

@@ -25,7 +25,8 @@ import { TempHumReadingCard } from './readings'
 type Props = DetailProps & { protocol: NEW_TEMP_HUMIDITY_PROTOCOL }
 
 /**
- * While no entry is on, the switch opens the list; the first entry that is turned on there also starts automatic control.
+ * Turns automatic control on or off. While no entry is on, the switch opens the list; the first entry that is turned on
+ * there also starts automatic control.
  */
 const AutoControl = observer(function AutoControl({ thing, navigation, protocol }: Props) {
   const { autoControl, autoControlEnabled, pulseConfig } = protocol
@@ -52,7 +53,7 @@ const AutoControl = observer(function AutoControl({ thing, navigation, protocol 
   )
 })
 
-/** Its readings, the relay, what controls it, and the last day of the readings. */
+/** Shows the readings, the relay, its automatic control and a chart of the last day. */
 export default detailScreen(NEW_TEMP_HUMIDITY_PROTOCOL, function ProbeSwitchDetail(props) {
   const { thing, navigation, protocol } = props
   const colors = getThemeColor(useQXColorScheme())

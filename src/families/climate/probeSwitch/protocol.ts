@@ -14,7 +14,7 @@ import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
 export { FinalStateOfRelay } from './entry'
 
-/** The word that a probe reports when it can't measure. */
+/** Reads a measured number, or the word that a probe reports when it can't measure. */
 const readProbe = (value: unknown): number | string | undefined =>
   readNumber(value) ?? (typeof value === 'string' ? value : undefined)
 
@@ -72,10 +72,12 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   getHandleAutoControlApi(): string {
     return mdnsPath.LAN_HANDLE_AUTO_CONTROL
   }
+  /** The command that turns an entry on if it is off, and off if it is on. */
   getAutoControlItemToggleEnable(index: number): { autoControl: AutoControlEntry[] } {
     const flip = (entry: AutoControlEntry) => ({ ...entry, enable: !isEnabled(entry) })
     return { autoControl: this.autoControl.map((entry, place) => (place === index ? flip(entry) : entry)) }
   }
+  /** Whether this entry is the only one that is on. */
   isLastOpenAutoControlItem({ item, index }: { item: AutoControlEntry; index: number }): boolean {
     return (
       isEnabled(item) &&

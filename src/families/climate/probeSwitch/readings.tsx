@@ -7,7 +7,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { lacksNeededReading, ProbeAlert } from '../autoControl/ProbeAlert'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
-/** What its probe gives. */
+/** The readings that the switch's probe gives. */
 function getReadings(protocol: NEW_TEMP_HUMIDITY_PROTOCOL): Reading[] {
   const { isFahrenheit, currentTemperature, currentHumidity, quantities } = protocol
   return quantities.map((quantity) =>
@@ -31,5 +31,5 @@ const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   if (!protocol) return null
   return lacksNeededReading(thing) ? <ProbeAlert thing={thing} /> : <ReadingLine readings={getReadings(protocol)} />
 })
-/** The last line of its card. */
+/** The last line of the switch's card: the readings, or a warning. */
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

@@ -5,7 +5,7 @@ import type { SceneTemplate } from '../../../things/templates/template'
 import { measuringSwitchScenes } from '../scenes'
 
 /** The device stores the limits of all scenes that it starts, up to this many of each kind. */
-const mostBounds = 50
+const maxBounds = 50
 const kinds = [
   { key: 'currentTemperature', error: VERIFY_CODE.SCENE_UJM8_TEMP_LIMIT },
   { key: 'currentHumidity', error: VERIFY_CODE.SCENE_UJM8_HUM_LIMIT },
@@ -15,22 +15,24 @@ type Trigger = Pick<SceneConditionTrigger, 'id'> & {
   deviceInfo: { device?: { deviceid: string }; operations: Pick<SceneOperation, 'key' | 'value'>[] } | null
 }
 const getDeviceId = ({ deviceInfo }: Trigger) => deviceInfo?.device?.deviceid
-const findKind = ({ deviceInfo }: Trigger, key: string) =>
+const findOperations = ({ deviceInfo }: Trigger, key: string) =>
   deviceInfo?.operations.filter((operation) => operation.key === key) ?? []
+/** Counts the limits that a trigger sets for a reading. */
 const countBounds = (trigger: Trigger, key: string): number =>
-  findKind(trigger, key).flatMap(({ value }) => ['minValue', 'maxValue'].filter((bound) => bound in (value ?? {})))
-    .length
+  findOperations(trigger, key).flatMap(({ value }) =>
+    ['minValue', 'maxValue'].filter((bound) => bound in (value ?? {})),
+  ).length
 
-/** Whether a new trigger would be one too many for its switch; false when it may be saved. */
+/** The error if a new trigger has more limits than its switch can store; false if it can be saved. */
 export function verifyConditionLimit(trigger: Trigger): Verified | false {
   const saved: Trigger[] = SceneStore.getInterSceneList(SceneStore.sceneList)
     .flatMap(({ condition }) => condition?.triggers ?? [])
     .filter((one) => getDeviceId(one) === getDeviceId(trigger))
   const refused = kinds.find(({ key }) => {
-    if (!findKind(trigger, key).length) return false
-    const isSaved = saved.some((one) => one.id === trigger.id && findKind(one, key).length)
+    if (!findOperations(trigger, key).length) return false
+    const isSaved = saved.some((one) => one.id === trigger.id && findOperations(one, key).length)
     const count = [trigger, ...saved].reduce((sum, one) => sum + countBounds(one, key), 0)
-    return !isSaved && count > mostBounds
+    return !isSaved && count > maxBounds
   })
   return refused ? { error: refused.error } : false
 }

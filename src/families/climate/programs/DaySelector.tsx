@@ -10,7 +10,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 export interface Day {
   id: string
   text?: string
-  /** Of the week, 0 is Sunday: its name is cut to fit into its circle. */
+  /** Day of the week, 0 is Sunday. Its name is shortened to fit into the circle. */
   number?: number
 }
 interface Props {
@@ -34,9 +34,9 @@ export function DaySelector(props: Props) {
   const styles = dayStyles.use()
   const [chosen, setChosen] = useState(actDays)
   const wasLong = useRef(false)
-  const tell = useRef(onChangeActDays)
-  useEffect(() => void (tell.current = onChangeActDays))
-  useEffect(() => void tell.current?.(chosen), [chosen])
+  const latestOnChange = useRef(onChangeActDays)
+  useEffect(() => void (latestOnChange.current = onChangeActDays))
+  useEffect(() => void latestOnChange.current?.(chosen), [chosen])
 
   const press = (day: Day) => {
     if (mutuallyExclusivePress && wasLong.current) return void (wasLong.current = false)

@@ -21,7 +21,7 @@ import { formatTarget, openPointPicker } from './openPointPicker'
 
 export const mostPoints = 8
 
-/** What differs from one thermostat to the next. */
+/** How the page reads and changes the weekly schedule of a thermostat. */
 export interface Program {
   /** Undefined as long as the device hasn't reported the day. */
   getTimes(day: DayId): Day | undefined
@@ -37,7 +37,7 @@ export interface Program {
 }
 
 export const formatTime = ({ start }: Slot): string => writeClock(Math.floor(start / 60), start % 60)
-const firstTime: Slot = { start: 10 * 60 + 30, target: 190 }
+const proposedTime: Slot = { start: 10 * 60 + 30, target: 190 }
 
 interface PointRowProps {
   point: Slot
@@ -80,7 +80,7 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
     const title = days.find(({ id }) => id === day)!.text
     openPointPicker({
       title,
-      point: old ?? firstTime,
+      point: old ?? proposedTime,
       isFahrenheit,
       isNew: !old,
       submit: (next) => program.put(day, next, old),

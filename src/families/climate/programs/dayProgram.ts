@@ -15,7 +15,7 @@ const digits = 4
 const slotLength = 2 * digits
 const toHex = (value: number): string => Math.round(value).toString(16).padStart(digits, '0')
 
-/** As text: for each slot eight hexadecimal digits, four for its start and four for its target. */
+/** Writes a slot as eight hexadecimal digits: four for its start and four for its target. */
 export const writeSlot = ({ start, target }: Slot): string => toHex(start) + toHex(target)
 export const writeDay = (slots: readonly Slot[]): string => slots.map(writeSlot).join('')
 
@@ -28,7 +28,7 @@ export function readDay(text: unknown): Slot[] | undefined {
   })
 }
 
-/** The day with another time in this slot; the slot after the last one adds it. */
+/** Replaces a slot in a day's text; the index after the last slot adds one. */
 export const putSlot = (text: string, index: number, slot: Slot): string =>
   text.slice(0, index * slotLength) + writeSlot(slot) + text.slice((index + 1) * slotLength)
 
@@ -43,7 +43,7 @@ export interface Time extends Slot {
   /** The picture that the user has chosen for it. */
   iconId?: string
 }
-/** In order. */
+/** The times of a day, in order. */
 export type Day = readonly Time[]
 /** Days that the device hasn't reported, or not in a readable form, are missing. */
 export type Week = Partial<Record<DayId, Day>>
@@ -53,6 +53,7 @@ function createId(start: number, others: Day): string {
   for (let turn = 1; others.some((other) => other.id === id); turn++) id = `${start} ${turn}`
   return id
 }
+/** Makes the used slots of a day into times, in order. */
 export const toTimes = (slots: readonly Slot[]): Day =>
   slots
     .filter(isUsed)
@@ -60,11 +61,11 @@ export const toTimes = (slots: readonly Slot[]): Day =>
     .reduce<Day>((day, slot) => [...day, { ...slot, id: createId(slot.start, day) }], [])
 
 export const findTime = (day: Day, time: Time | undefined): Time | undefined => day.find(({ id }) => id === time?.id)
-/** Another time of the day begins then already. */
+/** Whether another time of the day has the same start. */
 export const isTaken = (day: Day, { start }: Slot, old?: Time): boolean =>
   start !== old?.start && day.some((time) => time.start === start)
 
-/** The day with this time, in place of `old` and of any other that begins at its start. */
+/** Puts a time into a day, in place of `old` and of any other with the same start. */
 export function putTime(day: Day, next: Slot & { iconId?: string }, old?: Time): Day {
   const before = old ? findTime(day, old) : day.find(({ start }) => start === next.start)
   const time = { ...(before ?? old), ...next }
@@ -74,8 +75,8 @@ export function putTime(day: Day, next: Slot & { iconId?: string }, old?: Time):
 export const removeTime = (day: Day, old: Time): Day => toTimes(day.filter(({ id }) => id !== old.id))
 
 /**
- * Makes this page's changes, from `opened` to `mine`, in the day as it is now. A time is known by its start. Where another
- * phone has added one at a start that is new here, too, both stay, so that the user can choose.
+ * Applies this page's changes, from `opened` to `mine`, to the newest day. If this page and another phone have added times
+ * with the same start, both are kept, so that the user can choose.
  */
 function mergeDay(opened: Day, mine: Day, fresh: Day): Day {
   const changed = mine.filter((time) => !isSame(time, findTime(opened, time)))

@@ -5,7 +5,7 @@ import { type DayId, dayIds } from './dayIds'
 
 export { type DayId, dayIds, isDayId } from './dayIds'
 
-/** The phone counts from Sunday. */
+/** Finds a day by its number; 0 is Sunday. */
 const getId = (number: number): DayId => dayIds[(number + 6) % 7]!
 /** Days as people name and order them, for a row of circles. */
 export const getDays = () =>

@@ -13,7 +13,7 @@ export const formatTarget = (target: number, isFahrenheit = false): string =>
   isFahrenheit ? writeReading(Math.round(0.18 * target + 32), '℉') : writeReading((target / 10).toFixed(1), '℃')
 
 /**
- * A target between two rows of the wheel stays as it is unless the user turns the wheel; one beyond its ends becomes the
+ * The target to save, in tenths of a degree Celsius. One between two rows of the wheel stays as it is unless the user turns the wheel; one beyond its ends becomes the
  * shown row.
  */
 export function readTarget(choices: readonly number[], row: number, target: number): number {
@@ -21,7 +21,7 @@ export function readTarget(choices: readonly number[], row: number, target: numb
   return isBetween && row === findNearest(choices, target) ? target : choices[row]!
 }
 
-/** Of a clock: "00" to "23", "00" to "59". */
+/** Rows of the wheels for a time: "00" to "23", and "00" to "59". */
 export const hours = Array.from({ length: 24 }, (_, hour) => twoDigits(hour))
 export const minutes = Array.from({ length: 60 }, (_, minute) => twoDigits(minute))
 
@@ -31,11 +31,11 @@ interface Options {
   isFahrenheit?: boolean | undefined
   /** A new time: it can be saved without a change. */
   isNew?: boolean
-  /** True once it is saved. */
+  /** Returns true once the time is saved. */
   submit(point: Slot): Promise<boolean> | boolean
 }
 
-/** Wheels for a time and the target that holds from then on. */
+/** Opens wheels for a time and the target that holds from then on. */
 export function openPointPicker({ title, point, isFahrenheit = false, isNew, submit }: Options): void {
   const choices = targets[isFahrenheit ? 'f' : 'c']
   const [hour, minute] = [Math.floor(point.start / 60), point.start % 60]

@@ -5,7 +5,7 @@ import { Bluetooth } from '../../../ui/icons'
 
 const pairingTime = 5000
 
-/** Sends the code that binds the receiver to this home; the receiver takes it while its own pairing time runs. */
+/** A key that pairs the fan with this home. The fan accepts the code only while it is in pairing mode itself. */
 export function PairKey({ onPair }: { onPair(): Promise<boolean> }) {
   const [isPairing, setPairing] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)

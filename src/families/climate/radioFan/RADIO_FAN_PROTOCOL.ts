@@ -7,33 +7,34 @@ import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
 /** For receivers without an address. */
-const usualAddress = '11223344'
+const defaultAddress = '11223344'
 const isAddress = (text: unknown): text is string => /^[\da-f]{8}$/i.test(String(text))
 
-/** Keys of a frame, which are no state of the fan. */
+/** Params of a radio message; they aren't part of the fan's state. */
 const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'customData']
 
 /**
- * A fan whose receiver takes the keys of a remote and never answers. The phone or a gateway sends them; the fan's state
- * isn't known.
+ * A fan that is controlled like with a remote: the phone or a gateway sends it radio messages. It never answers, so its
+ * state isn't known.
  */
 export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords, CountsDown {
   /** The only way to reach the fan. */
   readonly advertising = true
   readonly addr: string
   readonly uiid: number
+  /** Encodes the keys of the remote as radio messages. */
   private readonly unvarnished = new BleRemoteAdvertProtocol()
 
   constructor(params: Params, thing: Thing) {
     super(params, thing)
-    this.addr = isAddress(params['addr']) ? params['addr'] : usualAddress
+    this.addr = isAddress(params['addr']) ? params['addr'] : defaultAddress
     this.uiid = thing.uiid
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (!frameKeys.includes(key)) super.updateParam(key, value, params)
   }
 
-  /** One key of its remote as the params of a command. */
+  /** Makes the command for a key of the remote. */
   protected encode(cmd: number, [para1 = 0, para2 = 0, ...reserved]: readonly number[]): Params {
     const { unvarnished, addr: addrString } = this
     unvarnished.setParam({ addrString, cmd, para1, para2, reserved })
@@ -48,7 +49,7 @@ export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvert
     return this.encode(delayCommand, [untilOn, untilOff])
   }
 
-  /** The same for a gateway, which gets the whole frame. */
+  /** Turns a command into one for a gateway, which needs the whole radio message. */
   parseWsParams(params: Params): Params {
     const { companyId, advertiseData } = params
     if (companyId === undefined || !advertiseData) return params

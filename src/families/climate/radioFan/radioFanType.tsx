@@ -15,11 +15,11 @@ const channelRow: Item = (thing, navigation) => <MultipleChannelRowListComponent
 interface RadioFan extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'features' | 'more'> {
   protocol: Parameters<typeof reuse>[0]
   settings?: Partial<SettingTemplate>
-  /** Names of the keys that it has in the list itself. */
+  /** The keys that the fan has in device lists. */
   keys?: Pick<Required<ListItemTemplate>, 'getSwitchName'> & { size: number }
 }
 
-/** A fan with a lamp that only listens: without any connection, but a gateway may take it up. */
+/** Describes a fan with a lamp that receives radio messages, from phones or a gateway, and never answers. */
 export const radioFanType = ({ protocol, settings, keys, features = [], more, ...type }: RadioFan): TemplateRow =>
   deviceType({
     ...type,

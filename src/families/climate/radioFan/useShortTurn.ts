@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 
-const pushTime = 1600
+const turnTime = 1600
 
 /** Turns the drawn blades for a moment after a press, because the fan never answers. */
 export function useShortTurn(): [speed: number, turn: (speed: number) => void] {
@@ -10,7 +10,7 @@ export function useShortTurn(): [speed: number, turn: (speed: number) => void] {
   const turn = (next: number) => {
     clearTimeout(timer.current)
     setSpeed(next)
-    timer.current = setTimeout(() => setSpeed(0), pushTime)
+    timer.current = setTimeout(() => setSpeed(0), turnTime)
   }
   return [speed, turn]
 }

@@ -23,7 +23,7 @@ const createProgram = (draft: Draft<Week>): Program => ({
   remove: (day, old) => draft.edit({ [day]: removeTime(draft.value[day] ?? [], old) }),
 })
 
-/** The week of this thermostat goes out together: the days that were changed. */
+/** Edits the weekly schedule. Saving sends all changed days together. */
 const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
   props: ScreenProps<'RmtThermostatProgramScreen'>,
 ) {

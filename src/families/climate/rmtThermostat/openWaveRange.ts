@@ -4,11 +4,12 @@ import { writeReading } from '../../../core/util/words'
 import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
 import type { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
-const usual = 10
+/** In tenths of a degree Celsius, as the choices below. */
+const defaultRange = 10
 const choices = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
 const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 
-const read = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], usual)
+const read = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], defaultRange)
 export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => describe(read(protocol))
 
 export const openWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): void =>

@@ -33,6 +33,7 @@ function writeTimes(times: Day, before: unknown): unknown[] {
   return [...toSlots(plain, (readPoints(before) ?? []).map(toSlot)).map(toPoint), ...odd]
 }
 
+/** Makes a record of the days for which `read` returns something. */
 const mapDays = <T>(read: (day: DayId) => T | undefined) =>
   Object.fromEntries(
     dayIds.flatMap((id) => {

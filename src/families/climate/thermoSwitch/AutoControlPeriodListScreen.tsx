@@ -18,14 +18,14 @@ declare module '../../../core/module' {
   }
 }
 
-/** Periods in which the switch follows a reading by itself, each with limits of its own. */
+/** Lists the periods in which the switch follows a reading by itself, each with limits of its own. */
 export default observer(function AutoControlPeriodListScreen(props: ScreenProps<'AutoControlPeriodListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const [list] = useState(() => PeriodList.of(thing, 'autoControl'))
   const unit = list.protocol?.unit ?? 'c'
 
-  /** A new period has its id from the moment its editor opens. */
+  /** Saves an edited period, then closes its editor. A new period gets its id before, so that it isn't added twice. */
   const submit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
     autoMode.tid ??= created
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>

@@ -28,7 +28,7 @@ declare module '../../../core/module' {
 const getState = (thing: Thing) => stateOf(toCurrent(thing), TEMPERATURE_HUMIDITY_PROTOCOL)
 
 /** The device's settings, or proposed ones for the reading that its probe measures. */
-function begin(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {
+function readRule(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPERATURE_HUMIDITY_PROTOCOL): AutoMode {
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
   const edit = TARGETS.length > 0
   const hasOneReading = temperatureSensorError !== humiditySensorError
@@ -49,6 +49,7 @@ interface Control {
   deviceType: string
   targets: Target[]
 }
+/** The device's automatic control as a stored record. */
 const controlOf = (thing: Thing): Stored<Control | undefined> =>
   paramsOf<Control | undefined>(
     thing,
@@ -75,7 +76,7 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
   const thing = useCurrentThing(route.params.thing, navigation)
   const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)!
   const isFahrenheit = protocol.unit === 'f'
-  const [autoMode, replace] = useAutoMode(() => begin(thing, protocol))
+  const [autoMode, replace] = useAutoMode(() => readRule(thing, protocol))
   const { enable } = autoMode
 
   const save = async () => {

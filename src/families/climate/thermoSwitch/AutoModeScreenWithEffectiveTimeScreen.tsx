@@ -26,7 +26,7 @@ declare module '../../../core/module' {
 
 type Props = ScreenProps<'AutoModeScreenWithEffectiveTimeScreen'>
 
-function begin(thing: Thing, unit: string, params: Props['route']['params']): AutoMode {
+function readRule(thing: Thing, unit: string, params: Props['route']['params']): AutoMode {
   const { tid, days = [], type = 'any', startAt = '', endAt = '', actions } = params
   const { temperatureSensorError } = getSensorErrors(thing)
   const mode = new AutoMode({
@@ -40,7 +40,7 @@ function begin(thing: Thing, unit: string, params: Props['route']['params']): Au
   return mode
 }
 
-/** One period in which the switch follows a reading. */
+/** Edits one period in which the switch follows a reading. */
 const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWithEffectiveTimeScreen({
   navigation,
   route,
@@ -48,7 +48,7 @@ const AutoModeScreenWithEffectiveTimeScreen = observer(function AutoModeScreenWi
   const { onSubmitAutoControl, onPressDelete } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
   const { unit } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)!
-  const [autoMode, replace] = useAutoMode(() => begin(thing, unit, route.params))
+  const [autoMode, replace] = useAutoMode(() => readRule(thing, unit, route.params))
 
   const save = () => {
     if (!isComplete(autoMode, thing, unit === 'f')) return undefined

@@ -24,13 +24,13 @@ interface Submitted {
   tid?: string
 }
 
-/** When the limits that were set for the whole device count. */
+/** Lists the periods in which the device's own limits apply. */
 export default observer(function EffectivePeriodListScreen(props: ScreenProps<'EffectivePeriodListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const [list] = useState(() => PeriodList.of(thing, 'effectivePeriod'))
 
-  /** A new period has its id from the moment its editor opens. */
+  /** Saves an edited period, then closes its editor. A new period gets its id before, so that it isn't added twice. */
   const submit =
     (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {

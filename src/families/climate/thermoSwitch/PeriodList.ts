@@ -20,7 +20,7 @@ import { refusePlan } from '../../../things/timers/PlanPage'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Change } from '../autoControl/AutoMode'
 import { confirmInchingOff } from '../autoControl/inching'
-import { type CloudTimerPeriod, type Feature, mostPeriods, toPhoneTime } from './periods'
+import { type CloudTimerPeriod, type Feature, maxPeriods, toPhoneTime } from './periods'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
 /** The cloud's list, in the time zone that it was written in. */
@@ -67,17 +67,18 @@ export class PeriodList {
       show: (record) => runInAction(() => (this.record = record)),
     })
   }
+  /** The list that all pages of a device share. */
   static of(thing: Thing, feature: Feature): PeriodList {
     const state = stateOf(toCurrent(thing), TEMPERATURE_HUMIDITY_PROTOCOL) ?? thing
     const lists = known.get(state) ?? {}
     known.set(state, lists)
     return (lists[feature] ??= new PeriodList(thing, feature))
   }
-  /** Looked up each time, because a reload of the home makes a new one. It may be unreadable. */
+  /** The device's state. It is looked up each time, because a reload of the home makes a new one. */
   get protocol(): TEMPERATURE_HUMIDITY_PROTOCOL | undefined {
     return stateOf(findCurrent(this.thing) ?? this.thing, TEMPERATURE_HUMIDITY_PROTOCOL)
   }
-  /** In the phone's time zone, without unreadable periods; the cloud's list keeps those. */
+  /** The periods in the phone's time zone. Unreadable ones are missing here, but stay in the cloud's list. */
   @computed get effectiveTimeList(): readonly CloudTimerPeriod[] {
     const { timers = [], zone } = this.record ?? {}
     return timers.filter(isRecord).map((period) => toPhoneTime(period, zone!))
@@ -96,7 +97,7 @@ export class PeriodList {
     if (this.record?.timers.length && !hasTimers(reply.data)) throw halfAnAnswer
     return read(reply.data)
   }
-  /** Without a message, once the page itself shows that loading has failed. */
+  /** Loads the list. Only the first failure shows a message; then the page itself says that loading has failed. */
   readonly load = async (): Promise<void> => {
     const failure = await this.stored.refresh!().then(
       () => undefined,
@@ -106,15 +107,15 @@ export class PeriodList {
     runInAction(() => (this.hasFailed = Boolean(failure)))
   }
 
-  /** Tells why another period can't be added. */
+  /** Whether another period can be added; shows a message if not. */
   mayAdd(): boolean {
-    const isFull = this.effectiveTimeList.length >= mostPeriods
+    const isFull = this.effectiveTimeList.length >= maxPeriods
     if (isFull) toast('CAN_ADD_LIMIT')
     return !isFull
   }
   /**
-   * Writes the list as it is in the cloud now, with this one change; true when the cloud has taken it. `getBody` gets that
-   * list and its clock. The first period ends inching, which the user is asked about.
+   * Makes one change in the newest list of the cloud, which `getBody` writes; true when the cloud has accepted it. Inching
+   * has to end before the first period is added, so the user is asked about that.
    */
   async change(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
     const isInching = !this.effectiveTimeList.length && this.protocol?.pulse === 'on'
@@ -127,7 +128,7 @@ export class PeriodList {
           : { ...fresh, timers: getBody(fresh.timers, fresh.zone)['spanInfo'].timers },
       (fresh) => {
         if (kind === 'edit' && !isIn(fresh)) return 'AUTO_CTL_CHANGED'
-        return kind === 'add' && !isIn(fresh) && fresh.timers.length >= mostPeriods ? 'CAN_ADD_LIMIT' : undefined
+        return kind === 'add' && !isIn(fresh) && fresh.timers.length >= maxPeriods ? 'CAN_ADD_LIMIT' : undefined
       },
     )
     return awaitChange(change)

@@ -30,7 +30,7 @@ interface Props {
 const describeTime = ({ spanType, startAt, endAt }: CloudTimerPeriod): string =>
   spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(startAt, endAt)
 
-/** A device's periods of the week; the cloud keeps them. */
+/** Shows a device's weekly periods, which the cloud stores. */
 export const PeriodPage = observer(function PeriodPage(props: Props) {
   const { thing, list, navigation, title, emptyTitle, emptyText, note, add, open, describe, onEnable } = props
   const { effectiveTimeList: periods, isKnown, hasFailed, enableFlag } = list

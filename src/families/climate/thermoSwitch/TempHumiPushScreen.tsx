@@ -29,7 +29,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** Beyond these the cloud sends a notice. In degrees Celsius, or percent. */
+/** The cloud sends a notice when a reading is beyond these limits, in degrees Celsius or percent. */
 interface Limits {
   enable?: boolean
   high?: number
@@ -44,7 +44,7 @@ const quantities = [
 
 const areCrossed = ({ enable, high, low }: Limits) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
-/** One record has the notices of both readings; its limits are merged one by one. */
+/** The stored limits of both readings, which are merged one by one with the changes of other phones. */
 const noticesOf = (thing: Thing) => ({
   ...settingOf<TempHumiNotify>(thing, 'tempHumiNotify', toRecord, (next, fresh) => {
     const isCrossed = quantities.some(
@@ -55,6 +55,7 @@ const noticesOf = (thing: Thing) => ({
   records: quantities.map(({ quantity }) => quantity),
 })
 
+/** Why the limits can't be saved. */
 function findFault(notices: TempHumiNotify, thing: Thing): string | undefined {
   for (const { quantity } of quantities) {
     const { enable, high, low } = notices[quantity] ?? {}
@@ -68,7 +69,7 @@ function findFault(notices: TempHumiNotify, thing: Thing): string | undefined {
   return undefined
 }
 
-/** The limits beyond which the user gets a notice. */
+/** Edits the limits beyond which the user gets a notice. */
 export default observer(function TempHumiPushScreen({ navigation, route }: ScreenProps<'TempHumiPushScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => noticesOf(thing))

@@ -49,7 +49,7 @@ const Top = observer(function Top({ thing }: DetailProps) {
   )
 })
 
-/** The text on the key: the reading that the relay follows, or "no probe". */
+/** The mark on the picture: the reading that the relay follows, or "none" without a probe. */
 function getMark(thing: Thing, protocol: TEMPERATURE_HUMIDITY_PROTOCOL): Quantity | 'none' | undefined {
   const { temperatureSensorError, humiditySensorError } = getSensorErrors(thing)
   if (temperatureSensorError && humiditySensorError) return 'none'
@@ -114,7 +114,7 @@ const getOtherAction = (_isOn: boolean, thing: Thing, navigation: ScreenNavigati
   },
 ]
 
-/** Its readings on top; the picture is the switch and tells the mode. */
+/** Shows the readings on top. The picture switches the relay, and has a mark for the reading that the relay follows. */
 export default channelDetail({
   Top,
   Bottom,

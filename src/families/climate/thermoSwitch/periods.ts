@@ -23,7 +23,7 @@ export interface CloudTimerPeriod {
   startDo?: Action
 }
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
-export const mostPeriods = 8
+export const maxPeriods = 8
 export const createTid = (): string => CommonUtils._createUUID()
 
 /** A period in the phone's time zone. */
@@ -32,11 +32,14 @@ export function toPhoneTime<P extends Time>(period: P, zone: Zone): P {
   const { from, to, ...time } = readByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
   return { ...period, ...time, startAt: from, endAt: to }
 }
+/** The hours and days of a period, without its other values. */
 const getTime = ({ spanType, startAt, endAt, days }: Time): Time => ({ spanType, startAt, endAt, days })
+/** The hours and days that the user has chosen. */
 function readWindow(window: SceneEffectiveDateTime): Time {
   const { from, to, ...time } = fromWindow(window)
   return { ...time, startAt: from, endAt: to }
 }
+/** Converts a time from the phone's time zone into that of its list. */
 function writeTime({ spanType, startAt, endAt, days }: Time, zone: Zone): Time {
   const { from, to, ...time } = writeByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
   return { ...time, startAt: from, endAt: to }
@@ -107,7 +110,7 @@ type WindowChange = [
 
 const isWindowChange = (change: AutoControlChange | WindowChange): change is WindowChange => Array.isArray(change[0])
 
-/** The whole list after a change: of periods with an action of their own, or of plain ones. */
+/** The request that stores the whole list after a change: of periods that have limits of their own, or of plain ones. */
 export function getSendCloudTimerParams(deviceid: string, ...change: AutoControlChange | WindowChange): Params {
   if (isWindowChange(change)) {
     const [list, window, tid, kind, zone, opened] = change

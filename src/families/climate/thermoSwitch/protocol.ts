@@ -10,6 +10,7 @@ import type { Quantity } from '../../../things/kits/readings/format'
 import { readLimits, type Target } from '../autoControl/limits'
 import type { Feature } from './periods'
 
+/** The fields for params that have another name. */
 const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'> = {
   switch: 'SWITCH',
   mainSwitch: 'MAIN_SWITCH',
@@ -17,6 +18,7 @@ const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'
   targets: 'TARGETS',
 }
 const followable: readonly unknown[] = ['normal', 'temperature', 'humidity']
+/** Params whose fields have the same name. */
 const own = ['currentTemperature', 'currentHumidity', 'sensorType']
 
 /** A relay with a probe: it is switched by hand, or follows the temperature or the humidity. */
@@ -30,19 +32,20 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   @observable accessor SWITCH = 'off'
   /** Automatic control is running. */
   @observable accessor MAIN_SWITCH = 'off'
-  /** What it follows; "normal" is nothing. */
+  /** The reading that the relay follows; "normal" if none. */
   @observable accessor DEVICE_TYPE: 'normal' | 'temperature' | 'humidity' = 'normal'
-  /** Its limits; empty until it is set up. */
+  /** The limits for that reading; empty until automatic control is set up. */
   @observableRef accessor TARGETS: Target[] = []
   @observable accessor currentTemperature: number | string = ''
   @observable accessor currentHumidity: number | string = ''
   @observable accessor sensorType = ''
   @observable override accessor pulse = ''
   @observable override accessor pulseWidth = 500
-  /** How temperatures are shown for this device; the phone keeps it. */
+  /** The unit in which the app shows this device's temperatures; the phone stores it. */
   @observable accessor unit: 'c' | 'f' = 'c'
-  /** What it followed last. The device forgets it when automatic control is off, so the phone keeps it, too. */
+  /** The reading that the relay followed last. The device forgets it when automatic control is off, so the phone keeps it, too. */
   @observable accessor followed: Quantity | undefined
+  /** The device whose stored values have been read. */
   private storedFor?: string
 
   override adopt(params: Params, thing: Thing): void {
@@ -83,14 +86,14 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   get roomAir(): Air {
     return readAir(this.currentTemperature, this.currentHumidity)
   }
-  /** What automatic control goes by, while it is on. */
+  /** The readings that automatic control uses while it is on. */
   get followedReadings(): Quantity[] {
     return this.DEVICE_TYPE === 'normal' ? [] : [this.DEVICE_TYPE]
   }
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
   }
-  /** Whether the relay follows a reading; a group never does. */
+  /** Whether the inching settings are hidden, as they can't be used while the relay follows a reading. */
   checkIsHideenPulseSetting(): boolean {
     return this.currentIsAutoMode() && !this.thing.groupThing
   }

@@ -1,6 +1,6 @@
 import { SceneEffectiveDateTime } from '../../../things/scenes/SceneEffectiveDateTime'
 
-/** From midnight to midnight is all day. */
+/** Turns a time from midnight to midnight into "all day". */
 export function readAllDay(window: SceneEffectiveDateTime): SceneEffectiveDateTime {
   const { startHour, startMin } = window.startTime
   const { endHour, endMin } = window.stopTime

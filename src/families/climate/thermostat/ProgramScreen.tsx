@@ -21,11 +21,12 @@ const programScreen = (getTitle: () => string) =>
     return <ProgramPage {...{ program, thing }} />
   })
 
-/** Of the thermostat with Wi-Fi, and of those behind a hub. */
+/** The weekly schedule of the thermostat with Wi-Fi. */
 export const NewThermostatProgramScreen = readableScreen(
   getThermostat,
   programScreen(() => I18n.t('REPEAT_EXECUTE')),
 )
+/** The weekly schedule of thermostats behind a hub. */
 export const ThermostatProgramModeScreen = readableScreen(
   getThermostat,
   programScreen(() => I18n.t('SMART_SCHEDULE') || I18n.t('REPEAT_EXECUTE')),

@@ -17,20 +17,20 @@ export function ZigbeeThermostatOperationComponent({
   operation: ReturnType<typeof ProgramModeOperation.parse>
 }) {
   const [, redraw] = useState(0)
-  const [isPowerMeant, setPowerMeant] = useState(operation.workMode !== undefined)
+  const [hasChosenPower, setHasChosenPower] = useState(operation.workMode !== undefined)
   const change = (work: () => void) => {
     work()
     redraw((count) => count + 1)
   }
   const { power, workMode, childLock } = operation
   const setPower = (word: string) => {
-    setPowerMeant(true)
+    setHasChosenPower(true)
     change(() => operation.powerOn(operation, word === power ? undefined : word))
   }
-  /** New timers begin with "off"; a user who only picks a mode doesn't mean that. Picking it again takes it back. */
+  /** Selects a mode, or deselects it. A new timer begins with "off", which a user who only picks a mode doesn't want. */
   const setMode = (mode: number) =>
     change(() => {
-      if (!isPowerMeant && power === 'off') operation.powerOn(operation, undefined)
+      if (!hasChosenPower && power === 'off') operation.powerOn(operation, undefined)
       operation.modeOn(operation, mode === workMode ? undefined : mode)
     })
   return (

@@ -14,7 +14,7 @@ export const getThermostat = (thing: Thing): Thermostat | undefined =>
   stateOf(thing, THERMOSTAT_PROTOCOL, THERMOSTAT_1769_PROTOCOL)
 export const isWifi = (protocol: unknown): protocol is THERMOSTAT_PROTOCOL => protocol instanceof THERMOSTAT_PROTOCOL
 
-/** A temperature as the device means it: whole degrees in its own unit, or tenths. */
+/** Value and unit of a reported temperature: devices report whole degrees in their own unit, or tenths. */
 export function describeTemperature(protocol: Thermostat, value: number | undefined) {
   if (isWifi(protocol)) return { value: String(value ?? '--'), unit: temperatureSign(protocol.tempScale === 'f') }
   return { value: value === undefined ? '--' : formatReading(value / 10, 'temperature'), unit: '℃' }
@@ -33,7 +33,7 @@ export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' | 
   if (isWifi(protocol)) return lookUp(wifiStates, String(workState)) ?? 'NOISE_normal'
   return lookUp(zigbeeStates, String(workState)) ?? 'DEVICE_MALFUNCTION'
 }
-/** The same for its card. */
+/** The status on the thermostat's card. */
 export function getCurrentStatus(thing: Thing): TextKey | undefined {
   const protocol = getThermostat(thing)
   if (!protocol) return undefined

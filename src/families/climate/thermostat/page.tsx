@@ -27,13 +27,13 @@ import { describeTemperature, getStatus, getThermostat, isWifi, type Thermostat,
 
 /** What differs between the thermostat with Wi-Fi and those behind a hub. */
 interface Kind {
-  /** Its numbers for by hand, by program and economical. */
+  /** The device's numbers for its modes. */
   modes: readonly [manual: number, program: number, economical: number]
   wsTimeOut?: number
   /** The child lock also blocks changes from the app. */
   isLocking?: boolean
   program: 'NewThermostatProgramScreen' | 'ThermostatProgramModeScreen'
-  /** The program opens when it is chosen. */
+  /** Choosing the program mode also opens the schedule. */
   opensProgram?: boolean
 }
 const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen', opensProgram: true }
@@ -74,8 +74,8 @@ function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params)
     isFree ? undefined : 'device',
   )
   /** Counts from the last press, even if the device hasn't answered it yet. */
-  const sendStep = (lead: (from: number) => Params) => {
-    if (target.from !== undefined) target.show(lead(target.from)['targetTemp'])
+  const sendStep = (toParams: (from: number) => Params) => {
+    if (target.from !== undefined) target.show(toParams(target.from)['targetTemp'])
     void target.sendNow()
   }
   const move = (by: number) => ({

@@ -48,20 +48,21 @@ const dayOf = (thing: Thing, day: DayId): Stored<Day | undefined> =>
     { send, check: () => refusePlan(thing) },
   )
 
+/** Changes a day, or says why that isn't possible. */
 interface Edit {
   edit(fresh: Day): Day
   refuse(fresh: Day): TextKey | undefined
 }
 
-/** Each room of a group has a day of its own, and gets the change alone. */
+/** The thermostats that get a change: of a group all members, because each stores its own schedule. */
 const getRooms = (thing: Thing): readonly Thing[] =>
   thing.groupThing ? (toCurrent(thing) as GroupEntity).deviceList : [thing]
 
-/** Each change goes out at once. */
+/** The weekly schedule of a thermostat or a group. Each change is sent at once. */
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
   const read = (day: DayId) => dayOf(thing, day).known()
-  /** True when all rooms have the change. A room of a group may lack the old time. */
+  /** Changes a day in all rooms; true when all have accepted. A room of a group may lack the old time. */
   const changeRooms = async (day: DayId, old: Time | undefined, toEdit: (old?: Time) => Edit) => {
     const answers = getRooms(thing).map((room) => {
       const hasOld = !thing.groupThing || findTime(dayOf(room, day).known() ?? [], old)

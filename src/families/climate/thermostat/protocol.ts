@@ -112,7 +112,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWor
     const points = this.getData(this.getProgramListData()) ?? []
     return { [this.day]: points.sort((a, b) => a.start - b.start) }
   }
-  /** All that a group keeps. */
+  /** The params that a group of thermostats stores. */
   updateToGroup(params: Params): Params {
     const { switchStatus, targetTemp, workMode, childLock, getProgram, tempScale } = this
     const days = Object.fromEntries(dayIds.map((day) => [day, this[day]]))

@@ -13,6 +13,7 @@ const ofDisplay = {
 export const display = choiceScreen({ ...ofDisplay, lan: mdnsPath.LAN_CONTROL_TEMP })
 /** For sensors, which are connected to a hub and often sleep. */
 export const sensor = choiceScreen({ ...ofDisplay, sleeps: true })
+/** For thermostats, which name the unit by a letter. */
 export const scale = choiceScreen({
   ...common,
   choices: scales,

@@ -4,6 +4,7 @@ import { opens, hasReported } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { displayUnits, readDisplayUnit, readScale, scales } from './units'
 
+/** The type of the sensor with a display. */
 const withDisplay = 7014
 const hasUnit = hasReported('tempUnit')
 const value = (thing: Thing) => I18n.t(displayUnits[readDisplayUnit(thing)].name)

@@ -6,7 +6,7 @@ export const displayUnits = [
 ] as const
 export const readDisplayUnit = ({ protocol }: Thing): 0 | 1 => (Number(protocol.getReported('tempUnit')) === 1 ? 1 : 0)
 
-/** Thermostats have letters for the same. */
+/** The units as thermostats name them. */
 export const scales = [
   { id: 'c', name: 'UNIT_CELSIUS' },
   { id: 'f', name: 'UNIT_FAHRENHEIT' },

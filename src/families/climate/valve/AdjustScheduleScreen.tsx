@@ -21,7 +21,7 @@ import { getNodeText, highestTarget, lowestTarget, type ScheduleNode } from './m
 declare module '../../../core/module' {
   interface Routes {
     AdjustScheduleScreen: {
-      /** A new one without it. */
+      /** Missing for a new one. */
       node?: ScheduleNode
       /** Takes the edited node, and closes the page if it can. */
       onSave(node: ScheduleNode, navigation: ScreenNavigation): void

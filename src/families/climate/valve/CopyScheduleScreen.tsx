@@ -27,7 +27,7 @@ declare module '../../../core/module' {
 }
 type State = 'busy' | 'done' | 'failed'
 
-/** Gives a week to other valves, one after the other. One that has failed can be tried again. */
+/** Copies a weekly schedule to other valves, one after the other. A valve that has failed can be tried again. */
 export default observer(function CopyScheduleScreen({ navigation, route }: ScreenProps<'CopyScheduleScreen'>) {
   const { scheduleMap, saveDeviceScheduleIconIds, devices } = route.params
   const [chosen, setChosen] = useState<readonly string[]>([])
@@ -40,13 +40,13 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
   const copy = async () => {
     for (const id of chosen) {
       const device = devices.find(({ deviceid }) => deviceid === id)!
-      const tell = (state: State) => setStates((before) => ({ ...before, [id]: state }))
-      tell('busy')
+      const setState = (state: State) => setStates((before) => ({ ...before, [id]: state }))
+      setState('busy')
       const thing = toCurrent(device)
       const params = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.getScheduleParams(scheduleMap)
       const isDone = Boolean(params) && (await commandThing(thing, params!))
       if (isDone) await saveDeviceScheduleIconIds(thing)
-      tell(isDone ? 'done' : 'failed')
+      setState(isDone ? 'done' : 'failed')
       if (isDone) toggle(id)
     }
   }

@@ -30,7 +30,7 @@ interface Known extends Usage {
 }
 
 /**
- * Loads each range once. After a failure it is loaded again when the user returns to it, or when the phone is online again.
+ * Loads what a valve has measured, once for each range of time. After a failure it is loaded again when the user returns to it, or when the phone is online again.
  */
 function useUsage(deviceid: string, type: RangeType) {
   const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})
@@ -71,7 +71,7 @@ const download = (deviceid: string) =>
     return answer?.error === 0 ? answer.data?.hourlyData?.map(toRow) : undefined
   })
 
-/** The data of one of the two charts; undefined until the usage is loaded. */
+/** The data of both charts; undefined until the usage is loaded. */
 function planCharts(type: RangeType, usage: Known | undefined) {
   if (!usage) return undefined
   const places = axes[type](usage.chartBeginDate)
@@ -100,7 +100,7 @@ const Help = ({ navigation }: { navigation: ScreenNavigation }) => {
   )
 }
 
-/** What a radiator valve has measured and done. */
+/** Charts of the temperature and the opening of a radiator valve. */
 export default observer(function HistoryRecordScreen({ navigation, route }: ScreenProps<'HistoryRecordScreen'>) {
   const styles = historyStyles.use()
   const { deviceid } = useCurrentThing(route.params.thing, navigation)

@@ -29,7 +29,7 @@ import { type DayId, getDays } from '../programs/days'
 import { DaySelector } from '../programs/DaySelector'
 import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
-import { mostNodes, type ScheduleNode, toNode, toTime } from './model'
+import { maxNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { getIconIds, getMap, saveIcons, weekOf } from './week'
 
@@ -38,7 +38,7 @@ interface CopyProps {
   day: DayId
   onDone(): void
 }
-/** Offers the other days; what is chosen gets a copy of this one. */
+/** Copies a day's schedule to other days, which the user chooses. */
 function CopyDay({ draft, day, onDone }: CopyProps) {
   const [chosen, choose] = useState<readonly DayId[]>([])
   const copy = () => {
@@ -66,7 +66,7 @@ function openCopySheet(draft: Draft<Week>, day: DayId): void {
   openSheet({ title }, (close) => <CopyDay {...{ draft, day }} onDone={close} />)
 }
 
-/** False if the day already has a time with this start. */
+/** Puts a time into a day of the draft; false if the day already has one with this start. */
 function putNode(draft: Draft<Week>, day: DayId, next: ScheduleNode, opened?: Time): boolean {
   const times = draft.value[day] ?? []
   if (isTaken(times, toTime(next), opened)) return false
@@ -79,6 +79,7 @@ interface HeaderActions {
   copyDeviceSchedule(): unknown
   onPressSave(): unknown
 }
+/** Sets the header: back, copy to other valves, and save. */
 function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions, isPale: boolean): void {
   const styles = schedulerStyles.use()
   const latest = useRef(actions)
@@ -113,7 +114,7 @@ function useScheduleHeader(navigation: ScreenNavigation, actions: HeaderActions,
   useEffect(() => onBackKey(() => navigation.isFocused() && (latest.current.onPressBack(), true)), [navigation])
 }
 
-/** The week of a radiator valve. It goes out as a whole. */
+/** Edits the weekly schedule of a radiator valve. It is sent as a whole. */
 const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   navigation,
   route,
@@ -162,7 +163,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const find = ({ id }: ScheduleNode) => times!.find((time) => time.id === id)!
   const edit = (old?: ScheduleNode) => {
     const opened = old && find(old)
-    if (!old && nodes!.length >= mostNodes) return toast('SCHEDULE_FULL')
+    if (!old && nodes!.length >= maxNodes) return toast('SCHEDULE_FULL')
     navigation.push('AdjustScheduleScreen', {
       node: old,
       onSave(next: ScheduleNode, editor: ScreenNavigation) {

@@ -14,7 +14,7 @@ export interface ScheduleNode {
 export type ScheduleMap = Record<DayId, ScheduleNode[]>
 export const lowestTarget = 40
 export const highestTarget = 350
-export const mostNodes = 8
+export const maxNodes = 8
 
 /** Colours from cold to warm, each with the highest temperature that it stands for. */
 const bands: readonly (readonly [upTo: number, color: string])[] = [
@@ -89,7 +89,7 @@ export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
 /** The day as the valve stores it; free slots stay. */
 export const writeTimes = (times: readonly Slot[], before: unknown): string =>
   writeDay(toSlots(times, readDay(before) ?? []))
-/** `valve`: the days of the valve that gets the schedule, as they are now. */
+/** The command that gives `valve` a schedule. Free slots of its present days stay. */
 export const getScheduleParams = (schedule: ScheduleMap, valve: Partial<Record<DayId, unknown>>) =>
   Object.fromEntries(dayIds.map((day) => [day, writeTimes(schedule[day].map(toTime), valve[day])])) as Record<
     DayId,

@@ -1,4 +1,4 @@
 import { valvePage } from './valvePage'
 
 /** Groups of older valves show their state as well. */
-export default valvePage({ tellsGroup: true })
+export default valvePage({ showsGroupState: true })

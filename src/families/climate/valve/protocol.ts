@@ -29,7 +29,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   @reported accessor sat: string | undefined
   @reported accessor sun: string | undefined
 
-  /** Drawn as on while it heats. */
+  /** Whether the valve heats; it is drawn as on then. */
   isOn(): boolean {
     return this.workState !== undefined && this.workState !== '0'
   }
@@ -52,7 +52,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   childLockToggle(childLock: boolean): Params {
     return { childLock: !childLock }
   }
-  /** Conditions of scenes count in degrees, the valve in tenths. */
+  /** Converts a reported value for conditions of scenes, which count in degrees; the valve counts in tenths. */
   getFinalLocalValue(value: number, key: string): number | null {
     return key === 'temperature' ? value / 10 : null
   }

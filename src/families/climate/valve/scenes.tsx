@@ -18,7 +18,7 @@ import type { WorkMode } from './protocol'
 
 const targetKey = 'manTargetTemp'
 
-/** The valve starts heating, or rests. */
+/** A scene's condition: the valve starts or stops heating. */
 class ValveStateOperation extends ChoiceOperation<string> {
   protected override getName(): string {
     return I18n.t('CURRENT_STATUS')
@@ -37,7 +37,7 @@ class ValveStateOperation extends ChoiceOperation<string> {
   }
 }
 
-/** The valve counts in tenths; its state object reads them back. */
+/** A scene's condition for the room's temperature. The valve counts in tenths of a degree. */
 class ValveTemperatureOperation extends TemperatureOperation {
   static override readonly ACTION_PARAMS = { temperature: [0, 50] } as never
   override getServerStr(): string {
@@ -65,7 +65,7 @@ class ValveModeOperation extends ChoiceOperation<WorkMode> {
   }
 }
 
-/** In tenths of a degree; it brings the valve into manual mode. */
+/** The target that a scene sets, in tenths of a degree. It also switches the valve to manual mode. */
 class ValveTargetOperation extends SceneOperation<number | undefined> {
   constructor(props: SceneOperationProps) {
     super(props)

@@ -15,7 +15,7 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 const isValve = (thing: Thing): boolean => Boolean(stateOf(thing, THERMOSTAT_7017_PROTOCOL)) && !thing.groupThing
 const valveOf = (thing: Thing) => stateOf(thing, THERMOSTAT_7017_PROTOCOL)
 
-/** All in tenths of a degree. */
+/** The range of a setting, in tenths of a degree, and how it is read and sent. */
 interface Scale {
   lowest: number
   highest: number
@@ -26,7 +26,7 @@ interface Scale {
 }
 const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 
-/** A temperature that the valve keeps, chosen on a wheel. */
+/** A settings row for a temperature that is chosen on a wheel. */
 const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<SettingItem, 'Row'> => ({
   Row: observer(function TemperatureRow({ name, thing }: SettingRowProps) {
     const valve = valveOf(thing)

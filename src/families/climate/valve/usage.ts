@@ -29,7 +29,7 @@ interface Fields {
 type Data = Partial<Record<keyof Usage, Partial<Record<RangeType, Entry[]>>>> & { hourlyData?: RawUsage[] }
 const usage = request<Fields, Data>({ method: 'GET', path: 'DEVICE_USAGE' })
 
-/** The cloud's answer, or undefined without one. */
+/** Asks the cloud for a valve's measurements; null if the request fails. */
 export async function getDeViceUsage({
   deviceid,
   format = 'dashboard',
@@ -44,7 +44,7 @@ export async function getDeViceUsage({
 }
 
 const lists = ['temperature', 'targetTemperature', 'gasUsage'] as const
-/** Undefined if a list is missing: such an answer is incomplete, and doesn't mean an empty history. */
+/** Reads the lists for the charts; undefined if one is missing: such an answer is incomplete, and doesn't mean an empty history. */
 export function readUsage(answer: Result<Data> | null, type: RangeType): Usage | undefined {
   const read = lists.map((key) => [key, answer?.error === 0 && answer.data?.[key]?.[type]] as const)
   return read.every(([, list]) => Array.isArray(list)) ? (Object.fromEntries(read) as unknown as Usage) : undefined

@@ -31,7 +31,7 @@ test('colours go from cold to warm, on half degrees alone', () => {
   expect([40, 55, 60, 335].map(getTempColor)).toEqual(['#1AD2E5', '#1AD2E5', '#1AD2E5', '#FB2C17'])
 })
 
-test('words for its state', () => {
+test('describes the valve’s state', () => {
   const { thing } = aValve()
   expect([getStatusText(thing), getWorkModeText('3'), getTempText(215), getTempText('')]).toEqual([
     '--',
@@ -135,7 +135,7 @@ test('a valve without measurements has an empty history; an incomplete answer is
   expect(readUsage({ error: 0, data }, 'hourly')).toBeUndefined()
 })
 
-test('settings: what the valve keeps is on the wheel, which begins where the valve ends', async () => {
+test('settings are sent, and a wheel begins with the nearest value that it offers', async () => {
   vi.useFakeTimers()
   const { thing } = aValve({ childLock: true, ecoTargetTemp: 45, tempCorrection: -90 })
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })

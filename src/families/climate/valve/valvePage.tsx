@@ -26,7 +26,7 @@ const step = 5
 
 interface Options {
   /** Whether a group shows the state and the target of its main valve in every mode. */
-  tellsGroup?: boolean
+  showsGroupState?: boolean
 }
 
 const getProtocol = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
@@ -39,14 +39,15 @@ function findLeader({ groupThing, mainDeviceId }: Thing): THERMOSTAT_7017_PROTOC
   return leader && stateOf(leader, THERMOSTAT_7017_PROTOCOL)
 }
 
-function createTarget(thing: Thing, tellsGroup: boolean): WaitingTarget<number | undefined> {
+/** The target temperature that the ring and its buttons change. */
+function createTarget(thing: Thing, showsGroupState: boolean): WaitingTarget<number | undefined> {
   return new WaitingTarget<number | undefined>({
     lowest: lowestTarget,
     highest: highestTarget,
     getReported() {
       const protocol = getProtocol(thing)
       // a group has a manual target only, so steps count from that
-      const mode = hasNoTarget(thing, protocol?.workMode) && !tellsGroup ? '0' : protocol?.workMode
+      const mode = hasNoTarget(thing, protocol?.workMode) && !showsGroupState ? '0' : protocol?.workMode
       return protocol?.getTargetTempValue(mode) ?? findLeader(thing)?.getTargetTempValue(mode)
     },
     getStart() {
@@ -100,15 +101,15 @@ const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEnt
         },
       ]
 
-/** A radiator valve: its ring is the target. */
-export const valvePage = ({ tellsGroup = false }: Options = {}) =>
+/** The page of a radiator valve, whose ring sets the target temperature. */
+export const valvePage = ({ showsGroupState = false }: Options = {}) =>
   detailScreen(THERMOSTAT_7017_PROTOCOL, function ValveDetail({ thing, navigation, protocol }) {
     const { workMode } = protocol
-    const target = useWaitingTarget(() => createTarget(thing, tellsGroup), workMode === '0' ? undefined : workMode)
-    const isBlank = !tellsGroup && !target.isWaiting && hasNoTarget(thing, workMode)
+    const target = useWaitingTarget(() => createTarget(thing, showsGroupState), workMode === '0' ? undefined : workMode)
+    const isBlank = !showsGroupState && !target.isWaiting && hasNoTarget(thing, workMode)
     const { shown, from } = target
-    const told = findLeader(thing) ?? protocol
-    const isHeating = told.workState === '1'
+    const stateSource = findLeader(thing) ?? protocol
+    const isHeating = stateSource.workState === '1'
     const select = (value: number, released: boolean, stepped: boolean) => {
       if (stepped) return target.choose(value * 10)
       const isMoved = isBlank || target.isWaiting // touching the ring without turning it chooses nothing
@@ -126,7 +127,7 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
         isOn={isHeating}
         isLit
         glow={workColors.heat}
-        top={(tellsGroup || !thing.groupThing) && <StatusBar {...pickStatus(told)} />}
+        top={(showsGroupState || !thing.groupThing) && <StatusBar {...pickStatus(stateSource)} />}
         hero={
           <ColorCircleSlider
             value={isBlank || shown === undefined ? undefined : shown / 10}
@@ -141,7 +142,7 @@ export const valvePage = ({ tellsGroup = false }: Options = {}) =>
     )
   })
 
-/** Read here, so that the page is drawn again when they change. */
+/** The values for the status bar, read here so that the page is drawn again when they change. */
 const pickStatus = ({ workState, temperature, battery }: THERMOSTAT_7017_PROTOCOL) => ({
   workState,
   temperature,

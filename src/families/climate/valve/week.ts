@@ -14,7 +14,7 @@ import type { Params } from '../../../things/templates/template'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { checkStarts, mergeWeek, readDay, type Time, toTimes, type Week } from '../programs/dayProgram'
 import { type DayId, dayIds } from '../programs/days'
-import { mostNodes, type ScheduleMap, toNode, writeTimes } from './model'
+import { maxNodes, type ScheduleMap, toNode, writeTimes } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 /** For each day the pictures of its times, in their order. */
@@ -55,13 +55,13 @@ function readWeek(thing: Thing): Week {
   )
 }
 
-/** A valve takes its week as a whole: days without a change go back as they came, also unreadable ones. */
+/** Sends a changed week. A valve needs all days, so unchanged ones are sent as it reported them, also unreadable ones. */
 async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise<boolean> {
   const state = getState(thing)
   const before = getIconIds(readWeek(thing))
-  const told = Object.fromEntries(dayIds.flatMap((day) => (state?.[day] === undefined ? [] : [[day, state[day]]])))
+  const reported = Object.fromEntries(dayIds.flatMap((day) => (state?.[day] === undefined ? [] : [[day, state[day]]])))
   const isNew = Object.keys(days).length > 0
-  if (isNew && !(await sendSetting(thing, { ...told, ...days }, { isQuiet: true, onSuccess: () => undefined })))
+  if (isNew && !(await sendSetting(thing, { ...reported, ...days }, { isQuiet: true, onSuccess: () => undefined })))
     return false
   const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day as DayId]))
   if (!icons.length) return true
@@ -69,7 +69,7 @@ async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise
   return isNew || saving
 }
 
-/** The week of a valve, with its pictures. */
+/** The weekly schedule of a valve, with its pictures. */
 export function weekOf(thing: Thing): Stored<Week> {
   const week = paramsOf<Week>(
     thing,
@@ -84,7 +84,7 @@ export function weekOf(thing: Thing): Stored<Week> {
     {
       check: (next, fresh) =>
         refusePlan(thing) ??
-        (dayIds.some((day) => (next[day]?.length ?? 0) > Math.max(mostNodes, fresh[day]?.length ?? 0))
+        (dayIds.some((day) => (next[day]?.length ?? 0) > Math.max(maxNodes, fresh[day]?.length ?? 0))
           ? 'SCHEDULE_FULL'
           : checkStarts(next, fresh)),
       send,

@@ -10,7 +10,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { LevelSlider } from '../appliance/LevelSlider'
 import { highest, lowest, MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 
-/** Sends the chosen temperature when the sheet closes, if the user has changed it. */
+/** Chooses the target temperature, and sends it if the user has changed it and confirms. */
 export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDone }: Props) {
   const [chosen, setChosen] = useState<number>()
   const device = toCurrent(thing)

@@ -11,7 +11,7 @@ import { useMotion } from '../../../things/kits/appliance/useMotion'
 
 const diameter = 420
 const shades = ['#4FA3E8', '#F0B45A', '#EE8A3C', '#E5653F']
-/** Cold water is blue, hot water glows. */
+/** The colour for a water temperature, from blue to red. */
 export const getWaterColor = (celsius = 0): string =>
   shades[celsius < 30 ? 0 : celsius < 42 ? 1 : celsius < 58 ? 2 : 3]!
 
@@ -32,7 +32,7 @@ interface Props {
   children: ReactNode
 }
 
-/** The water as if one looked into the heater. */
+/** A round picture of the water in the heater. */
 export const WaterGlobe = observer(function WaterGlobe({ color, level, isMoving, children }: Props) {
   const styles = globeStyles.use()
   const mayMove = useMotion() && isMoving

@@ -23,12 +23,13 @@ import { getWaterColor, WaterGlobe } from './WaterGlobe'
 const options = { customErrorConfig: mideaError }
 const amber = '#E7A12C'
 
-/** What it does now, in a word. */
+/** Says what the heater does now. */
 function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
   if (!protocol.isOn()) return protocol.isTold ? I18n.t('ALREADY_OFF') : '--'
   if (protocol.isHeating()) return I18n.t('heating')
   return I18n.t(protocol.hasTank() ? 'WARMING' : 'STANDBY')
 }
+/** Says how long the heater still needs; undefined if it has reported no time. */
 function describeRest({ end_time_hour: hours, end_time_minute: minutes }: MIDEA_WATER_HEATER_PROTOCOL) {
   if (hours === undefined && minutes === undefined) return undefined
   return I18n.t('REMAING_H_MIN', { time: writeLength((hours ?? 0) * 3600 + (minutes ?? 0) * 60) })

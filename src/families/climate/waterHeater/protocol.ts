@@ -4,6 +4,7 @@ import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
+/** The range of the target temperature, in degrees Celsius. */
 export const lowest = 35
 export const highest = 75
 const withTank = '0xE2'
@@ -21,7 +22,7 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements T
   @reportedNumber accessor end_time_hour: number | undefined
   @reportedNumber accessor end_time_minute: number | undefined
 
-  /** Timers use another name for the power; it counts where the usual one is missing. */
+  /** Also reads `switch`, with which timers name the power, if the usual param is missing. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const isPower = key === 'switch' && !(this.powerKey in params)
     super.updateParam(isPower ? this.powerKey : key, value, params)

@@ -32,14 +32,14 @@ function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[]
 
 const settingScreen = 'AutoUpdateOtaScreen'
 
-/** Only the owner is asked, and only if the device has reported its update setting. */
+/** Whether to ask about automatic updates: only the owner, and only if the device has reported its update setting. */
 function mayAsk(thing: Thing): boolean {
   const { autoUpgrade } = thing.protocol
   if (!hasRoute(settingScreen) || thing.groupThing || !thing.online || !isOwners(thing)) return false
   return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade && !autoUpgrade.enable)
 }
 
-/** Asks once, for each device and phone, whether it may update itself. `done` runs after the answer. */
+/** Asks once, for each device and phone, whether the device may update itself. `done` runs after the answer. */
 export async function dialogDetail1(
   thing: Thing,
   navigation: ScreenNavigation,
@@ -66,7 +66,7 @@ export async function dialogDetail1(
   })
 }
 
-/** Draws nothing. Asks when a device's page has opened. */
+/** A part of a device's page that draws nothing, but asks about automatic updates when the page opens. */
 export const autoUpdatePrompt = (keyPrefix: string) =>
   function AutoUpdatePrompt({ thing, navigation }: DetailProps) {
     useEffect(() => void dialogDetail1(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once

@@ -10,8 +10,8 @@ import type { Thing } from '../../../things/model/Thing'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import { autoUpdatePrompt } from './autoUpdatePrompt'
 
-/** Tells the user when the permission for Bluetooth advertisements is missing. The command is sent anyway. */
-async function toggleByAnyRoad(thing: Thing): Promise<void> {
+/** Toggles a switch. Says if the permission for Bluetooth advertisements is missing, but sends the command anyway. */
+async function toggleAndCheckBluetooth(thing: Thing): Promise<void> {
   if (thing.protocol.advertising) await PermissionUtils.checkBlueToothState()
   await toggleThing(thing)
 }
@@ -21,11 +21,11 @@ export const single = channelDetail({
   Top: autoUpdatePrompt(StorageKeys.DYUYM6_AUTO_UPDATEDIALOG),
   routes,
   cycleLast: true,
-  onPress: toggleByAnyRoad,
+  onPress: toggleAndCheckBluetooth,
 })
 export const several = multipleChannelDetail({ routes })
 /** A hub with its own switch. Receives Bluetooth advertisements when it isn't connected. */
-export const gateway = channelDetail({ onPress: toggleByAnyRoad, routes })
+export const gateway = channelDetail({ onPress: toggleAndCheckBluetooth, routes })
 
 const countdown = 'BleSettingDelayOperateScreen'
 /** A switch that never reports its state. A long press opens its countdowns. */

@@ -1,7 +1,7 @@
 import { BleAdvertisedSwitchOperation } from '../../../things/kits/advertising/BleAdvertisedSwitchOperation'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** It can be toggled in a scene, but can't start one, as it reports nothing. */
+/** For a switch that reports nothing: a scene can toggle it, but it can't start a scene. */
 export const listeningScenes: SceneTemplate = {
   taskOperations: { [BleAdvertisedSwitchOperation.ACTION_OUTLET_KEY]: BleAdvertisedSwitchOperation },
 }

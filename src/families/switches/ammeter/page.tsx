@@ -28,6 +28,7 @@ function getScanEntry(thing: Thing, protocol: AMMETER_PROTOTOL): DetailBarEntry 
   }
 }
 
+/** Reloads the home, to show meters that were added. */
 function useRefreshEntry(): DetailBarEntry {
   const [busy, setBusy] = useState(false)
   const refresh = () => {

@@ -19,7 +19,7 @@ export class AMMETER_PROTOTOL extends hubState(MULTIPLE_CHANNEL_PROTOCOL) {
   getAddSubDevicesApi(): string {
     return mdnsPath.LAN_CONTROL_ADD_SUB_DEVICES
   }
-  /** Of the command for its indicator light. */
+  /** The local path of the command for the indicator light. */
   getLanControlSLedOnline(): string {
     return mdnsPath.LAN_CONTROL_SLEDONLINE
   }

@@ -3,7 +3,7 @@ import { hubItems, onLan } from '../../../things/kits/hub/countLine'
 import { MeterPicture } from '../../../things/templates/pictures'
 import { AMMETER_PROTOTOL } from './protocol'
 
-/** Others connect to it. It has no switch of its own. */
+/** A meter to which others connect. It has no switch of its own. */
 export default deviceType({
   uiid: 128,
   name: 'Meter with sub-devices',

@@ -4,16 +4,16 @@ import type { HasOwnErrors, ShowsOnWatch, Switched } from '../../../things/proto
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** A partner's socket. Commands and states name its capabilities. */
+/** A socket of a partner's cloud. Its commands and states are grouped by capability. */
 export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors, ShowsOnWatch {
   readonly ownErrors = smartThingsError
   @observable accessor SWITCH: string | undefined
 
-  protected override updateParam(key: string, told: any, params: Params): void {
-    if (key === 'switch') this.SWITCH = told?.switch?.value
+  protected override updateParam(key: string, value: any, params: Params): void {
+    if (key === 'switch') this.SWITCH = value?.switch?.value
     // an accepted command counts at once, as the partner's cloud reports it late
-    else if (key === 'commands') this.SWITCH = (told as Order[]).at(-1)?.command ?? this.SWITCH
-    else super.updateParam(key, told, params)
+    else if (key === 'commands') this.SWITCH = (value as Order[]).at(-1)?.command ?? this.SWITCH
+    else super.updateParam(key, value, params)
   }
   get isTold(): boolean {
     return this.SWITCH !== undefined

@@ -9,6 +9,7 @@ import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipl
 export const single = channelDetail()
 export const several = multipleChannelDetail()
 
+/** Draws nothing, but reads the socket's state from the partner's cloud. */
 const AskPartner = observer(function AskPartner({ thing }: DetailProps) {
   usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
   return null

@@ -4,20 +4,20 @@ import { statelessItems } from '../../../things/kits/smartThings'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
-import { oneOfChannels, switchType, usual, withCycles } from '../switchType'
+import { oneOfChannels, switchType, defaultFeatures, withCycles } from '../switchType'
 import { SMART_THINGS_SWITCH_PROTOCOL } from './SMART_THINGS_SWITCH_PROTOCOL'
 
-/** Some firmware reports the inching of its one channel as single values, and all else as lists. */
+/** The inching page, by firmware: some versions report the inching of their one channel as single values, not as a list. */
 const dynamicInchingScreen = ({ extra, fwVersion }: Thing) =>
   FirmWareFunctionConfig.getIsDynamicInching(extra.model ?? '', fwVersion)
     ? 'SingleInchingScreen'
     : 'MultiInchingScreen'
 
-/** Sockets and wall switches as most homes have them; an iPhone's today widget has them, too. */
+/** Creates a common socket or wall switch, which an iPhone's today widget can also show. */
 const everyday = (type: Parameters<typeof switchType>[0]) =>
   switchType({
     ...type,
-    features: [...(type.size ? usual : withCycles), 'SHOW_ON_THE_IOS_TODAY_WIDGET', ...(type.features ?? [])],
+    features: [...(type.size ? defaultFeatures : withCycles), 'SHOW_ON_THE_IOS_TODAY_WIDGET', ...(type.features ?? [])],
   })
 const common = [
   everyday({ uiid: 1, name: 'Socket', look: 'socket' }),

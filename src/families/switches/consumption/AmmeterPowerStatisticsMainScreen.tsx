@@ -17,7 +17,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** One outlet of a meter. */
+/** The power statistics of one outlet of a meter. */
 const AmmeterPowerStatisticsMainScreen = observer(function AmmeterPowerStatisticsMainScreen({
   navigation,
   route,

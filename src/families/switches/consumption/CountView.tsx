@@ -19,6 +19,7 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { QXText } from '../../../ui/text/QXText'
 
+/** The device or outlet whose consumption is counted. */
 export interface Counted {
   thing: Thing
   /** Absent for a device with one meter. */
@@ -33,10 +34,11 @@ async function readCount({ thing, outlet, workMode }: Counted): Promise<void> {
   const config = await askThing(thing, question)
   thing.updateParams(Object.fromEntries(Object.entries(config).filter(([key]) => key in question)))
 }
+/** Reads the count again, and shows why if that fails. */
 const refresh = (counted: Counted): Promise<void> =>
   readCount(counted).catch((reply: object) => void tellFailure(counted.thing, { error: -1, ...reply }))
 
-/** Asks when the page opens and whenever the count isn't known, as the device doesn't report it by itself. */
+/** The current count. Asks for it when the page opens and whenever it isn't known: the device doesn't report it by itself. */
 function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): number | string | undefined {
   const kwh = counter.getOneKwhData(counted.outlet, counted.workMode)
   const hasBegun = Boolean(counter.getStartTime(counted.outlet, counted.workMode))

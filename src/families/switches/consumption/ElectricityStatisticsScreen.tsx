@@ -48,22 +48,25 @@ declare module '../../../core/module' {
 }
 
 const event = 'ZFEM8_ELECTRICITY_STATISTICS'
-const note = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent(event, event, value)
-const noted = { day: 'SHOW_TYPE_DAILY', month: 'SHOW_TYPE_MONTH', year: 'SHOW_TYPE_YEAR' } as const
+const submitEvent = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent(event, event, value)
+const kindEvents = { day: 'SHOW_TYPE_DAILY', month: 'SHOW_TYPE_MONTH', year: 'SHOW_TYPE_YEAR' } as const
 
+/** Asks a meter for its hourly consumption, and splits it into days. */
 async function askHours(thing: Thing): Promise<KwhHourRecord[][]> {
   const { hoursKwhData } = await askThing(thing, { getHoursKwh: 'get' }, mdnsPath.LAN_GET_HOURS_KWH)
   const isLong = DeviceFunctionCreator.isSupportFormateKwhDataByFourChars(thing)
   return toDays(readHistory(hoursKwhData, isLong ? histories.longHours : histories.hours), new Date(now()))
 }
 
+/** Exports the consumption as a table. */
 async function share({ params }: Thing, days: readonly KwhHourRecord[][], at: Date): Promise<void> {
   const path = await json2Excel(toRows(days, at), nameExport(days.length, params['timeZone'], at))
   if (!path) return toast('OPERATE_FAIL')
   await OpenSysShare({ url: path })
-  note('EXPORT_ELECTRICITY_EXCEL')
+  submitEvent('EXPORT_ELECTRICITY_EXCEL')
 }
 
+/** The periods of the chart: days, months and the year. */
 function toKinds(days: readonly KwhHourRecord[][], at: Date) {
   const months = monthsOfDays(days, at)
   const hours = days.map((day, back) => ({
@@ -115,7 +118,7 @@ export default observer(function ElectricityStatisticsScreen({
         title={I18n.t('CONSUMPTION_STATISTICS')}
         isLoading={!hasDays}
         kinds={toKinds(days, at)}
-        onKind={(kind) => note(noted[kind])}
+        onKind={(kind) => submitEvent(kindEvents[kind])}
       />
     </Page>
   )

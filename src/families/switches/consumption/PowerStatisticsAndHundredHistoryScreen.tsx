@@ -25,7 +25,7 @@ declare module '../../../core/module' {
 
 const withHundredDays = [5, 32]
 
-/** The price of a kWh is set on its own page. */
+/** Sets the header, with a button that opens the price of a kWh. */
 function usePriceButton(navigation: ScreenNavigation, thing: Thing, title: string): void {
   const { uiid, deviceid } = thing
   useLayoutEffect(() => {

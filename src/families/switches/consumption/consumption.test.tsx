@@ -19,7 +19,7 @@ beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-07-21T12:00'), toFa
 const navigation = { goBack: vi.fn(), isFocused: () => true, addListener: () => () => undefined } as never
 const halfYear = '0A0507'.repeat(186)
 
-/** The device answers each question with the next of these, and accepts everything else. */
+/** A meter that answers each question with the next of `answers`, and accepts all commands. */
 function aMeter(uiid: number, answers: object[], fields: Params = {}): { thing: Thing; sent: Params[] } {
   const { things, sent } = aHome(templates, { uiid, ...fields })
   const accept = vi.mocked(OperatorUtils.handle).getMockImplementation()!

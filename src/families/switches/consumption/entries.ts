@@ -21,6 +21,7 @@ export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBa
     if (page) navigation.navigate(page, { thing })
   })
 
+/** The button for a relay's consumption; a switch lets the user choose a channel first. */
 export const ofRelay = (thing: Thing, navigation: ScreenNavigation, isMotor: boolean): DetailBarEntry[] =>
   statistics(() =>
     isMotor
@@ -28,6 +29,7 @@ export const ofRelay = (thing: Thing, navigation: ScreenNavigation, isMotor: boo
       : navigation.navigate('PowerStatisticsChannelSelectScreen', { thing, intentPage: 'PowerStatisticsMainScreen' }),
   )
 
+/** The buttons for a meter's consumption and its place in the home. */
 export const ofAmmeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => {
   const open =
     (route: string, params = {}) =>

@@ -6,14 +6,14 @@ import { putTags } from '../../../things/changes/changeTag'
 import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 
-/** Price of a kWh. Earlier versions stored it on the phone, not with the device. */
+/** The key under which earlier versions stored the price of a kWh on the phone. */
 const getKey = ({ deviceid }: Thing): string => `${deviceid}_rate`
 const toPrice = (value: unknown): number | undefined => {
   const price = Number(value ?? '')
   return Number.isFinite(price) && price > 0 ? price : undefined
 }
 
-/** For observers. */
+/** The price of a kWh for a device. Only observers are drawn again when it changes. */
 export function useRate(thing: Thing): number | undefined {
   const [stored, setStored] = useState<number>()
   const key = getKey(thing)

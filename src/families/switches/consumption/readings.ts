@@ -13,6 +13,7 @@ import {
 import { type KwhHourRecord, sumHours } from './histories'
 
 const withRealPower = 182
+/** Converts hundredths of a unit into the unit itself. */
 const inWhole = (hundredths: unknown): number | undefined => {
   const number = readNumber(hundredths)
   return number && number / 100
@@ -77,7 +78,7 @@ interface Channel {
   outlet?: number
   workMode?: number
 }
-/** Current readings of one channel, or the sum of both for a motor. */
+/** Current readings of one channel, or the sum of both for a motor. `isWhole` adds reactive and apparent power. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const counter = isHeard(thing) ? counterOf(thing) : undefined
   const read = (name: string) => toLive(inWhole(counter?.sumMeter(name, outlet, workMode)))

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
-/** The device has no time yet, so that it can't name the hours. */
+/** The error of a device that has no time yet, so that it can't name the hours. */
 const withoutTime = 100_000_190
 
 interface Loaded<T> {

@@ -5,7 +5,7 @@ import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MU
 import { type Pulse, toChannels } from '../../../things/kits/channelSwitch/records'
 import type { Params } from '../../../things/templates/template'
 
-const ends = ['_00', '_01', '_02']
+const suffixes = ['_00', '_01', '_02']
 const ranges = ['pUpRange', 'pLowRange', 'vRange', 'cRange'].flatMap((name) => [`${name}Min`, `${name}Max`])
 const inching = { pulseEnable: false, pulseSwitch: false, pulseWidth: 1000 }
 const toWord = (flag: unknown): string => (flag ? 'on' : 'off')
@@ -23,7 +23,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   constructor(params: Params, thing: Thing) {
     super(params, thing)
     this.channelLength = thing.template.device.size
-    const entries = this.getEnds().flatMap((end) =>
+    const entries = this.getSuffixes().flatMap((end) =>
       Object.entries(inching).map(([name, value]): [string, unknown] => [name + end, value]),
     )
     this.defaultValues = Object.fromEntries(entries)
@@ -31,8 +31,8 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     extendObservable(this, Object.fromEntries(fields.filter(([name]) => !(name in this))))
     this._init(params)
   }
-  private getEnds(): string[] {
-    return this.channelLength > 1 ? ends.slice(0, this.channelLength) : ['']
+  private getSuffixes(): string[] {
+    return this.channelLength > 1 ? suffixes.slice(0, this.channelLength) : ['']
   }
   private read(name: string): any {
     const value: unknown = this[name as 'pulseWidth']
@@ -45,18 +45,18 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   }
 
   protected override updateParam(key: string, value: any, params: Params): void {
-    const outlet = this.getEnds().findIndex((end) => key === `switch${end}`)
+    const outlet = this.getSuffixes().findIndex((end) => key === `switch${end}`)
     if (outlet >= 0) super.updateParam('switches', [{ outlet, switch: toWord(value) }], params)
     else if (key in this.defaultValues || ranges.includes(key)) Object.assign(this, { [key]: value })
     else super.updateParam(key, value, params)
   }
 
-  /** Also accepts params in the form of other switches. */
+  /** Also accepts commands in the form of other switches, and translates them. */
   override guard(params: Params): Params | undefined {
     const allowed = super.guard(params)
     const { switches, switch: state, outlet = 0, ...rest } = allowed ?? {}
     if (!switches && typeof state !== 'string') return allowed
-    const keys = this.getEnds()
+    const keys = this.getSuffixes()
     const own = toChannels(switches ?? [{ outlet, switch: state }])
       .filter((channel) => channel.outlet in keys && ['on', 'off'].includes(channel.switch))
       .map((channel) => [`switch${keys[channel.outlet]}`, channel.switch === 'on'])
@@ -64,13 +64,13 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   }
 
   override turnAll(on: boolean): Params {
-    return Object.fromEntries(this.getEnds().map((end) => [`switch${end}`, on]))
+    return Object.fromEntries(this.getSuffixes().map((end) => [`switch${end}`, on]))
   }
   override toggle(isOn: boolean): Params {
     return this.turnAll(!isOn)
   }
   override toggleIndex(index: number, isOn: boolean = this.indexOnSwitches(index + 1)[index]!): Params {
-    return { [`switch${this.getEnds()[index]}`]: !isOn }
+    return { [`switch${this.getSuffixes()[index]}`]: !isOn }
   }
 
   /** Whether the device has reported the allowed range of its limits. */
@@ -83,7 +83,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
 
   /** Inching settings in the form that the inching screens expect. */
   getInchingData(): Params {
-    const records = this.getEnds().map((end, outlet) => ({
+    const records = this.getSuffixes().map((end, outlet) => ({
       outlet,
       pulse: toWord(this.read(`pulseEnable${end}`)),
       switch: toWord(this.read(`pulseSwitch${end}`)),
@@ -93,17 +93,17 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     const { width: pulseWidth, pulse, switch: action_ } = records[0]!
     return { pulseWidth, pulse, action: action_ }
   }
-  /** Translates them back to the device's keys. */
+  /** Translates inching settings into the device's keys. */
   getInchingParams(data: Params): Params {
     const { pulses, pulse, action: word, pulseWidth } = data
     if (!pulses) return { pulseEnable: pulse === 'on', pulseSwitch: word === 'on', pulseWidth }
-    const known = (pulses as Pulse[]).filter(({ outlet }) => outlet in ends)
+    const known = (pulses as Pulse[]).filter(({ outlet }) => outlet in suffixes)
     return Object.assign(
       {},
       ...known.map((entry) => ({
-        [`pulseEnable${ends[entry.outlet]}`]: entry.pulse === 'on',
-        [`pulseSwitch${ends[entry.outlet]}`]: entry.switch === 'on',
-        [`pulseWidth${ends[entry.outlet]}`]: entry.width,
+        [`pulseEnable${suffixes[entry.outlet]}`]: entry.pulse === 'on',
+        [`pulseSwitch${suffixes[entry.outlet]}`]: entry.switch === 'on',
+        [`pulseWidth${suffixes[entry.outlet]}`]: entry.width,
       })),
     )
   }

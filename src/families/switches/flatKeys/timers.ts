@@ -21,6 +21,7 @@ export const flatTimers: TimerTemplate<TimerOperation> = {
   timerScreenDescription: describe,
 }
 
+/** Reads and writes the channels of these switches in timers and scenes. */
 export const flatForm: ChannelForm = {
   read(action) {
     const named = keys.flatMap((key, outlet) => (key in action ? [{ outlet, switch: toWord(action[key]) }] : []))

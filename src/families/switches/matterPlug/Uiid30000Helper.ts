@@ -13,7 +13,7 @@ const countSwitches = (thing: Thing): number => stateOf(thing, MATTER_PLUGIN_PRO
 
 export const getBackgroundImage = (thing: Thing): Picture | undefined => getPlugIcon(countSwitches(thing))
 
-/** The drawing gets paler by itself while the device can't be reached. */
+/** The plug's icons. Both are the same, as a drawing gets paler by itself while the device can't be reached. */
 export function getDeviceIcon(thing: Thing): { icon: Picture; offlineIcon: Picture } | undefined {
   const icon = getPlugIcon(countSwitches(thing))
   return icon && { icon, offlineIcon: icon }

@@ -13,7 +13,7 @@ import type { Params } from '../../../things/templates/template'
 import { getPlugIcon } from './plugIcons'
 import { MATTER_PLUGIN_PROTOCOL } from './protocol'
 
-const mostSockets = 4
+const maxSockets = 4
 const countChannels = ({ switches, endpointList }: Params): number => switches?.length || endpointList?.length || 1
 const isSingle = (thing: Thing): boolean => DeviceHelper.getDeviceChannelNumber(thing) === 1
 
@@ -34,12 +34,12 @@ export default deviceType({
   pageProps: { isCameraBindAble: true, ...matterPage },
   protocol: MATTER_PLUGIN_PROTOCOL,
   icon: SocketPicture,
-  device: { size: mostSockets, countChannels, ...matterDevice },
+  device: { size: maxSockets, countChannels, ...matterDevice },
   list: listItems(
     (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={isSingle(thing)} />,
     drawRow(false),
   ),
-  settings: { ...channelSettings(mostSockets), showHubCenter: true },
+  settings: { ...channelSettings(maxSockets), showHubCenter: true },
   features: ['MATTER_PAIR_MODE'],
   scenes: channelScenes,
   more: {

@@ -17,7 +17,7 @@ export class POWER_METERING_SWITCH_PROTOCOL extends measured(SINGLE_CHANNEL_PROT
   }
 }
 
-/** The same, with a counter that can be reset. Reports everything in hundredths. */
+/** A switch with a meter whose counter can be reset. It reports everything in hundredths. */
 export class HOURLY_METERING_SWITCH_PROTOCOL extends POWER_METERING_SWITCH_PROTOCOL {
   getResetPowerUsageParams(): Params {
     return { resetPowerUsage: 1 }

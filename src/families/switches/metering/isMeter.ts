@@ -7,7 +7,7 @@ import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
 import { HOURLY_METERING_SWITCH_PROTOCOL, POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL'
 
 interface Meter {
-  /** What it has used. */
+  /** The page of its consumption. */
   statistics: keyof Routes
   /** The page of its limits. Absent for devices with "Protection settings". */
   overload: keyof Routes | undefined
@@ -38,10 +38,11 @@ const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
 /** Pages for a device's meter, by the class of its protocol. */
 export const meterOf = (thing: Thing): Meter | undefined => meters.find(([kind]) => stateOf(thing, kind))?.[1]
 
-/** The device measures its consumption. */
+/** Whether the device measures its consumption. */
 export const isMeter = (thing: Thing): boolean => Boolean(meterOf(thing)) && !thing.groupThing
 
-const plainest = 5
-/** The price can be set for devices whose pages show the cost. */
+/** The type of a socket whose pages show no cost, unlike others with its class. */
+const withoutCost = 5
+/** Whether the user can set a price, as for devices whose pages show the cost. */
 export const hasCost = (thing: Thing): boolean =>
-  isMeter(thing) && Boolean(meterOf(thing)?.hasCost) && thing.uiid !== plainest
+  isMeter(thing) && Boolean(meterOf(thing)?.hasCost) && thing.uiid !== withoutCost

@@ -2,7 +2,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { countsPower } from '../../../things/kits/meter/countsPower'
 import { type PROTOCOL, reported, reportedNumber, reportedText } from '../../../things/protocol/PROTOCOL'
 
-/** Readings of a device with one meter, as reported. */
+/** Adds the readings of a device with one meter to its state class. */
 export function measured<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   class Measured extends countsPower(Protocol) {
     @reportedNumber accessor current: number | undefined

@@ -28,7 +28,7 @@ abstract class MeterCondition extends SceneOperation<string> {
   protected abstract readonly wording: Wording
   powerType: PowerType = 'greaterThan'
 
-  /** Empty without an amount. */
+  /** A condition without an amount is off. */
   constructor(props: SceneOperationProps) {
     super(props)
     this.disable ||= Number.isNaN(Number.parseFloat(this.value))

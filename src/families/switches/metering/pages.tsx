@@ -42,7 +42,7 @@ const severalBehindHub = multipleChannelDetail({
   getOtherAction: getAllEntry,
 })
 
-/** Switches behind a hub. Moves a price that is stored only on this phone to the device's tags. */
+/** The page of switches behind a hub. Moves a price that is stored only on this phone to the device's tags. */
 export function BehindHub(props: ScreenProps<any>) {
   const thing = props.route.params?.thing as Thing | undefined
   useEffect(() => void (thing && !thing.groupThing && uploadRate(thing)), []) // oxlint-disable-line react/exhaustive-deps -- once for each visit

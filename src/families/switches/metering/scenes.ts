@@ -4,7 +4,7 @@ import { MonthPowerConsumptionOperation, PowerOperation, TodayPowerConsumptionOp
 
 const { conditionOperations, ...rest } = onOff('switch')
 
-/** Can be turned on or off in scenes, and starts one when a reading passes an amount. */
+/** Scenes can turn the switch on or off, and start when a reading passes an amount. */
 export const meteringScenes: SceneTemplate = {
   ...rest,
   conditionOperations: {

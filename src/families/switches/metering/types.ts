@@ -26,7 +26,7 @@ const severalBehindHub = (size: number) =>
     more: channelsInHub,
   }) as const
 
-/** Switches and sockets that measure. */
+/** Switches and sockets that measure their consumption. */
 export default [
   switchType({ uiid: 5, name: 'Metering socket', look: 'socket', ...metering }),
   switchType({ uiid: 32, name: 'Metering socket with a price', look: 'socket', ...metering }),

@@ -55,7 +55,8 @@ const names = {
   minC: 'PROTECTION_SETTINGS_MIN_CURRENT',
 } as const satisfies Record<LimitKey, TextKey>
 const explained: Partial<Record<LimitKey, TextKey>> = { maxAP: 'POWER_MAX_DESC', maxC: 'CURRENT_MAX_DESC' }
-const longestDelay = { min: 0, max: 3600 * 100 }
+/** In hundredths of a second. */
+const delayRange = { min: 0, max: 3600 * 100 }
 
 /** Shows the explanation, or says why the page is empty. */
 function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, navigation: ScreenNavigation): void {
@@ -74,7 +75,7 @@ function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, nav
   }, []) // eslint-disable-line react-hooks/exhaustive-deps -- once for each opening
 }
 
-/** Limits at which a device switches off. */
+/** Creates a page for the limits at which a device switches off. */
 export const limitPage = (plan: LimitPage) =>
   observer(function LimitScreen({ navigation, route }: Props) {
     const thing = useCurrentThing(route.params.thing, navigation)
@@ -126,7 +127,7 @@ export const limitPage = (plan: LimitPage) =>
         name: I18n.t('LIMIT_DELAY'),
         unit: I18n.t('INCHING_SETTING_SECOND'),
         value: delayTime * 100,
-        inputRange: longestDelay,
+        inputRange: delayRange,
         callBack: (next) => draft.edit({ delayTime: Math.round(next / 100) }),
       })
     return (

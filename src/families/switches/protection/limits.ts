@@ -77,15 +77,16 @@ function readLimits(plan: LimitPlan, thing: Thing, outlets: readonly number[]): 
   return limits
 }
 
-/** Finds a lowest value that isn't below the highest, which would keep the device off for ever. */
+/** Whether a lowest value isn't below the highest, which would keep the device off for ever. */
 const isCrossed = (limits: Limits, quantity: Quantity): boolean => {
   const [min, max] = [limits[`min${quantity}`], limits[`max${quantity}`]]
   return Boolean(min?.en && max?.en && min.val >= max.val)
 }
+/** The first quantity whose limits are crossed. */
 export const findCrossed = (limits: Limits): Quantity | undefined =>
   (Object.keys(units) as Quantity[]).find((quantity) => isCrossed(limits, quantity))
 
-/** The limits of these channels. All get the same. */
+/** The stored limits of some channels, which all get the same. */
 export const limitsOf = (thing: Thing, plan: LimitPlan, outlets: readonly number[]) =>
   paramsOf<Limits | undefined>(
     thing,

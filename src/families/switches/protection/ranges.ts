@@ -5,23 +5,23 @@ import { NEW_CHANNEL_SWITCH_PROTOCOL } from '../flatKeys/NEW_CHANNEL_SWITCH_PROT
 import { isMax, type LimitKey, quantityOf, type Quantity, type Range, toHundredths } from './limits'
 
 type Bounds = readonly [min: number, max: number]
-interface Usual {
-  /** Ranges from the device's record in the cloud. */
+interface DefaultRange {
+  /** The name of the range in the device's cloud record. */
   key: string
   large: Bounds
   /** A relay sold as a meter. */
   meter?: Bounds
   other: Bounds
-  /** The range of its module counts before the cloud's. */
+  /** The range of a large module takes precedence over the cloud's. */
   isByModule?: boolean
 }
-const usual: Readonly<Record<Quantity, Usual>> = {
+const defaultRanges: Readonly<Record<Quantity, DefaultRange>> = {
   AP: { key: 'maxActPow', large: [10, 500_000], meter: [0.1, 7500], other: [10, 3300], isByModule: true },
   V: { key: 'voltage', large: [0.1, 1000], other: [0.1, 300] },
   C: { key: 'current', large: [0.1, 500], meter: [0.1, 25], other: [0.1, 15], isByModule: true },
 }
 const largeModules = ['ZGT-V03-JN', 'ZGK-V03-JN', 'ZGW-V03-JN']
-const firstLarge = '3.0.0'
+const firstLargeVersion = '3.0.0'
 
 const readRange = (raw: unknown): Range | undefined => {
   const { min, max } = toRecord(raw)
@@ -31,26 +31,27 @@ const readRange = (raw: unknown): Range | undefined => {
 
 /** The allowed range of a limit, in the unit itself. */
 function getBounds({ productModel, extra, fwVersion, devConfig }: Thing, quantity: Quantity): Bounds {
-  const { key, large, meter, other, isByModule } = usual[quantity]
+  const { key, large, meter, other, isByModule } = defaultRanges[quantity]
   // versions are compared as texts, as everywhere
-  const isLarge = largeModules.includes(extra.model ?? '') && Boolean(fwVersion) && fwVersion >= firstLarge
-  const told = readRange(toRecord(devConfig?.threshold)[key])
+  const isLarge = largeModules.includes(extra.model ?? '') && Boolean(fwVersion) && fwVersion >= firstLargeVersion
+  const reported = readRange(toRecord(devConfig?.threshold)[key])
   if (isLarge && isByModule) return large
-  if (told) return [told.min, told.max]
+  if (reported) return [reported.min, reported.max]
   if (isLarge) return large
   return meter && productModel === 'ZFEM8' && extra.model === 'ZGW-Z30-M8' ? meter : other
 }
+/** The range for a device's module, in hundredths of the unit. */
 export function getModuleRange(thing: Thing, key: LimitKey): Range {
   const [min, max] = getBounds(thing, quantityOf(key))
   return { min: toHundredths(min), max: toHundredths(max) }
 }
 
 const thresholds = { AP: 'actPow', V: 'voltage', C: 'current' } as const
-/** As the device itself reports them. */
+/** The range that a device itself reports. */
 export const getThreshold = ({ protocol }: Thing, key: LimitKey): Range | undefined =>
   readRange(protocol.getReported('threshold')?.[thresholds[quantityOf(key)]])
 
-/** The same for switches with a key for each limit. */
+/** The range that a switch with a key for each limit reports. */
 export function getFlatRange(thing: Thing, key: LimitKey): Range | undefined {
   const state = stateOf(thing, NEW_CHANNEL_SWITCH_PROTOCOL)
   if (!state?.checkOverloadRange()) return undefined

@@ -23,7 +23,7 @@ const parts = [
 const read = (configure: readonly PowerOn[], outlet: number): string | undefined =>
   configure.find((entry) => entry.outlet === outlet)?.startup
 
-/** Light and fan are sent together; a part without a known setting is left out. */
+/** The stored setting. Light and fan are sent together; a part without a known setting is left out. */
 const powerOnOf = (thing: Thing) =>
   paramsOf<readonly PowerOn[]>(
     thing,

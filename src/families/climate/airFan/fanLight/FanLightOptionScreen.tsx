@@ -13,13 +13,15 @@ export interface FanLightOption {
 export interface FanLightOptionParams {
   title: string
   value?: string | number | undefined
+  /** True if the scene leaves this part as it is. */
   disable: boolean
   option: readonly FanLightOption[]
   defaultKey?: string
+  /** Receives the choice when the user saves. */
   onChangeSensorInfo?(value: string | number | undefined, disable: boolean): void
 }
 
-/** Whether a scene changes one part of a device, and to what. */
+/** Chooses whether a scene changes the lamp or the fan, and to what. */
 export default function FanLightOptionScreen({ navigation, route }: ScreenProps<'FanLightOptionScreen'>) {
   const { title, onChangeSensorInfo, ...params } = route.params
   const [{ value, disable, option }, set] = useState(params)

@@ -8,6 +8,7 @@ const fanChannels = [fan, 2, 3]
 
 export type FanGear = 'low' | 'middle' | 'high'
 export type FanState = FanGear | 'off'
+/** The states of the fan's three channels, for each gear. */
 const patterns: Record<FanState, readonly string[]> = {
   low: ['on', 'off', 'off'],
   middle: ['on', 'on', 'off'],
@@ -17,6 +18,7 @@ const patterns: Record<FanState, readonly string[]> = {
 export const gearNames: Record<FanGear, TextKey> = { low: 'GEAR_LOW', middle: 'GEAR_MIDDLE', high: 'GEAR_HIGH' }
 export const gears = Object.keys(gearNames) as FanGear[]
 
+/** Reads whether a channel is "on" or "off"; nothing if it isn't in the list. */
 export const findWord = (channels: readonly Channel[], outlet: number): string | undefined =>
   channels.find((channel) => channel.outlet === outlet)?.switch
 

@@ -19,11 +19,13 @@ export interface FanLightTimer extends FanLightAction {
   turnOn: Work
   turnOff: Work
   turnLightOn: Work
+  /** With `remove` the timer leaves the lamp as it is. */
   turnLightOff(operation: FanLightAction, remove?: boolean): void
   turnFanToLow: Work
   turnFanToMiddle: Work
   turnFanToHigh: Work
   turnOffFan: Work
+  /** The timer leaves the fan as it is. */
   turnOffFanSwitch: Work
   toTimerDo(operation: FanLightAction): Params
 }

@@ -13,6 +13,7 @@ type Word = 'keep' | 'on' | 'off'
 const toWord = (value: boolean | null | undefined): Word => (value ? 'on' : value === false ? 'off' : 'keep')
 const fromWord = { keep: undefined, on: true, off: false }
 
+/** What is selected when the editor opens: a breeze, a speed or neither. */
 const getFirst = ({ speed, mode }: FanAction): Choice | '' => (mode && mode !== manual ? 'mode' : speed ? 'speed' : '')
 
 /** Edits what a timer does with fan and light, and how the fan shall run. */
@@ -28,7 +29,7 @@ export const FanSpeedModePicker = observer(function FanSpeedModePicker({ operati
     value,
     text: I18n.t(({ keep: 'KEEP', on: 'ON', off: 'OFF' } as const)[value]),
   }))
-  /** A fan that goes off has no speed. */
+  /** Sets what the timer does with the fan; only a fan that goes on has a speed. */
   const setFan = (word: Word) =>
     change(() => {
       operation.setFanSwitch(operation, fromWord[word])

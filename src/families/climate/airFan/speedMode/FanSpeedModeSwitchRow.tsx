@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../../core/texts/I18n'
 import { Row } from '../../../../ui/page/Row'
 import type { Selection } from './Selection'
-import { type Choice, manual, options, usual } from './options'
+import { type Choice, manual, options, defaultOptions } from './options'
 import type { FanTimer } from './timers'
 
 interface Props {
@@ -30,7 +30,7 @@ function toggleChoice({ listItem, enableObj, operation, speed, mode }: Props): v
   enableObj.setCurrentMode(key)
   if (isSpeed) operation.setMode(operation, null)
   else operation.setSpeed(operation, null)
-  const first = (isSpeed ? speed : mode) ?? usual[key]
+  const first = (isSpeed ? speed : mode) ?? defaultOptions[key]
   const needsValue = isSpeed || !operation.mode || operation.mode === manual
   if (operation.fSwitch && needsValue) set(operation, first)
 }

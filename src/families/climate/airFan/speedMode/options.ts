@@ -16,7 +16,7 @@ export const options: Record<Choice, Record<string, TextKey>> = {
   speed: { 1: 'FAN_RANGER_FOR_ONE', 2: 'FAN_RANGER_FOR_TWO', 3: 'FAN_RANGER_FOR_THREE' },
   mode: { nature: 'NATURE_FOR_FAN', comfort: 'FRESH_FOR_FAN' },
 }
-export const usual: Record<Choice, string> = { speed: '1', mode: 'comfort' }
+export const defaultOptions: Record<Choice, string> = { speed: '1', mode: 'comfort' }
 /** The mode of a fan that keeps one speed. */
 export const manual = 'manual'
 

@@ -34,6 +34,7 @@ function toAction({ fSwitch, lSwitch, speed, mode }: FanAction): Params {
 }
 
 export const LightFanTimerOperation = {
+  /** `toOwnAction` can replace what the timer sends. */
   parse: (action: Params, toOwnAction?: (fSwitch: FanAction['fSwitch']) => Params): FanTimer => ({
     fSwitch: action['fSwitch'],
     lSwitch: action['lSwitch'],

@@ -35,19 +35,19 @@ const types: readonly string[] = [
 /** A ceiling fan with six speeds, three ways of blowing, and a lamp that can be dimmed. */
 export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByCall {
   /** The last commands to the lamp since the app started, for fans without a remembered state. */
-  @observableRef private accessor told: Partial<FanLamp> = {}
+  @observableRef private accessor lastLamp: Partial<FanLamp> = {}
 
   get lamp(): FanLamp {
     const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(this.thing)
-    const state: FanState = isKnown ? readState(this.thing) : this.told
+    const state: FanState = isKnown ? readState(this.thing) : this.lastLamp
     const { lightValue = 100, colorTempValue = 50 } = { ...effects[String(state.lightEffect)], ...state }
     return { lightValue, colorTempValue }
   }
   rememberLamp(lamp: Partial<FanLamp>): void {
-    runInAction(() => (this.told = { ...this.told, ...lamp }))
+    runInAction(() => (this.lastLamp = { ...this.lastLamp, ...lamp }))
   }
 
-  /** `value` belongs to sliders and gears. */
+  /** The code and parameters of a key; only sliders and gears need a `value`. */
   getCmdAndParam(type: string, value = 0): { cmd: number; param: number[] } {
     const index = types.indexOf(type)
     if (index < 0) throw new Error(`the fan knows no ${type}`)
@@ -57,6 +57,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
   getPairParams(): Params {
     return this.toggleIndex(StorageKeys.SEND_PAIR_CODE)
   }
+  /** The command for a key. */
   toggleIndex(type: string, value?: number): Params {
     const { cmd, param } = this.getCmdAndParam(type, value)
     return this.encode(cmd, param)

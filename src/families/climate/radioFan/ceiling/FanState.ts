@@ -1,7 +1,7 @@
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
 import type { Thing } from '../../../../things/model/Thing'
 
-/** Percent, and white from warm (1) to cool. */
+/** The fan's lamp: brightness in percent, and white from warm (1) to cool (100). */
 export interface FanLamp {
   lightValue: number
   colorTempValue: number

@@ -8,7 +8,7 @@ import { ModeTiles, type ModeTile } from '../../../../things/kits/appliance/Mode
 import { findChosen, type Item, type Tile } from './choices'
 import { readState } from './FanState'
 
-/** A speed is its number. */
+/** Draws the number of a speed as its icon. */
 const figure = (value: string | number): ModeTile['icon'] =>
   function Figure({ color }: { color?: unknown }) {
     return (

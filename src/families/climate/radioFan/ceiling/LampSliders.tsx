@@ -75,7 +75,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
   )
 })
 
-/** Brightness and white of the lamp, where it has them. */
+/** Sliders for the lamp's brightness and white, if the fan has them. */
 export const LampSliders = observer(function LampSliders({ protocol }: Props) {
   const styles = sliderStyles.use()
   const { thing } = protocol

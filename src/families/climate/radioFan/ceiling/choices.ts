@@ -4,18 +4,20 @@ import { ChevronDown, ChevronUp, Gauge, Leaf, Lightbulb, Moon, Sun, Wind } from 
 import type { FanState } from './FanState'
 
 export interface Item {
-  /** Its command. */
+  /** The command that chooses this item. */
   type: string
   /** The value in the remembered state. */
   value: string | number
   name: TextKey
   icon?: typeof Leaf
 }
+/** A tile of the page, which opens a sheet with choices. */
 export interface Tile {
   type: string
   name: TextKey
   icon: typeof Leaf
   stateKey: 'speed' | 'direction' | 'lightEffect'
+  /** The part of the fan that must be on for a choice to apply. */
   subSwitch: 'fanSwitch' | 'lightSwitch'
   items: readonly Item[]
 }

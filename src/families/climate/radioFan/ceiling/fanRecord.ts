@@ -11,6 +11,7 @@ type Change = (state: FanState) => FanState | undefined
 /** Uploads under way, by device: an older answer doesn't replace a newer choice. */
 const uploads = new Map<string, number>()
 
+/** Changes the fan's record in the cloud, then shows the record that the cloud returns. */
 async function upload(thing: Thing, change: Change): Promise<void> {
   const { deviceid } = thing
   const count = (by: number): number => {

@@ -44,7 +44,7 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
     toEntry(LIGHT_SWITCH, 'LIGHT_ON_OFF', Lightbulb, () => sendKey(LIGHT_SWITCH, 'lightSwitch')),
     ...getDelayEntry(navigation, thing, () => void sendKey(TIMER)),
   ]
-  const small = [
+  const smallKeys = [
     {
       type: AUXILIARY_LIGHT_LAMP,
       name: 'FAN_AUXILIARY_LIGHT',
@@ -88,7 +88,7 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
       bar={bar}
     >
       <View style={styles.middle}>
-        {small.map(
+        {smallKeys.map(
           ({ type, name, icon, isThere }) =>
             isThere && (
               <SmallKey

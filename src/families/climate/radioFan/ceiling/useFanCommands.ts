@@ -15,6 +15,7 @@ export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(thing)
   const state = isKnown ? readState(thing) : {}
 
+  /** Sends a command, and remembers what it changes in the state. */
   const sendKey = async (type: string, key?: StateKey, value?: FanState[StateKey]): Promise<boolean> => {
     const isSent = await send(type, protocol.toggleIndex(type, typeof value === 'number' ? value : undefined))
     if (isSent && key && isKnown) rememberCommand(thing, key, value)

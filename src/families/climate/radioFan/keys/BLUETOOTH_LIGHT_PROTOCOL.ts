@@ -55,10 +55,10 @@ export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL implements Pair
 }
 
 const startupTag = 'fan_startup'
-/** In lists it has a key for each of these. */
+/** The keys that device lists show for this fan. */
 export const listKeys = ['fan_open', 'fan_close', 'light_open', 'light_close']
 
-/** The same with fewer keys; light and fan can also be told to be on or off. */
+/** A fan light whose light and fan can also be turned on or off directly, not only toggled. */
 export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL implements IsToldPowerOnState {
   protected override readonly table: KeyTable = {
     ...remote,

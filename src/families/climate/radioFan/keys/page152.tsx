@@ -48,7 +48,7 @@ const bar: Key[] = [
   { command: 'timer', name: 'FAN_TIMER_KEY', icon: AlarmClock },
 ]
 
-/** The whole remote. */
+/** Shows all keys of the fan's remote. */
 export default detailScreen(BLUETOOTH_LIGHT_PROTOCOL, function RemoteFanLight({ thing, navigation, protocol }) {
   const { waiting, send } = useTileCommand<string>(thing)
   const [speed, turn] = useShortTurn()

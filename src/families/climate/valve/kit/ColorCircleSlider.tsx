@@ -13,14 +13,14 @@ interface Props {
    * are disabled.
    */
   base: number | undefined
-  /** Of the ring, while the valve works. */
+  /** Colour of the ring while the valve heats. */
   color?: string
   /** `released`: the finger has left; `stepped`: by a button. */
   selectCallback(value: number, released: boolean, stepped: boolean): void
   onCancel(): void
 }
 
-/** The target of a valve, on half degrees. */
+/** Sets the target of a valve, in half degrees. */
 export function ColorCircleSlider({ value, base, color, selectCallback, onCancel }: Props) {
   const press = (by: number) =>
     base !== undefined && selectCallback(stepFrom(base, by, lowest, highest, step), false, true)

@@ -14,7 +14,7 @@ interface Props {
   onPressScheduleNode(node: ScheduleNode): void
 }
 
-/** The times of one day. One that is slid aside shows how to delete it, and closes the one before. */
+/** Lists the times of one day. A row that is swiped shows its delete button, and hides that of another row. */
 export function Schedule(props: Props) {
   const { schedule, onPressAddScheduleNode, onPressDeleteScheduleNode, onPressScheduleNode } = props
   const rows = useOpenRow()

@@ -9,7 +9,7 @@ import { getDurations, getTempColor, getTimeText, type ScheduleNode } from '../m
 export function SchedulePlanner({ schedule = [] }: { schedule?: readonly ScheduleNode[] }) {
   const styles = plannerStyles.use()
   const durations = getDurations(schedule)
-  /** Times stand above and below by turns, so that short spans have room. */
+  /** Draws every second label: they alternate above and below the bar, so that short spans have room. */
   const renderLabels = (turn: number) => (
     <View style={styles.labels}>
       {schedule.map((node, index) => (

@@ -8,7 +8,7 @@ import type { THERMOSTAT_7017_PROTOCOL } from '../protocol'
 
 const states: Record<string, 'HEATING2' | 'INSULATION_NEW'> = { '1': 'HEATING2', '0': 'INSULATION_NEW' }
 
-/** What the valve does, what the room has, and how long its battery lasts. */
+/** Shows what the valve does, the room's temperature and the battery. */
 export function StatusBar({ workState, temperature, battery }: Partial<THERMOSTAT_7017_PROTOCOL>) {
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
   const state = lookUp(states, workState)
