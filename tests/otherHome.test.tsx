@@ -8,7 +8,6 @@ import { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { toCurrent } from '../src/things/model/useCurrentThing'
 import { DeviceTemplateRegistry } from '../src/things/templates/DeviceTemplateRegistry'
-import { allThere, loadSceneTypes } from '../src/things/templates/later'
 import type { ServerItem } from '../src/things/templates/template'
 import { getPage } from './oddRecords/getPage'
 import { readKinds } from './simulatedTypes'
@@ -62,8 +61,10 @@ function visitOtherHome(): void {
   load(items)
 }
 
-/** How a thing keeps its parts: what they hold is read through its public fields. */
-const inner = ['item', 'makers', 'parts', 'received', 'watched', 'scenes', 'feature', 'template', 'sceneTemplate']
+/** Private fields of a thing: what they hold is read through its public ones. */
+const privateFields = ['item', 'makers', 'parts', 'received', 'watched', 'scenes', 'feature']
+/** What is the same for all devices of a type. */
+const ofType = ['template', 'sceneTemplate']
 const getNames = (value: object): string[] => {
   const names = Object.keys(value)
   for (let type = Object.getPrototypeOf(value); type && type !== Object.prototype; type = Object.getPrototypeOf(type))
@@ -81,18 +82,15 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
   const within = [...outer, value]
   if (Array.isArray(value)) return value.map((entry) => readAll(entry, within))
   if (value instanceof Map || value instanceof Set) return readAll([...value], within)
-  const names = value instanceof Thing ? getNames(value).filter((name) => !inner.includes(name)) : getNames(value)
+  const hidden = value instanceof Thing ? [...ofType, ...privateFields] : ofType
+  const names = getNames(value).filter((name) => !hidden.includes(name))
   return Object.fromEntries(names.map((name) => [name, readAll((value as Record<string, unknown>)[name], within)]))
 }
-async function describeAll(): Promise<Map<number, unknown>> {
-  await loadSceneTypes(ThingsStore.thingsList)
-  await allThere()
-  return new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
-}
+const describeAll = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
 
-test('after a visit to another home each device has all that it had', async () => {
+test('after a visit to another home each device has all that it had', () => {
   load(items)
-  const before = await describeAll()
+  const before = describeAll()
   const opened = [...ThingsStore.thingsList]
   const [enabled, paused] = [
     { enableTimerList: timers.map(({ mId }) => ({ mId })) },
@@ -100,7 +98,7 @@ test('after a visit to another home each device has all that it had', async () =
   ]
   expect(before.get(1)).toMatchObject({ timerData: { ...enabled, ...paused } })
   visitOtherHome()
-  for (const [uiid, thing] of await describeAll()) expect(thing).toEqual(before.get(uiid))
+  for (const [uiid, thing] of describeAll()) expect(thing).toEqual(before.get(uiid))
   for (const thing of opened) expect(readAll(toCurrent(thing))).toEqual(before.get(thing.uiid))
 })
 

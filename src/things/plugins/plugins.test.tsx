@@ -156,7 +156,7 @@ test('reads how its hub stands, and can do nothing to it', async () => {
   expect(await read('d')).toMatchObject({ deviceid: 'd', devicekey: 'k' })
   expect(await read('hub')).toMatchObject({ deviceid: 'hub', online: true })
   expect(await read('hub')).not.toHaveProperty('devicekey')
-  Object.assign(own, { parentid: 'lamp' }) // which is no hub, whatever a device says
+  Object.assign(own, { parentid: 'lamp' }) // the lamp is no hub, whatever the device claims
   expect(await read('lamp')).toBeUndefined()
   Object.assign(own, { parentid: 'hub' })
   for (const name of ['QXSDK_DEVICE_DELETE_INFO', 'QXSDK_CONTROL_OTA', 'QXSDK_SAVE_FAMILY_INFO'])

@@ -121,7 +121,7 @@ export interface ListItemTemplate {
 }
 
 export interface DetailTemplate {
-  /** Nothing for plug-ins, which bring their own pages. */
+  /** Undefined for plug-ins, which bring their own pages. */
   name: keyof Routes | ''
   screenProps: ScreenPropsTemplate
   getTransitionPage?(thing: Thing): keyof Routes
@@ -132,13 +132,13 @@ export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
   /** What a page with one switch, or several, draws them as. */
   look?: 'switch' | 'socket' | 'glass'
-  /** Of a page that is lit by its device. */
+  /** The colours of the device's page while it is on and off. */
   pageBg?: { onBgColor: string; offBgColor: string }
   getCustomMaskDescs?(thing: Thing): string[]
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
   hiddenMaskFeedBack?: boolean
   maskHiddenBtn?: boolean
-  /** The switch of a lamp that only hears has the Bluetooth mark. */
+  /** Draws the switch with a Bluetooth mark: the lamp never reports its state. */
   blueControlTip?: boolean
 }
 
@@ -230,7 +230,7 @@ export interface AnyTimerOperation {
   /** What is missing while it isn't valid. */
   verificationPrompt?(): string
 }
-/** Of what goes on and off. */
+/** For timers that switch on or off. */
 export interface TimerOperation extends AnyTimerOperation {
   switch?: string | undefined
   state?: string | undefined

@@ -5,7 +5,7 @@ export interface LongListRef {
   toTop(): void
 }
 
-/** Whatever a scroll view takes, it takes too. */
+/** Also takes all props of a scroll view. */
 export interface LongListProps<T> extends Omit<ScrollViewProps, 'children' | 'ref'> {
   ref?: Ref<LongListRef> | undefined
   data: readonly T[]

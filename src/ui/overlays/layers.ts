@@ -16,7 +16,7 @@ export interface LayerOptions {
   isPassive?: boolean
   /** For the app's lock and its dialogs: all other layers stay below them. */
   isForemost?: boolean
-  /** Only says that something is on its way: the user has nothing to answer. */
+  /** Only shows that something is loading: the user has nothing to answer. */
   isBusy?: boolean
   onClosed?(): void
 }
@@ -31,7 +31,7 @@ export class Layer {
   readonly key = ++lastKey
   @observableRef private accessor content: ReactNode
   @observable accessor isLeaving = false
-  /** Waits, with the page that has opened it, behind another one. */
+  /** Hidden together with the page that has opened it, while another page is in front. */
   @observable accessor isCovered = false
   private readonly freeBackKey?: () => void
 

@@ -54,14 +54,14 @@ const button =
   }
 
 const Main = button('main')
-/** What a page or a sheet is there for; each has one at most. */
+/** The main button of a page or a sheet; each has one at most. */
 export const MainButton = (props: Props) => (
   <AtFoot>
     <Main {...props} />
   </AtFoot>
 )
 export const QuietButton = button('quiet')
-/** Adds to the list above it, and is never louder than the list. */
+/** A quiet button that adds an entry to the list above it. */
 export const AddButton = ({ name = I18n.t('ADD'), ...props }: Omit<Props, 'name'> & Partial<Props>) => (
   <QuietButton name={name} {...props} />
 )

@@ -14,7 +14,7 @@ interface GroupProps {
 
 interface LinesProps extends GroupProps {
   lines: readonly string[]
-  /** Stands before a line; one that is alone has none. */
+  /** The mark before a line; a single line has none. */
   mark(place: number): ReactNode
 }
 

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 import { ToastUtil } from '../toasts/ToastUtil'
 
-/** What is wrong with a field, until it is changed. */
+/** Why a field's text was refused, until the user changes it. */
 export interface Fault {
   readonly isTold: boolean
   /** Says the reason, and marks the field. */

@@ -18,7 +18,7 @@ import { Touchable } from './Touchable'
 export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 'ref'> {
   /** The platform touchable, which can be measured. */
   ref?: Ref<View>
-  /** The same, told once it exists. */
+  /** Gets the same, once it exists. */
   getRef?(touchable: View): void
   /** A press within this time (ms) of the last accepted one is dropped; -1 lets all through. */
   timeOutInterval?: number

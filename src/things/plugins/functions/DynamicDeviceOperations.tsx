@@ -35,7 +35,7 @@ const tidy = (value: number): number => Number(value.toPrecision(12))
 /** A number that is set, or that a reading has to pass. It is kept in the device's own measure. */
 export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   readonly defaultOperator = UnilateralClosedInterval.operators[0]!
-  /** Null while another function rules this one out. */
+  /** Null while another function's choice disables this one. */
   @observable accessor operator: string | null = this.forbidden ? null : this.defaultOperator
   /** The one that the user has chosen last. */
   tempOperator?: string | undefined

@@ -39,7 +39,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   readonly isCondition: boolean
   /** What the scene has stored beside this function. */
   extraParams?: Params | undefined
-  /** The function whose choice rules this one out. */
+  /** The function whose choice disables this one. */
   disableByKey: string | null = null
   /** Counts the changes: value and switch are plain fields. */
   @observable private accessor changes = 0
@@ -102,7 +102,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
       (one) => one !== this && this.isRuledOut(one.key, one.disable ? null : one.value, section),
     )
     if (driver) this.followRule(driver.key, true)
-    // Until the other function is chosen, its default rules this one out.
+    // until the other function is chosen, its default value disables this one
     else if (operations.some((one) => one.key === this.disableByKey && !one.disable)) this.disableByKey = null
   }
   private isRuledOut(key: string, value: unknown, section: SectionName): boolean {

@@ -10,7 +10,7 @@ import { Row } from '../../../../ui/page/Row'
 
 interface CardProps {
   name: string
-  /** Another choice rules this one out: nothing here can be touched. */
+  /** Can't be used, because of another choice. */
   forbidden?: boolean
   /** With `onToggle` the function can be left out of the scene. */
   on?: boolean
