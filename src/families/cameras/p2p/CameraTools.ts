@@ -29,7 +29,7 @@ const showError = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 
-/** The tools of a live picture. Each is `busy` until the camera has answered, and tells the user when it fails. */
+/** The tools of a live picture. They tell the user when they fail. */
 export class CameraTools {
   /** The tools that are working, each with its current call. */
   readonly busy = observable.map<Tool, () => Promise<void>>({}, { deep: false })

@@ -93,7 +93,7 @@ export class P2pSession {
   private isRenewing = false
   /** `preparePlay` was sent and not answered yet. */
   private isPreparing = false
-  /** The camera sends its picture, moving or not. */
+  /** The camera has started to send its picture, even if no frames come. */
   private isSending = false
   private readonly waits = new Map<Wait, ReturnType<typeof setTimeout>>()
   private stops: (() => void)[] = []

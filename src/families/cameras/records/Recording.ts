@@ -9,9 +9,9 @@ export interface Recording {
   at: number
   /** Length in seconds; 0 if unknown. */
   seconds: number
-  /** The event that started it, as a number. */
+  /** What started the recording, as a number. See `getSign`. */
   kind?: number
-  /** Its own name, where it has one. */
+  /** A name, if the source gives one. */
   title?: string
 }
 
@@ -21,7 +21,7 @@ export interface RecordSource<R extends Recording> {
   page(before: number, after?: number): Promise<R[]>
   /** The days with recordings between two moments, each as its midnight. */
   marks(from: number, to: number): Promise<number[]>
-  /** Saves its still picture to this file. False if there is none. */
+  /** Saves the recording's still picture to this file. False if there is none. */
   picture(record: R, file: string): Promise<boolean>
   /** Saves the recording itself to this file. False if there is none. */
   clip(record: R, file: string): Promise<boolean>

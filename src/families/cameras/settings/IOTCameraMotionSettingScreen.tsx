@@ -10,7 +10,7 @@ import { Row } from '../../../ui/page/Row'
 import { type Motion, readMotion, writeMotion } from '../p2p/motion'
 import { attempted } from './attempted'
 import { LoadingPage } from './LoadingPage'
-import { MotionRows, defaultLevel } from './MotionRows'
+import { defaultLevel, MotionRows } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
 type Props = ScreenProps<'IOTCameraMotionSettingScreen'>

@@ -15,7 +15,7 @@ const writeTimeout = 6000
 /** Whether a camera records to its storage card. */
 export class LocalRecording {
   @observable accessor isRecord = false
-  /** The camera has told whether it records. */
+  /** The camera has answered whether it records, so that the user can change it. */
   @observable accessor canSet = false
   /** The camera hasn't answered, or has refused. */
   @observable accessor hasFailed = false

@@ -7,7 +7,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Page } from '../../../ui/page/Page'
-import { MotionRows, defaultLevel } from './MotionRows'
+import { defaultLevel, MotionRows } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
 const quietly = { isQuiet: true, onSuccess: () => undefined }

@@ -11,7 +11,7 @@ import { type CardRecord, cardStates } from '../shared/checkoutSDCard'
 import { type CardLack, findLack, readCard } from '../shared/readCard'
 import { formatCard } from './formatCard'
 
-/** While a card is being formatted, the camera is asked this often and this many times. */
+/** While a card is being formatted: the time between two questions, in ms, and their highest number. */
 const pause = 3000
 const maxQuestions = 10
 const unknownCard: CardRecord = { status: '-', total: '-', free: '-' }

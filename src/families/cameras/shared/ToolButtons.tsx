@@ -15,7 +15,7 @@ export interface ToolProps {
   /** The tool is on. */
   isOn?: boolean
   busy?: boolean
-  /** A press while it is busy cancels. */
+  /** A press while the tool is busy cancels its work. */
   pressesWhileBusy?: boolean
   /** The tool can't be used now, as it needs a picture and there is none. */
   isResting?: boolean

@@ -18,7 +18,6 @@ const fadeAfter = 3000
 export interface StageButton {
   name: string
   onPress(): void
-  busy?: boolean
 }
 /** `prompt`: a text says why there is no picture. `resting`: the picture is paused, with a button to play it. */
 export type StagePhase = 'waiting' | 'playing' | 'prompt' | 'resting'

@@ -209,7 +209,7 @@ export class LiveConnection {
     if (viewing !== this.viewing || !viewing.hasNew) return
     if (this.isHeard) this.turnSound()
   }
-  /** Waits for the connection, which a permission question may have ended, and returns its data channel. */
+  /** Returns what loads photos and recordings. Waits for the connection, which a permission question may have ended. */
   async getFetch(): Promise<WebrtcFetch | undefined> {
     await when(() => this.isOpen && this.isEnabled, { timeout: pictureTimeout })
     await whenOpen(this.viewing.dataChannel)

@@ -52,7 +52,7 @@ export interface ViewerStatus {
   fps?: number
   batteryValue?: number
   canTurn?: boolean
-  /** Why it has failed. */
+  /** Why the connection has failed. */
   code?: number
   /** A message from the camera that isn't handled here. */
   message?: string
