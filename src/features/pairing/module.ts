@@ -22,7 +22,7 @@ interface OnHotspot {
   list?: FromList
 }
 
-/** What a Matter code has told. */
+/** What was read from a Matter code. */
 interface MatterCode {
   code: string
   vid: number

@@ -20,7 +20,7 @@ const gap = 20
 
 interface Row {
   things: Thing[]
-  /** Of its first thing in the list. */
+  /** Place of its first thing in the list. */
   index: number
 }
 /** Two cards stand side by side. A row that is as it was stays the same, and isn't drawn again. */

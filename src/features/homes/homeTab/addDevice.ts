@@ -55,7 +55,7 @@ export async function goScanQrCodePair(navigation: ScreenNavigation): Promise<vo
   if (await mayScan()) navigation.navigate(scanner, { goBackKey: 'HomePageScreen', fromHomePage: true })
 }
 
-/** Those that this build has. */
+/** The ways to add a device that this build has. */
 export const getWaysToAdd = (navigation: ScreenNavigation): DropDownItem[] =>
   [
     { title: I18n.t('ADD_DEVICE'), icon: Plus, route: pairing, open: goAddDevice },

@@ -18,7 +18,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 /** Own homes that can take over from the one that goes. */
 export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)
 
-/** Nothing when they can't be read now. */
+/** Whether the home has devices; undefined when they can't be read now. */
 async function hasDevices({ id }: Home): Promise<boolean | undefined> {
   if (id === homeStore.currentHome.id && ThingsStore.isKnownWhole) return ThingsStore.thingsList.length > 0
   const reading = HomeHttp.httpReadTheHomeThingList({ familyid: id })

@@ -16,7 +16,7 @@ export const useEditedHome = (params: Params): Home | undefined => findHome(para
 
 interface GoneProps extends Pick<ScreenProps, 'navigation'> {
   isRoom?: boolean
-  /** It is there, but not for guests. */
+  /** The home exists, but this page is for its owner alone. */
   isRefused?: boolean
 }
 /** Shown in place of a home or room that another phone has deleted while its page was open. */

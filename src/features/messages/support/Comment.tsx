@@ -26,10 +26,10 @@ export interface CommentView {
   txt: string
   time: number
   attachments: ZenDeskComment['attachments']
-  /** Of the desk, not the user. */
+  /** Written by the support desk, not by the user. */
   isAgent: boolean
 }
-/** In the desk's order. */
+/** The comments in the desk's order, as they are drawn. */
 export const toViews = ({ userList, commentList }: Conversation): CommentView[] =>
   commentList.map(({ id, body, attachments, createTime, authorId }) => ({
     msgId: id,

@@ -74,7 +74,7 @@ export class BluetoothScan {
   get isAdding(): boolean {
     return Boolean(this.picked && !this.isLinked && this.run && !this.run.isOver)
   }
-  /** From the beginning. */
+  /** Searches from the beginning. */
   begin(): void {
     this.end()
     BluetoothScan.current = this

@@ -25,7 +25,7 @@ import { leavePairing } from '../run/leave'
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 const feedback = 'NewFeedBackPairScreen'
 
-/** What can be added, what has been, what can't. */
+/** The order of the list: devices that can be added, those that have been, those that can't be. */
 const order = [1, 2, 3]
 
 async function read(type: Supplier): Promise<PartnerDevice[]> {
@@ -48,7 +48,7 @@ async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevic
   }
 }
 
-/** What the user has at a partner, to be brought into the home. */
+/** Adds the devices that the user has in a partner's account. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
   const { value: devices, hasFailed, retry, refresh } = useLoaded(type, () => load(type, () => navigation.isFocused()))

@@ -2,7 +2,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { DeviceTemplateRegistry } from '../../../things/templates/DeviceTemplateRegistry'
 import type { Picture } from '../../../ui/touch/QXImage'
 
-/** What the phone can drive as a remote would. */
+/** A type of device that the phone controls like a remote. */
 export interface RemoteType {
   uiid: number
   name: TextKey

@@ -9,7 +9,7 @@ import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 
 interface Props {
-  /** Nothing yet: it is being made. */
+  /** Undefined while it is being made. */
   code: ReactNode
   /** More rows below. */
   children?: ReactNode

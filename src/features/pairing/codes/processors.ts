@@ -81,7 +81,7 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
   else navigation.navigate('RenameScreen', { deviceid, defaultName })
 }
 
-/** What its makers say of the device decides how it is added. */
+/** Adds a device in the way that its maker has told the cloud. */
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
   // an overlay covers the app while it waits
   const ask = () =>

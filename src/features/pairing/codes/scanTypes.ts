@@ -29,7 +29,7 @@ const isIntroduction = (text: string) =>
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
-/** It is printed in groups, and typed like that. */
+/** A Matter code is printed in groups, and typed like that: puts them together. */
 export function joinGroups(text: string): string {
   const plain = toLatinFigures(text)
   return /^[\d -]+$/.test(plain) ? plain.replace(/\D/g, '') : text

@@ -85,7 +85,7 @@ class Watch {
     this.log({ current_step: 'show_diffWithNOTFBDialog', step_desc: 'user_exit' })
     quitPairing(this.props.navigation)
   }
-  /** With the device whose network the phone is on. */
+  /** Goes on with the device whose network the phone is on. */
   readonly goOn = (): void => {
     const { navigation, route } = this.props
     const { pairInfo, deviceInfo, fromLab, list } = route.params

@@ -26,7 +26,7 @@ export const getJoined = (deviceSSID: string, records: DeviceRecords): PairInfo 
 
 /** The devices' networks around the phone. A row keeps its place as long as its network is there. */
 export class HotspotList {
-  /** With their first signal, also those that the cloud refuses. */
+  /** All networks that were found, each with its first signal. Some devices are refused by the cloud. */
   @observableRef accessor scanned: readonly Hotspot[] = []
   @observable accessor isScanning = false
   @observable accessor isLate = false

@@ -28,7 +28,7 @@ interface Props {
   hasPassword: boolean
   /** The phone doesn't say which network it is on. */
   isHidden: boolean
-  /** What follows. */
+  /** A line about what follows. */
   note?: string
   onCopy?(): void
   bottom: ReactNode

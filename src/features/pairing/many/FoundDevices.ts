@@ -75,7 +75,7 @@ export class FoundDevices {
   /** What the user is being asked just now. */
   question?: { close(): void }
   @observableRef private accessor searches: { [T in FoundType]?: PairProgress } = {}
-  /** By road: the first is being added, the others wait. */
+  /** By kind of search: the first device is being added, the others wait. */
   private queues: { [T in FoundType]?: readonly FoundDevice[] } = {}
   private lateTimer?: ReturnType<typeof setTimeout>
 
@@ -121,7 +121,7 @@ export class FoundDevices {
     runInAction(() => (this.searches = { ...this.searches, [type]: search }))
     this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: roads[type].log })
   }
-  /** They would go on sending out the home's password. */
+  /** Stops all searches, which would go on sending out the home's password. */
   stop = (): void => {
     clearTimeout(this.lateTimer)
     for (const type of types) this.searches[type]?.clearTask()

@@ -20,9 +20,9 @@ export interface FoundDevice {
   productFullName?: string
   /** In the home's network. */
   ip?: string
-  /** It knows the home Wi-Fi, and where its cloud is. */
+  /** The device knows the home Wi-Fi and the address of its cloud. */
   pairSuccess?: boolean
-  /** In the account, whatever has become of it after that. */
+  /** The device is in the account, even if a later step has failed. */
   isRegistered?: boolean
   /** Its success doesn't show that the Wi-Fi password is right. */
   provesNoWifi?: boolean

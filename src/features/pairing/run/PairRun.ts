@@ -57,7 +57,7 @@ export interface StepContext {
   info: PairInfo
 }
 export interface RunStep<R = any> {
-  /** Of the task's factory. */
+  /** An operation of the task's factory. */
   step: string
   /** Begins with the step. The step's own `judge` ends it, for some rows take several steps. */
   row?: number
@@ -86,7 +86,7 @@ export interface RunPlan {
   rows: readonly TextKey[]
   /** Without it there is no countdown: the rows tell how far it is, in percent. */
   timeOut?: Failure
-  /** Of the countdown, where it isn't the usual time. */
+  /** Length of the countdown, if it isn't the usual one. */
   seconds?: number
   /** In percent although there is a countdown: it ends before the run does. */
   isInPercent?: boolean
@@ -107,7 +107,7 @@ export interface RunPlan {
 }
 
 export interface RunListener {
-  /** It is in the account, whatever becomes of it after that. */
+  /** The device is in the account, even if a later step fails. */
   registered?(deviceid: string): unknown
   succeeded(added: Added): unknown
   /** `pairInfo`: all that is known, for the next try. */
@@ -131,7 +131,7 @@ export class PairRun {
   @observable accessor isOver = false
   /** The row that began last. */
   currentStep = -1
-  /** What the user already calls the device, or else the cloud. */
+  /** The user's name for the device if there is one, else the cloud's. */
   deviceName = ''
   /** The device is in the account: the home has to be loaded again, however the run ends. */
   isRegistered = false

@@ -22,7 +22,7 @@ const fullRing = 10
 const lastMinute = 60
 
 interface Progress {
-  /** Of the ring, which is full at 10. */
+  /** How much of the ring is filled; 10 is all of it. */
   value: number
   number: number
   unit: string

@@ -28,7 +28,7 @@ export interface Added {
 }
 /** The list page that opened this pairing, and how to report back to it. */
 export interface FromList {
-  /** Of its page. */
+  /** Route key of that page. */
   key: string
   add(device: Added, place?: { familyid?: string; roomid?: string }): void
   getAdded(): readonly FoundDevice[]
@@ -78,7 +78,7 @@ interface FailureDetails {
   /** No search finds it before that. */
   needsReset?: boolean
 }
-/** What the page of the failure needs of it. */
+/** The fields that the page about the failure needs. */
 const pickFailure = ({ entry, code, kind, isRegistered, needsReset }: FailureDetails): FailureDetails => ({
   entry,
   code,

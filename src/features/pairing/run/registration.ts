@@ -10,7 +10,7 @@ import { fail, type Failure, type PairRun, type StepContext } from './PairRun'
 
 /** In milliseconds; the user is waiting. */
 const lookTime = 10_000
-/** The same for a name alone: a device waits to be registered. */
+/** In milliseconds, for a name alone: the device waits to be registered. */
 const nameTime = 3000
 
 /** Zero, a refusal's number, or nothing without an answer. */

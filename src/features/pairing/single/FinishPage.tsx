@@ -23,7 +23,7 @@ export interface Changed {
 }
 interface Props {
   start: Start
-  /** Its kind stays in the home that it was added to. */
+  /** Devices of this type can't move to another home. */
   staysInHome?: boolean
   /** The device is there already; only its name and place are asked for. */
   isAdded?: boolean

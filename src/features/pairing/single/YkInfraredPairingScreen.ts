@@ -27,7 +27,7 @@ const rename: RunStep = {
     run.succeed({ deviceid, defaultName: run.deviceName || PairUtils.getDefaultDeviceName(deviceid) })
   },
 }
-/** Its remotes have the same address, and stand behind it. */
+/** Whether the params are those of the blaster itself: its remotes have the same address, and a `parentid`. */
 const isBlaster =
   ({ macAddress }: PairInfo) =>
   (params: Record<string, unknown>) =>

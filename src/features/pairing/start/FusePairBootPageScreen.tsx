@@ -16,7 +16,7 @@ const steps: readonly { picture: StepPictureName; title: TextKey; text: TextKey 
   { picture: 'near', title: 'PAIR_GUIDE_NEAR', text: 'PAIR_GUIDE_NEAR_TEXT' },
 ]
 
-/** What is going to happen; seen once. */
+/** Explains the three steps before the first device is added. Shown once. */
 export default function FusePairBootPageScreen({ navigation }: ScreenProps<'FusePairBootPageScreen'>) {
   const styles = guideStyles.use()
   useHeader(navigation, I18n.t('ADD_DEVICE'))

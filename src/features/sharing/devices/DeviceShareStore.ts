@@ -50,12 +50,12 @@ class Store {
   /** The devices of the next share, by id. */
   private readonly chosen = observable.map<string, Terms>({}, { deep: false })
 
-  /** The home that is looked at; one that is gone by now leaves all. */
+  /** The home whose devices are shown; all homes if it no longer exists. */
   @computed get homeId(): string {
     const { chosenHome } = this
     return homeStore.ownHomeList.some(({ id }) => id === chosenHome) ? chosenHome : allHomes
   }
-  /** Its devices. */
+  /** The devices of that home. */
   @computed get shownList(): readonly Thing[] {
     return this.pickShown(this.allDeviceList)
   }
@@ -63,7 +63,7 @@ class Store {
     const { homeId } = this
     return homeId === allHomes ? things : things.filter(({ family }) => family.familyid === homeId)
   }
-  /** What is chosen and still there. */
+  /** The chosen devices that still exist. */
   @computed get currentDeviceList(): ShareEntry[] {
     return [...this.chosen].flatMap(([deviceid, terms]) => (this.byId.has(deviceid) ? { deviceid, ...terms } : []))
   }
