@@ -59,14 +59,14 @@ import { layers } from '../src/ui/overlays/layers'
 import { OverlayHost } from '../src/ui/overlays/OverlayHost'
 import { rows } from './typeRows'
 
-// Before something is lost, or many things switch at once, the app asks; "no" leaves everything as it is.
+// Before it deletes something or switches many devices, the app asks. After "no", no request and no command may be sent.
 
 registerModules(modules)
 const settings = await loadSettingItems()
 
-/** All that has left the phone, apart from questions. */
+/** The requests and commands that were sent, except those that only read. */
 let left: unknown[]
-/** No answer comes, so that nothing follows in the next test. */
+/** Never answers, so that nothing of it runs on in the next test. */
 function leaves(what: unknown): Promise<never> {
   left.push(what)
   return new Promise(() => {})
@@ -92,7 +92,7 @@ const answers = {
   scenes: [],
   spanInfo: { timers: [period] },
 }
-/** Reads, though they aren't sent as such. */
+/** POST requests that only read. */
 const reads: V2Path[] = ['SMART_SCENE_V2_MY_SCNE', 'SMART_SCENE_LIST_V2']
 const homes = ['h', 'other'].map((id) => ({ id, name: id, familyType: 1, roomList: [{ id: 'r', name: 'Attic' }] }))
 const [home] = homes as [(typeof homes)[0]]
@@ -405,7 +405,7 @@ const actions: [name: string, begin: () => unknown][] = [
   ['a receiver is deleted', onPage('LocalThingSettingScreen', { uiid: 1 })],
 ]
 
-/** Files that have asked. */
+/** The source files that have asked a question. */
 const asking = new Set<string>()
 const { askWarnDialog } = DialogUtil
 DialogUtil.askWarnDialog = (options) => {

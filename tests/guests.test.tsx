@@ -25,7 +25,7 @@ import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import { SceneStore } from '../src/things/scenes/SceneStore'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
 
-// What a home keeps for all is its owner's to change: a guest finds no way to it, and one that was forgotten ends here.
+// Only its owner can change a home's rooms, scenes and rules. Guests see no buttons for it, and their writes are refused.
 
 const rule = { id: 'r', name: 'Evenings', enable: true, executors: [] }
 const frame = { x: 0, y: 0, width: 390, height: 844, top: 0, bottom: 0, left: 0, right: 0 }
@@ -112,7 +112,7 @@ it.each([
   expect(screen.queryAllByRole('button')).toHaveLength(Number(mayChange))
 })
 
-it('who has no home is shown the way to a first one', () => {
+it('a user without a home is offered to create one', () => {
   knowRoutes('HomeCreateScreen')
   runInAction(() => (ThingsStore.isKnownWhole = true))
   const navigate = vi.fn()
