@@ -69,7 +69,7 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
     )
   }
 
-  /** A lamp that is off, or shines in a colour, is in no mode. */
+  /** Takes the mode out of the action when another part turns the lamp off or sets a colour. */
   override onChangeOperation(key: string, value?: unknown): void {
     const { lightLinkWithMode } = this.device.template.sceneTemplate?.linkSetting ?? {}
     const isOff = key === 'switch' && (value === 'off' || value === 'flip')

@@ -11,7 +11,7 @@ const editors = () => import('./timerEditors')
 const WhiteEditor = laterView(async () => (await editors()).DoubleColorLightTimerAction)
 const ColorEditor = laterView(async () => (await editors()).KestaFiveColorTimerAction)
 
-/** Reached on the local network, over the cloud, or by Bluetooth advertisements. */
+/** The common parts of these dimmers. They are reached on the local network, over the cloud, or by advertisements. */
 const dimmer = {
   lamp: 'ceiling',
   device: { wave: ['mdns', 'wifi'], mdnsSupport: true, requestPriority: { mdns: 5, wifi: 10 } },

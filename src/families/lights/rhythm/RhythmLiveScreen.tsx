@@ -137,7 +137,7 @@ const Settings = observer(function Settings({ navigation }: { navigation: Screen
 })
 
 /** The content of the page, once the show is loaded. */
-const Console = observer(function Console({ navigation }: { navigation: ScreenNavigation }) {
+const ShowControls = observer(function ShowControls({ navigation }: { navigation: ScreenNavigation }) {
   const styles = consoleStyles.use()
   const { lights, group, state } = rhythmShow
   const edit = () => navigation.push('RhythmLiveEditScreen')
@@ -185,7 +185,7 @@ export default observer(function RhythmLiveScreen({ navigation, route }: ScreenP
   return (
     <DarkPage navigation={navigation} title={I18n.t('RHYTHM_LIVE')}>
       {rhythmShow.isLoaded ? (
-        <Console navigation={navigation} />
+        <ShowControls navigation={navigation} />
       ) : failed === tries ? (
         <ErrorState onRetry={() => setTries(tries + 1)} />
       ) : (

@@ -15,7 +15,7 @@ interface SentLight {
 export class LastSentLight {
   private readonly stored: LastValues<SentLight>
   private cloud: Params = {}
-  /** The light that each frame sets. */
+  /** The light that each advertisement sets. */
   private readonly lights = new WeakMap<object, Params>()
 
   constructor(
@@ -36,13 +36,13 @@ export class LastSentLight {
     const { light, cloud } = this.stored.values
     if (light && cloud === this.cloudState) this.show(light)
   }
-  /** Remembers which light a frame sets. It counts once the frame has been sent. */
+  /** Remembers which light an advertisement (`frame`) sets. The light is stored once the advertisement has been sent. */
   attach(light: Params, frame: Params): Params {
     this.lights.set(frame['advertiseData'], light)
     return frame
   }
   /**
-   * The params to show after a command was sent. A frame counts with the light that it sets; other frames, such as those
+   * The params to show after a command was sent. For an advertisement that is the light that it sets; others, such as those
    * for pairing, change nothing.
    */
   read(params: Params): Params {

@@ -49,13 +49,13 @@ export class LastValues<L extends object = Last> {
     runInAction(() => (this.held = { ...this.held, ...change }))
     void this.write(change)
   }
-  /** Remembers which values a frame sets. They count once it has been sent. */
+  /** Remembers which values an advertisement (`frame`) sets. They are stored once it has been sent. */
   attach(change: Partial<L>, frame: Params): Params {
     const data: object = frame['advertiseData']
     this.frames.set(data, { ...this.frames.get(data), ...change })
     return frame
   }
-  /** The frame has been sent: its values count now. */
+  /** Stores the values of an advertisement that has been sent. */
   markSent(frame: Params): void {
     this.save(this.frames.get(frame['advertiseData']) ?? {})
   }

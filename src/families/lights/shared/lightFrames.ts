@@ -3,7 +3,7 @@ import { createAdvertisement } from '../../../things/kits/advertising/createAdve
 import type { Params } from '../../../things/templates/template'
 import type { Rgb } from '../../../ui/colour/colour'
 
-// Lamps that take commands by Bluetooth advertisements. They never answer.
+// Makes Bluetooth advertisements (frames) for lamps that take commands by them. The lamps never answer.
 
 const frame = { type: 1, companyId: 0xffff }
 const commands = { toggle: 17, light: 18 }

@@ -139,7 +139,7 @@ export class BeltOwnSceneOperation extends PageOperation {
     const { data, name } = this.belt?.getDIYSceneMode(0) ?? {}
     return { mode: beltModes.own, ...data, ...(name && { name }) }
   }
-  /** The action has a copy of the scene, so it works after the scene was deleted. */
+  /** Shown if there are scenes to choose from, or if the action has one: its copy also works after the scene was deleted. */
   override renderTaskPicker(...options: Parameters<PageOperation['renderTaskPicker']>) {
     const hasScenes = Boolean(this.belt?.getCustomizeAllScene().data.length)
     return hasScenes || !this.disable ? super.renderTaskPicker(...options) : <></>

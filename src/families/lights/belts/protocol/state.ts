@@ -28,7 +28,7 @@ const tempos = [
   [40, 50], [50, 50], [50, 50], [50, 50], [50, 50],
 ] as const // prettier-ignore
 
-/** Belts name what belongs to a mode by two digits: "speed06". */
+/** The params for the speed and brightness of a mode; they end in two digits, such as "speed06". */
 export const getTempoKeys = (mode: number) => {
   const suffix = String(mode).padStart(2, '0') as `${number}`
   return { speed: `speed${suffix}`, bright: `bright${suffix}` } as const

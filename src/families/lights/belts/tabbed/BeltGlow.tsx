@@ -14,7 +14,7 @@ import { dark, getLook } from '../scenes/looks'
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
-  /** Returns the user's present change. Called here, so that the page around isn't drawn again. */
+  /** Has the user's present change. It is read here, so that the page around isn't drawn again. */
   finger?: { held: BeltLight | undefined }
 }
 

@@ -15,7 +15,7 @@ import { beltModes } from '../protocol/state'
 import { getPace } from '../../linked/getPace'
 import { LevelSlider } from '../../shared/LevelSlider'
 
-/** How a belt follows the music that it hears, by its own numbers. */
+/** The patterns in which a belt follows music, by the belt's numbers for them. */
 const patterns = [
   { text: 'RHYTHM_PULSE', icon: Activity },
   { text: 'RHYTHM_WAVE', icon: Waves },

@@ -44,7 +44,7 @@ function Plane() {
   )
 }
 
-/** White light from dark to bright, and levels that are one press away. */
+/** Sets the brightness of white light, on a field or with one press on a stored level. */
 export function WhitePicker({ bright, onChange, ...own }: Props) {
   const styles = pickerStyles.use()
   const pallet = useRef<QXCCTPalletNewHandle>(null)

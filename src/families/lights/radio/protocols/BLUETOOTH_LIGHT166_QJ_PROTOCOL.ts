@@ -6,7 +6,7 @@ import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCO
 import { commands166 } from './commands166'
 import type { Wanted } from './wanted'
 
-/** Numbers of the commands that come from scenes. */
+/** The numbers of commands that scenes send; they differ from those of the pages. */
 const fromScene = { light: 146, mode: 150, toggle: 17 }
 
 /** The full form of a colour: these lamps can't show paler ones. */

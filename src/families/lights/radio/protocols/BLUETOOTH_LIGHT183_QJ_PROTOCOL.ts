@@ -66,7 +66,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return { name: word === 'on' ? 'TUNRN_ON' : 'TUNRN_OFF', fromScene: fromScene.toggle }
   }
 
-  /** Stores one of the presets in the lamp. */
+  /** The command that stores one of the presets in the lamp. */
   getLightScenes(index: number, preset: Preset): Params {
     const { ltype } = preset
     const kind = ltype && this.has.includes(ltype) ? ltype : preset.switch === 'on' ? 'on' : 'off'
