@@ -9,8 +9,9 @@ export interface Texts {} // text key → string
 export interface Slots {} // slot name → one entry of it
 export interface Stores {} // name in `DataStore` → store
 
+/** Loads a file when it is first needed, and gives its default export. */
 export type Load<T> = () => Promise<{ default: T }>
-/** One screen of a file that has several: `page(() => import('./pages'), 'white')`. */
+/** Loads one screen of a file that exports several: `page(() => import('./pages'), 'white')`. */
 export const page =
   <File, Name extends keyof File>(load: () => Promise<File>, name: Name): Load<File[Name]> =>
   async () => ({ default: (await load())[name] })
@@ -40,11 +41,13 @@ export interface ScreenNavigation {
 export type TextTable = Record<string, readonly [en: string, zh: string, ar: string]>
 export type TextsOf<T> = { [K in keyof T]: string }
 
+/** What one feature or device family adds to the app. */
 export interface Module {
   name: string
-  /** Loaded when first opened. */
+  /** By route name; each is loaded when first opened. */
   screens?: { [R in keyof Routes]?: Load<ComponentType<any>> }
+  /** Its entries in slots, which are lists that other modules show or run. */
   adds?: { [S in keyof Slots]?: readonly Slots[S][] }
-  /** Subscriptions, timers and native calls begin here and end with the answer. */
+  /** Begins subscriptions, timers and native calls; returns a function that ends them. */
   start?(): () => void
 }

@@ -4,7 +4,7 @@ import type { Load, Module, Slots } from './module'
 const screens = new Map<string, Load<ComponentType<any>>>()
 const slots = new Map<string, unknown[]>()
 
-/** Called once by the composition root with every module of the app; tests hand in the few they need. */
+/** Adds the screens and slot entries of these modules. The start of the app passes all modules, a test the few it needs. */
 export function registerModules(modules: readonly Module[]): void {
   for (const { name, screens: own, adds } of modules) {
     for (const [route, load] of Object.entries(own ?? {})) {
@@ -19,7 +19,7 @@ export function registerModules(modules: readonly Module[]): void {
   }
 }
 
-/** Whether a screen can be opened: an entry that leads nowhere is not drawn. */
+/** Whether a screen exists. Menus leave out entries whose screen doesn't. */
 export const hasRoute = (name: string): boolean => screens.has(name)
 export const getRoutes = (): ReadonlyMap<string, Load<ComponentType<any>>> => screens
 /** What the modules have added to a slot, in the order of the module list. */

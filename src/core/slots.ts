@@ -5,15 +5,16 @@ import type { TextKey } from './texts/I18n'
 
 /** Work that a module does for each signed-in user, after the sign-in and at every start with a stored one. */
 export interface AfterSignInTask {
-  /** Its place in the order below. */
+  /** Sets when the task runs: see `afterSignInOrder`. */
   name: AfterSignInName
+  /** Whether `do` is to run. */
   check(): boolean | Promise<boolean>
   do(): unknown
 }
 
-/** The tasks run one after the other in this order; one whose module isn't there is passed over. */
+/** The tasks run one after the other in this order. Names without a task are skipped. */
 export const afterSignInOrder = [
-  'signedInIntent', // what the user has opened the app for: before all that waits for the cloud
+  'signedInIntent', // opens the link or notice with which the user started the app; first, as the others wait for the cloud
   'RecordCountryLang',
   'DirectionalPush',
   'mdnsListener',
@@ -33,14 +34,14 @@ export interface SignOutStep {
   name: string
   logout?(): unknown
   clear?(): unknown
-  /** Entries of the storage that `clear` leaves: what the cloud must still be told of the sign-out. */
+  /** Storage keys that `clear` must not delete, as the cloud still has to be told of the sign-out. */
   keeps?: readonly string[]
 }
 
 /** What a home-screen widget asks of the app on Android, which then starts without screens. */
 export type WidgetTask = (data: { action?: string }) => unknown
 
-/** A page above the app. Finishing it also closes the page below. */
+/** A screen beside the app's main navigator, not inside it, such as one that covers everything. */
 export interface RootScreen {
   route: string
   load: Load<ComponentType<any>>
@@ -48,7 +49,7 @@ export interface RootScreen {
 
 /** A link from outside that opens something here. */
 export interface LinkHandler {
-  /** Whether it takes the link; the first that does gets it. */
+  /** Whether this handler opens the link. The first handler that says yes gets it. */
   takes(link: ParsedLink): boolean
   /** True for links that wait until a user has signed in. */
   needsUser: boolean
@@ -68,9 +69,9 @@ export interface HelpEntry {
   icon: Picture
   name: TextKey
   description: TextKey
-  /** Asks for news; called when the page comes to the front. */
+  /** Looks for news, such as unread answers. Called when the page comes to the front. */
   refresh?(): unknown
-  /** Marks it with a point. May be observed. */
+  /** Whether the entry shows a red dot. May be observed. */
   hasNews?(): boolean
   open(navigation: ScreenNavigation): unknown
 }

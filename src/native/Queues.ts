@@ -1,6 +1,6 @@
 /**
- * One piece of work after the other for each name, so that overlapping changes build on one another. It stands in the lowest
- * layer, as the files of the phone need it, too.
+ * Runs pieces of work with the same name one after the other, so that overlapping changes build on one another. It is in
+ * this folder, the lowest one, as `files` needs it, too.
  */
 export class Queues {
   private readonly last = new Map<string, Promise<unknown>>()

@@ -1,7 +1,7 @@
 // `URL` and `URLSearchParams` as browsers have them; the toolkit's own are a sketch that reads many addresses otherwise.
 // Left out: hosts in other letters get no "xn--", and numbers with fewer than three dots stay as they are.
 
-/** Replaces halves of surrogate pairs, which can't be encoded. */
+/** Replaces characters that can't be encoded: lone surrogates. */
 const mend = (text: unknown): string => String(text).replace(/[\ud800-\udfff]/gu, '\ufffd')
 
 /** Decodes letter by letter, so that one broken letter doesn't spoil the others. */
@@ -34,6 +34,7 @@ function readPairs(from: unknown): Pair[] {
   })
 }
 
+/** `URLSearchParams` for phones. */
 export class AddressQuery {
   private pairs: Pair[]
   constructor(
@@ -66,7 +67,7 @@ export class AddressQuery {
   delete(name: string): void {
     this.change(this.others(name))
   }
-  /** In the place of the first one. */
+  /** Sets the first value of this name, and deletes any others. */
   set(name: string, value: unknown): void {
     const place = this.pairs.findIndex(([own]) => own === String(name))
     const next = this.others(name)
@@ -100,7 +101,7 @@ export class AddressQuery {
 const ports: Record<string, string> = { 'http:': '80', 'https:': '443', 'ws:': '80', 'wss:': '443', 'ftp:': '21' }
 
 function refuse(): never {
-  throw new TypeError('Invalid URL') // without it: addresses hold secrets, and errors are logged
+  throw new TypeError('Invalid URL') // doesn't quote the address, as that may hold secrets, and errors are logged
 }
 
 function readHost(text: string, isWeb: boolean): string {
@@ -116,8 +117,8 @@ function readPort(text: string, protocol: string): string {
   return port === ports[protocol] ? '' : port
 }
 
-/** Resolves "." and "..". */
-function walk(path: string): string {
+/** Resolves "." and ".." in a path. */
+function resolveDots(path: string): string {
   const steps: string[] = []
   const parts = path.split('/').slice(1)
   for (const [place, part] of parts.entries()) {
@@ -129,7 +130,7 @@ function walk(path: string): string {
   return `/${steps.join('/')}`
 }
 
-/** Makes a relative address whole. */
+/** Resolves a relative address against a base. */
 function join(text: string, { protocol, root, pathname, search }: Address): string {
   if (!pathname.startsWith('/')) refuse()
   if (/^[/\\]{2}/.test(text)) return protocol + text
@@ -144,6 +145,7 @@ const hasScheme = /^[a-z][a-z\d+.-]*:/i
 /** Signs that must be encoded within the user name and password. */
 const loginSigns = /[^!-~]|["#<>?`{}/:;=@[\\\]^|]/gu
 
+/** `URL` for phones. */
 export class Address {
   readonly protocol: string
   readonly username: string = ''
@@ -179,7 +181,7 @@ export class Address {
       this.password = secret!.replace(loginSigns, encode)
     }
     const isPath = isWeb || path!.startsWith('/')
-    this.pathname = isPath ? walk(path!).replace(/[^!-~]|["<>`{}]/gu, encode) : path!.replace(/[^ -~]/gu, encode)
+    this.pathname = isPath ? resolveDots(path!).replace(/[^!-~]|["<>`{}]/gu, encode) : path!.replace(/[^ -~]/gu, encode)
     this.query = query.replace(isWeb ? /[^!-~]|["'<>]/gu : /[^!-~]|["<>]/gu, encode)
     this.fragment = hash.replace(/[^!-~]|["<>`]/gu, encode)
     this.searchParams = new AddressQuery(query, (next) => (this.query = next && `?${next}`))

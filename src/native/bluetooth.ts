@@ -28,12 +28,12 @@ export interface BleIdentity {
   chipid: string
 }
 
-/** Pairing of devices of type "opl"; nothing is enciphered. */
+/** Pairing of devices of the protocol "opl", which doesn't encipher anything. */
 export interface BLEReactModule {
   getBluetoothPermission(callback: Callback<boolean>): void
   /** Is Bluetooth switched on? */
   openBlueTooth(callback: Callback<boolean>): void
-  /** iOS; on Android the same is in AndroidReactModule. */
+  /** iOS only; Android has `AndroidReactModule.startScanBLE`. */
   startScanBLE(seconds: number): Promise<string>
   stopScanBLE(): void
 
@@ -48,7 +48,7 @@ export interface BLEReactModule {
   connectWifi(bssid: string, password: string): Promise<JoinAnswer>
   connectWifiBySsid(ssid: string, password: string): Promise<JoinAnswer>
   getDeviceInfo(): Promise<BleIdentity>
-  /** `address`: where the device reports to. Truthy: taken. */
+  /** Tells the device the address of its cloud. Truthy: accepted. */
   postNetInfo(address: string): Promise<unknown>
 
   checkBlePermission(): Promise<boolean>
@@ -58,25 +58,25 @@ export interface BLEReactModule {
 }
 export const BLEReactModule = nativeModule<BLEReactModule>('BLEReactModule')
 
-/** 2 HTTP report, 3 long connection, 4 control, 6 camera. */
+/** How the device goes on after pairing: 2 HTTP report, 3 lasting connection, 4 control over Bluetooth, 6 camera. */
 export type BlePairMode = 2 | 3 | 4 | 6
 
-/** Pairing of devices of type "qx". The app enciphers: secrets, codes and identities are Base64 texts here. */
+/** Pairing of devices of the protocol "qx". Codes and identities are texts that the app has enciphered, as Base64. */
 export interface BLEPairModule {
   connectBLEDevice(mac: string, pairMode: BlePairMode): Promise<Done>
   getConnectionState(): Promise<string>
-  /** Gives the app's code, answers the device's. */
+  /** Sends the app's code to the device, and answers with the device's own code. */
   blueToothAuth(appCode: string): Promise<string>
   /** Truthy: the device accepts the phone. */
   blueToothConfirmAuth(token: string): Promise<unknown>
-  /** 0, unless the factory record names another kind. */
+  /** `scan_type` is 0, unless the cloud's record of the device type names another one. */
   scanWifiList(scan_type: number): Promise<WifiEntry[]>
   getWifiListSize(): Promise<number>
   /** `connected`: the entry's flag, 0 when it has none. */
   connectWifi(bssid: string, password: string, connected: number): Promise<JoinAnswer>
   connectWifiBySsid(ssid: string, password: string, connected: number): Promise<JoinAnswer>
   getDeviceInfo(): Promise<BleIdentity>
-  /** `userKey` for pair mode 4 alone. Truthy: taken. */
+  /** Tells the device the address of its cloud; `userKey` only in pair mode 4. Truthy: accepted. */
   postNetInfo(address: string, userKey: string | null): Promise<unknown>
   disconnect(): void
   /** Drops all pending commands. */
@@ -89,13 +89,13 @@ export interface BlePeripheral {
   name?: string
   advertising?: { localName?: string }
 }
-/** The link over which devices are controlled. What comes in arrives as `BleManager…` events. */
+/** Connects to devices over Bluetooth to control them. Their data arrive as `BleManager…` events. */
 export interface BleManager {
   /** `showAlert`: the system asks the user to switch Bluetooth on. */
   start(options: { showAlert: boolean }): Promise<Done>
   scan(services: string[], seconds: number, allowDuplicates: boolean): Promise<Done>
   stopScan(): Promise<Done>
-  /** The link counts from BleManagerConnectPeripheral, not from this answer. */
+  /** The device is connected when the event BleManagerConnectPeripheral comes, not when this resolves. */
   connect(peripheral: string): Promise<Done>
   disconnect(peripheral: string, force: boolean): Promise<Done>
   requestMTU(peripheral: string, mtu: number): Promise<Done>
@@ -113,7 +113,7 @@ export interface BleManager {
 }
 export const BleManager = nativeModule<BleManager>('BleManager')
 
-/** Reports of devices that only advertise; they come as onBleAdvertising. */
+/** Listens to devices that only send Bluetooth advertisements. These arrive as the event onBleAdvertising. */
 export interface BleAdvertisingModule {
   startListen(): void
   stopListen(): void

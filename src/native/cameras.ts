@@ -7,7 +7,7 @@ export interface P2pLink {
   passwd: string
   sharpness?: '1' | '0'
 }
-/** `index` 1 when written; 0 in an answer means no plan. 24:00 is the end of the day. */
+/** A daily time span. `index` is 1 when the app writes it; 0 in an answer means no plan. 24:00 is the end of the day. */
 export interface TimePlan {
   index: number
   starthour: number
@@ -15,13 +15,14 @@ export interface TimePlan {
   endhour: number
   endminute: number
 }
-/** `utcTime`: milliseconds of the camera's wall clock, shown in UTC. `event`: 0 always, 1 movement, 3 plan, 5 event. */
+/** A recording on a camera's storage card. `utcTime`: milliseconds of the camera's wall clock, shown in UTC. `event`: 0 always, 1 movement, 3 plan, 5 event. */
 export interface TfRecord {
   utcTime: NumText
   buffer: unknown
   event: number
   [key: string]: unknown
 }
+/** A camera's settings for other players on the local network (RTSP). */
 export interface RtspInfo {
   ipAddress: string
   dhcpFlag: NumText | boolean
@@ -31,15 +32,15 @@ export interface RtspInfo {
 
 /** P2P cameras; `did` is the camera's P2P id, first argument nearly everywhere. */
 export interface CustomCameraModule {
-  /** The outcome comes as SY_CONNECT_STATUS_CHANGED alone. */
+  /** Its outcome comes as the event SY_CONNECT_STATUS_CHANGED. */
   startConnect(link: P2pLink): void
   getConnectType(did: string): Promise<string>
   /** 2: connected. */
   checkIsP2PConnect(did: string): Promise<NumText>
   removeAllDevice(did: string): Promise<Done>
-  /** Leads to `preparePlaySuccess`; the view can be mounted then. */
+  /** Reports `preparePlaySuccess`; the view can be mounted then. */
   preparePlay(link: P2pLink): Promise<Done>
-  /** Leads to `startSuccess`. */
+  /** Reports `startSuccess`. */
   startPlay(did: string): Promise<Done>
   stopPlay(did: string): Promise<Done>
   rePlay(link: P2pLink & { isStartListen: boolean }): Promise<Done>
@@ -96,7 +97,7 @@ export interface CustomCameraModule {
   /** `index`: day number - 1; `weekPlan`: 96 quarter hours as 0 and 1, and a 97th flag for 24:00. */
   getMotionDetectPlan(did: string): Promise<{ index: number; weekPlan: string }[]>
 
-  /** Sends the Wi-Fi by sound; answers the did of the camera that took it, if one did. */
+  /** Sends the Wi-Fi name and password to a camera by sound; answers the `did` of the camera that has joined, if any. */
   voiceSearch(ssid: string, password: string, didArray: string[] | undefined): Promise<string | undefined>
   voiceSearchStop(): void
   /** Found cameras come as onSearchLanResult. */
@@ -143,7 +144,7 @@ export interface MeariCamera {
   isBell?: NumText
   [field: string]: unknown
 }
-/** Something that a camera has noticed, with its clip. */
+/** An alarm of a camera, such as a movement, with its clip. */
 export interface MeariAlarm {
   id: string
   /** Of the camera. */
@@ -164,13 +165,13 @@ export interface MeariSettings {
   [setting: string]: unknown
 }
 
-/** Meari cameras; `sn` is the serial number, `isOn` 1 or 0. What the app never calls has values of unknown type. */
+/** Meari cameras; `sn` is the serial number, `isOn` 1 or 0. Operations that the app never calls have unknown parameters. */
 export interface RNMeariKit {
   initMeariSDK?(): void
   loginWithUID(): Promise<Done>
   setLoginMsg(a: unknown, b: unknown, c: unknown): unknown
   logout(): Promise<Done>
-  /** A camera in pairing mode takes this Wi-Fi. Found ones come as onMeariSearchResult. */
+  /** Sends this Wi-Fi to cameras in pairing mode. Found cameras come as the event onMeariSearchResult. */
   startSearchCamera(ssid: string, password: string): void
   stopSearchCamera(): void
   /** The pairing QR code as an image address. */
@@ -182,13 +183,13 @@ export interface RNMeariKit {
   getDeviceSettingParams(sn: string): Promise<MeariSettings>
   changedMeariName(a: unknown, b: unknown): Promise<Done>
   deleteMeariDevice(sn: string): Promise<Done>
-  /** Those of one day: not before `from`, and before `to`, in milliseconds since 1970. */
+  /** The alarms from `from` until before `to`, in milliseconds since 1970. */
   getAlarmList(query: { sn: string; from: number; to: number }): Promise<MeariAlarm[]>
   deleteAlarmMsg(alarms: MeariAlarm[]): Promise<Done>
   setDefence(a: unknown, b: unknown, c: unknown): Promise<Done>
   /** Whether a doorbell with a battery reports movement, and how easily: `level` as in its settings. */
   setBellPirStatus(sn: string, isOn: number, level: MeariSettings['pirLevel']): Promise<Done>
-  /** The same for all other cameras. */
+  /** Like `setBellPirStatus`, for all other cameras. */
   setCameraPirStatus(
     sn: string,
     isOn: number,
@@ -232,6 +233,6 @@ export interface CameraEvents {
   onSearchLanResult: { did: string; ip: string }
   /** A found camera, or several. */
   onMeariSearchResult: MeariCamera | MeariCamera[]
-  /** More has come of what a camera sends for this request. */
+  /** Another part of the file for this request has arrived. */
   onFetchProgress: { requestid: string }
 }

@@ -26,7 +26,7 @@ export interface RNQxMdnsModule extends MdnsBrowser {
   on(eventType: MdnsServiceEvent, handler: Callback<MdnsService>): () => void
 }
 const browser = nativeModule<MdnsBrowser>('RNQxMdnsModule')
-/** Follows the devices of the home on the local network; see `hasNativeModule`, for some phones lack it. */
+/** Finds the home's devices on the local network by mDNS. Some phones lack it: ask `hasNativeModule` first. */
 export const RNQxMdnsModule: RNQxMdnsModule = {
   on: onNativeEvent,
   scan: (word) => browser.scan(word),
@@ -40,7 +40,7 @@ export interface MdnsRecord {
   addresses: string[]
   port: number
 }
-/** Finds hubs while they are paired. */
+/** Finds hubs on the local network while they are being added. */
 export interface MdnsModule {
   /** Types such as "_http._tcp.local.". */
   scan(types: string[]): void

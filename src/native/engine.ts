@@ -27,8 +27,8 @@ interface Scheduler {
 const { nativeRuntimeScheduler: scheduler } = globalThis as { nativeRuntimeScheduler?: Scheduler }
 
 /**
- * Android stops the toolkit's timers while another app or a question of the system is in front. Work without a delay,
- * as each answer to `fetch` does, then goes on all the same: it takes its turn with what the toolkit draws.
+ * Lets `setTimeout` without a delay work while the app is in the background, where Android stops React Native's timers.
+ * Each answer to `fetch` needs one.
  */
 function goOnInBackground({ unstable_scheduleCallback, unstable_NormalPriority }: Scheduler): void {
   const { setTimeout, clearTimeout } = globalThis

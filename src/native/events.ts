@@ -86,15 +86,15 @@ const sources: Record<NativeEventName, string | null> = {
 }
 
 /**
- * The module that must be told of its listeners before it sends anything: on iOS every source of events, on Android
- * only some. What the others send comes through the app-wide channel.
+ * The native module that sends this event only to its own listeners: on iOS every one, on Android some. Undefined if the
+ * event comes through the app-wide channel.
  */
 export function getEventSource(name: NativeEventName): object | undefined {
   const found = NativeModules[sources[name] ?? ''] as Record<string, unknown> | undefined
   return found?.addListener && found.removeListeners ? found : undefined
 }
 
-/** Listens to the native part; answers how to stop. */
+/** Listens to an event of the native modules; answers how to stop. */
 export function onNativeEvent<E extends NativeEventName>(
   name: E,
   handler: (payload: NativeEvents[E]) => void,

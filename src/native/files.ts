@@ -44,7 +44,7 @@ interface DownloadOptions {
   /** Where the file goes. It appears there only when it is complete. */
   path: string
   /** Gives up when no data has come for this time, in ms. */
-  patience?: number
+  stallTimeout?: number
   onBegin?(answer: FileEvents['FileDownloadBegin']): void
   onProgress?(answer: FileEvents['FileDownloadProgress']): void
 }
@@ -55,22 +55,22 @@ const queue = new Queues()
 /** One operation at a time, so that writes never mix and no half-written file is read. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('files', work)
 
-/** Calls `ring` unless it is restarted in time. */
-function createAlarm(ring: () => void, patience?: number) {
+/** A timer that calls `ring` unless `restart` is called in time. */
+function createAlarm(ring: () => void, timeout?: number) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const end = () => clearTimeout(timer)
   const restart = () => {
     end()
-    if (patience) timer = setTimeout(ring, patience)
+    if (timeout) timer = setTimeout(ring, timeout)
   }
   restart()
   return { restart, end }
 }
 
 async function runDownload(jobId: number, options: DownloadOptions): Promise<void> {
-  const { url, path, patience, onBegin, onProgress } = options
+  const { url, path, stallTimeout, onBegin, onProgress } = options
   const part = `${path}.${jobId}.part`
-  const silence = createAlarm(() => FileModule.stopDownload(jobId), patience)
+  const silence = createAlarm(() => FileModule.stopDownload(jobId), stallTimeout)
   const own = (report?: (answer: never) => void) => (answer: { jobId: number }) =>
     void (answer.jobId === jobId && report?.(answer as never))
   const stops = [

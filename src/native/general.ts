@@ -22,7 +22,7 @@ export interface AndroidReactModule {
   /** True, or nothing without NFC: some callers take any answer for a yes. */
   systemHasOpenedNFC(): Promise<true | undefined>
 
-  /** Is it held? */
+  /** Whether the app has this permission. */
   hasPermission(permission: string, callback: Callback<boolean>): void
   /** Asks the user if need be. */
   getPermission(permission: string, callback: Callback<boolean>): void
@@ -53,7 +53,7 @@ export interface AndroidReactModule {
   stopScanBLE(): void
 
   getAudioManagerSetting(): Promise<{ mode: AudioMode; speakerOn: boolean }>
-  /** `loudspeaker` false restores what was before a call. */
+  /** Sets the sound for a call; with `loudspeaker` false it restores the values from before the call. */
   setAudioManager(mode: AudioMode, speakerOn: boolean, loudspeaker: boolean): void
 
   /** Resolves when the archive is complete. */
@@ -68,7 +68,7 @@ export const AndroidReactModule = nativeModule<AndroidReactModule>('AndroidReact
 export interface iOSReactModule {
   getCurrentSystemUIMode(): Promise<UIMode>
   getSystemDefaultTimezone(): Promise<SystemTimezone>
-  /** Tells the app's extensions. */
+  /** Sends a notification to the app's extensions. */
   postCFNotification(name: 'setShowWidgetTingsNotification'): void
 }
 export const iOSReactModule = nativeModule<iOSReactModule>('iOSReactModule')
@@ -109,13 +109,13 @@ export interface NfcUtils {
   isSupporNFCReadingAndWrite(): Promise<true | undefined>
   /** Writes the next tag that is held to the phone; iOS shows a sheet meanwhile. Rejects when the user turns away. */
   writeTag(content: string): Promise<void>
-  /** Waits for a tag no longer. */
+  /** Stops waiting for a tag. */
   stopWriting(): void
 }
 export const NfcUtils = nativeModule<NfcUtils>('NfcUtils')
 
 export interface LocaltionManager {
-  /** The place's name, or `fallback` for one that has none. */
+  /** The name of a place, or `fallback` if it has none. */
   reverseGeocodeLocation(position: { latitude: number; longitude: number }, fallback: string): Promise<string>
 }
 export const LocaltionManager = nativeModule<LocaltionManager>('LocaltionManager')

@@ -21,7 +21,7 @@ export interface RemoteControl {
 /** Appliance: 1 set-top box, 2 television, 3 DVD, 5 projector, 6 fan, 7 air conditioner, 8 light, 10 TV box. */
 export type ApplianceType = 1 | 2 | 3 | 5 | 6 | 7 | 8 | 10
 
-/** The infrared-code kit. Callbacks may come late; a send is done with `error` 0. */
+/** The third-party kit for infrared remotes: it knows their codes and sends them. A command was sent if `error` is 0. */
 export interface YkInfraredReactModule {
   /** Signed in when both are true. */
   login(
@@ -56,7 +56,7 @@ export interface YkInfraredReactModule {
     wifi: { ssid: string; password: string },
     callback: Callback<{ macAddress: string; productName: string } | undefined>,
   ): void
-  /** The kit sends out the home Wi-Fi no more. */
+  /** Stops sending the home Wi-Fi. */
   stopConfig(callback: Callback<unknown>): void
   /** Truthy: done. */
   activate(query: { macAddress: string }, callback: Callback<unknown>): void

@@ -37,10 +37,10 @@ interface LanModule {
 }
 const LanModule = nativeModule<LanModule>('LanModule')
 
-/** The `code` of a failure after which the device can't have heard of the request: no link to it came about. */
+/** The `code` of a failure to connect: the device can't have received the request. */
 export const unreached = 'UNREACHED'
 
-/** Rejects when the device can't be reached or stays silent. Any status is an answer. */
+/** Sends an HTTP request to a device. Rejects when there is no answer; any HTTP status is one. */
 export const requestDevice = (request: DeviceRequest): Promise<DeviceAnswer> =>
   LanModule.request({
     method: request.body ? 'POST' : 'GET',
@@ -50,5 +50,6 @@ export const requestDevice = (request: DeviceRequest): Promise<DeviceAnswer> =>
     ...request,
   })
 
+/** Sends a UDP packet to a device. */
 export const sendDatagram = (address: string, port: number, data: Uint8Array): Promise<Done> =>
   LanModule.sendDatagram(address, port, base64.encode(data))

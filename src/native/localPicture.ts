@@ -1,6 +1,6 @@
 import { phone } from './phone'
 
-/** What a picture in the phone's files is shown by. */
+/** The address with which an image component shows a picture file of the phone. */
 export const getPictureAddress = async (path: string): Promise<string> => getVideoAddress(path)
-/** The same for a clip. */
+/** The address with which `VideoView` plays a clip of the phone. */
 export const getVideoAddress = (path: string): string => (phone.isAndroid ? `file://${path}` : path)

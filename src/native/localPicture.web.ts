@@ -1,5 +1,5 @@
 import { getFileUrl } from './standIns/files'
 
-/** The browser shows what it keeps only by an address made for it. */
+/** An address with which the browser can show a picture that the app has stored. */
 export const getPictureAddress = (path: string): Promise<string> => getFileUrl(path)
 export const getVideoAddress = (path: string): string => path

@@ -1,14 +1,14 @@
 import { nativeModule } from './registry'
 
-/** On a phone the app and its widgets are separate programs that share the storage: a lock between them. */
+/** Locks between the app and its widgets, which are separate programs on a phone but share the storage. */
 export interface LockModule {
-  /** Completes once no other program holds it. What a program held is free when it has ended. */
+  /** Resolves once no other program holds this lock. The locks of a program end with it. */
   acquire(name: string): Promise<void>
   release(name: string): void
 }
 const LockModule = nativeModule<LockModule>('LockModule')
 
-/** Does this while no program of the app does anything else under the same name. */
+/** Does work while no other program, such as a widget or another browser tab, does any under the same name. */
 export async function withLock<T>(name: string, work: () => Promise<T>): Promise<T> {
   await LockModule.acquire(name)
   try {

@@ -4,9 +4,9 @@ import type { Done } from './types'
 /** QR payloads begin with "MT:". */
 export type MatterCodeType = 'qrcode' | 'maunalPairCode'
 export type NodeId = string
-/** Names a connected node in later calls. */
+/** Identifies a connected Matter device in later calls. */
 export type DeviceHandle = string
-/** Certificates and identity of the app as a controller; the rest is the native part's business. */
+/** Certificates and identity of the app as a Matter controller. Only the native module reads the other fields. */
 export interface ControllerInfo {
   adminSubject: string
   [key: string]: unknown
@@ -23,7 +23,7 @@ export interface SetupPayload {
 
 /** The phone's own Matter set-up (iOS). */
 export interface QXMattertSupportBridge {
-  /** Answering before the commission event has come means cancelled or failed. */
+  /** If this resolves before the event StartCommissionDevice, the user has cancelled or it has failed. */
   openMatterSupport(homeName: string, code: string, codeType: MatterCodeType): Promise<Done>
 }
 export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMattertSupportBridge')
@@ -38,7 +38,7 @@ export interface MatterSdkModule {
   openCommisioningWindow(device: DeviceHandle, options: object): Promise<{ manualPairingCode: string; qrCode: string }>
   /** Hexadecimal. */
   getAppCompressedFabricId(info: ControllerInfo): Promise<string>
-  /** Behind `createCluster`. */
+  /** Calls an operation of a cluster. Use `createCluster` instead. */
   callCluster(device: DeviceHandle, cluster: ClusterName, method: string, args: unknown[]): Promise<unknown>
 
   createKeyPairAndCSR(): Promise<{ csr: string }>
@@ -57,7 +57,7 @@ export interface MatterSdkModule {
     nodeId: NodeId,
     options: { wifiMessage: { ssid: string; password: string }; codeType: MatterCodeType },
   ): Promise<Done>
-  /** Lets a commissioning go on that waits since MatterAttestation. */
+  /** Continues a commissioning, which waits after the event MatterAttestation. */
   continuePairDevice(devicePtr: unknown): Promise<Done>
   /** Answers MatterCertificateRequest. */
   onNOCChainGeneration(chain: {

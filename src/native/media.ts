@@ -10,11 +10,11 @@ export interface PickedFile {
 }
 /** The phone's gallery. `uri` is a local clip. On iOS the operations take no name. */
 export interface MediaModule {
-  /** The frame at this position, in milliseconds, into the gallery. */
+  /** Saves one frame of the clip to the gallery; `position` is in milliseconds. */
   videoShotScreen(
     ...args: [uri: string, name: string, position: number] | [uri: string, position: number]
   ): Promise<Done>
-  /** The clip into the gallery. */
+  /** Saves the clip to the gallery. */
   addVideoToAlbum(uri: string, name?: string): Promise<Done>
   /** The files that the user has chosen; an empty list after "Cancel". */
   pickFiles(options: { kind: 'photo' | 'video' | 'mixed'; limit: number }): Promise<PickedFile[]>

@@ -30,22 +30,23 @@ export const Permission = {
   },
 } as const
 
-/** Android 12 ignores a question for the fine location alone: both are named in one `requestMultiple`. */
+/** The location permissions. Request them together with `requestMultiple`: Android 12 ignores the fine one alone. */
 export const getLocation = (): string[] =>
   phone.isAndroid
     ? [Permission.android.ACCESS_FINE_LOCATION, Permission.android.ACCESS_COARSE_LOCATION]
     : [Permission.ios.LOCATION_WHEN_IN_USE]
 
+/** The microphone permission. */
 export const getMicrophone = (): string =>
   phone.isAndroid ? Permission.android.RECORD_AUDIO : Permission.ios.MICROPHONE
 
-/** The phone's permission service. Beside names of `Permission` it takes any other that the platform has. */
+/** Checks and requests permissions: those in `Permission`, and all others that the system has. */
 export interface PermissionsModule {
   check(permission: string): Promise<PermissionAnswer>
   /** Asks the user if need be. */
   request(permission: string): Promise<PermissionAnswer>
   checkMultiple<P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>>
-  /** The same for several, in one question where the system can. */
+  /** Requests several permissions, in one prompt if the system can. */
   requestMultiple<P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>>
   checkNotifications(): Promise<PermissionAnswer>
   requestNotifications(): Promise<PermissionAnswer>

@@ -19,7 +19,7 @@ export interface PhoneInfo {
   language: string
 }
 
-/** What kind of phone this is. The browser plays either system, so code asks `phone.os` and never the toolkit. */
+/** What kind of phone this is. Use it and not React Native's `Platform`, as the browser can play an Android phone or an iPhone. */
 export const phone = {
   ...phoneInfo,
   get isAndroid(): boolean {

@@ -4,7 +4,7 @@ import { hasNativeModule, nativeModule } from './registry'
 
 const isAndroid = Platform.OS === 'android'
 
-/** What only the native part knows; it answers at once. */
+/** What only a native module can tell. */
 type Known = Omit<PhoneInfo, 'os' | 'apiLevel' | 'systemVersion'>
 const unknown: Known = {
   appVersion: '1.0.0',

@@ -11,7 +11,7 @@ const os = wanted.get('os') === 'ios' ? 'ios' : 'android'
 const oldAndroid = 28
 const isOld = os === 'android' ? Number(wanted.get('system')) === oldAndroid : wanted.get('system') === '12'
 
-/** One browser is one phone, for as long as its storage lasts. */
+/** The id of this "phone", kept in the browser's storage. */
 function getUniqueId(): string {
   const made = crypto.randomUUID()
   try {

@@ -13,7 +13,7 @@ export interface PluginSpec {
   theme: 'light' | 'dark'
   themeFollowSystem: boolean
 }
-/** In the document folder: where the container finds the plug-in's files, `<moduleName>/<version>/<fileName>.bundle`. */
+/** Folder of the plug-ins' files, inside the document folder: `<moduleName>/<version>/<fileName>.bundle`. */
 export const pluginBundles = 'plugins/bundles'
 
 export interface PluginAnswer {
@@ -39,7 +39,7 @@ export const LoadingScreenModule = nativeModule<LoadingScreenModule>('LoadingScr
 export interface CommunicationModule {
   /** Settles the plug-in's waiting call of that `promiseKey`. */
   replyDispatchResult(answer: PluginAnswer): void
-  /** Tells the open plug-in, if there is one. */
+  /** Sends a message to the open plug-in, if there is one. */
   dispatchToBundle(name: string, payload: object): void
 }
 export const CommunicationModule = nativeModule<CommunicationModule>('CommunicationModule')
@@ -51,16 +51,16 @@ export interface DynamicUtilsModule {
 export const DynamicUtilsModule = nativeModule<DynamicUtilsModule>('DynamicUtilsModule')
 
 export interface PluginFilesModule {
-  /** Is the packaged zip the one that the unpacked copy of this version came from? */
+  /** Whether the unpacked files of this version came from this zip, which is part of the app. */
   compareAssertFileMD5(zipFileName: string, versionTag: string): Promise<boolean>
-  /** Unpacks it. */
+  /** Unpacks a zip that is part of the app. */
   copyAssertZipBundleToFile(zipFileName: string, versionTag: string): Promise<boolean>
 }
 export const PluginFilesModule = nativeModule<PluginFilesModule>('PluginFilesModule')
 
 export interface PluginEvents {
-  /** What the open plug-in asks of the app. */
+  /** A request of the open plug-in to the app. */
   onPluginRequest: { name: string; params: object; extra: { promiseKey: string } }
-  /** The user has left the open plug-in. Nothing is said when the app closes it, or opens another one. */
+  /** The user has left the open plug-in. Not sent when the app closes it or opens another one. */
   onPluginLeft: object
 }

@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Done, NumText } from './types'
 
-/** The kinds of notices that lead somewhere of their own. */
+/** The kinds of notices that open a page of their own. */
 export type PushKind =
   | 'zendeskReplyNotify_v2'
   | 'smartLife'
@@ -9,7 +9,7 @@ export type PushKind =
   | 'sceneExecutionNotify'
   | 'marketingNotify_v2'
 export interface PushMessage {
-  /** A newer cloud has others, too. */
+  /** The cloud may send kinds that this version of the app doesn't know. */
   msg_type?: PushKind | (string & {})
   /** The user that the notice is for; the app ignores those of other users. */
   apikey?: string
@@ -33,7 +33,7 @@ export interface PushModule {
   /** The notice that started the app, as JSON text of a PushPayload; empty when there is none. */
   getPushCacheData(): Promise<string>
   clearPushCacheData(): void
-  /** A notice waits without a payload: the message centre opens. */
+  /** Whether a notice without content has started the app, which then opens the message centre. */
   getFcmPending(): Promise<boolean>
 }
 export const PushModule = nativeModule<PushModule>('PushModule')
@@ -49,7 +49,7 @@ export interface RNUPush {
 }
 export const RNUPush = nativeModule<RNUPush>('RNUPush')
 
-/** The push services beside those two. */
+/** Further push services: of Apple, phone makers and others. */
 export interface PushServiceModule {
   /** Starts push and statistics after a sign-in. Android gives the MD5 of the user's `apikey`, iOS nothing. */
   initUMengSDK(alias?: string): void
@@ -70,7 +70,7 @@ export interface GAManagerModule {
 }
 export const GAManagerModule = nativeModule<GAManagerModule>('GAManagerModule')
 
-/** The desk's record of an uploaded file; handed back unchanged as an attachment. */
+/** A file that was uploaded to the support desk. Passed back unchanged to attach it to a message. */
 export type ZenDeskUpload = { token: string }
 export interface ZenDeskRequest {
   id: NumText
@@ -90,7 +90,7 @@ export interface ZenDeskComment {
   createTime: NumText
   authorId: NumText
 }
-/** The support desk, for one identity at a time. */
+/** The support desk, where users write to the support team. It knows one user at a time. */
 export interface ZenDeskModel {
   setIdentity(zendeskID: string): Promise<Done>
   registNotification(zendeskPushID: string): void

@@ -2,8 +2,8 @@ import { NativeModules } from 'react-native'
 import type { Callback } from './types'
 
 /**
- * The native module of that name, looked up at each use. One that this phone or the browser lacks answers every
- * operation with a failure that names it, so that a caller never waits for an answer that can't come.
+ * The native module of that name, looked up at each use. If the phone or browser lacks it, each operation rejects with an
+ * error that names it.
  */
 export function nativeModule<T extends object>(name: string): T {
   return new Proxy({} as T, {
@@ -21,8 +21,8 @@ export function nativeModule<T extends object>(name: string): T {
 export const hasNativeModule = (name: string): boolean => Boolean(NativeModules[name])
 
 /**
- * The answer of an operation that takes a callback. It rejects if the operation fails or doesn't exist, where a bare
- * callback would just never be called: `await answerOf((cb) => AndroidReactModule.getBLEOpenStatus(cb))`.
+ * Makes a promise of a native operation that takes a callback. It rejects if the operation fails or doesn't exist, where
+ * the callback alone would never be called: `await answerOf((cb) => AndroidReactModule.getBLEOpenStatus(cb))`.
  */
 export function answerOf<T>(call: (callback: Callback<T>) => unknown): Promise<T> {
   return new Promise((done, fail) => {

@@ -2,7 +2,7 @@ import { Linking, Platform, Vibration } from 'react-native'
 import type { NetworkState } from './network'
 import { nativeModule } from './registry'
 
-/** Small services that the toolkit lacks. */
+/** Small services of the phone that React Native lacks. */
 export interface PhoneModule {
   getNetworkState(): Promise<NetworkState>
   /** Needs the location permission; rejects when no position can be had. */
@@ -12,7 +12,7 @@ export interface PhoneModule {
   showToast(text: string): void
   /** The system's share sheet; false when the user turned back. `url` may be "file://" and a path. */
   share(content: { text?: string; url?: string }): Promise<boolean>
-  /** iOS: the system's sheet, which asks for the words that run this scene. `operations`: what the phone sends by itself. */
+  /** iOS: lets the user choose the words with which Siri runs this scene. `operations`: what the phone then sends. */
   addVoiceShortcut(scene: { id: string; name: string; operations: object[] }): Promise<void>
   hideSplashScreen(): void
   /** Ends the app's process. */
@@ -53,7 +53,7 @@ export function vibrate(milliseconds: number): void {
 /** Random bytes fit for keys, on phones too. */
 export const getRandomBytes = (length: number): Uint8Array => crypto.getRandomValues(new Uint8Array(length))
 
-/** Asking a formatter costs a start 10 ms and more, as it loads all that it may have to say. */
+/** Tells the time zone quicker than `Intl.DateTimeFormat`, which takes 10 ms and more at the start. */
 const { Temporal } = globalThis as { Temporal?: { Now: { timeZoneId(): string } } }
 
 /** The phone's zone, such as "Europe/Berlin", and its offset from UTC in hours now. */
@@ -66,7 +66,7 @@ interface ErrorUtils {
   setGlobalHandler(handler: (error: unknown, isFatal?: boolean) => void): void
 }
 
-/** Hears of errors that nothing caught, in place of the toolkit, which would end the app. */
+/** Handles errors that no code has caught. Without it React Native would end the app. */
 export function onUncaughtError(handler: (error: unknown, isFatal: boolean) => void): void {
   const { ErrorUtils } = globalThis as { ErrorUtils?: ErrorUtils }
   if (ErrorUtils) return ErrorUtils.setGlobalHandler((error, isFatal) => handler(error, Boolean(isFatal)))

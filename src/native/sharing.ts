@@ -6,13 +6,13 @@ export interface HomeKitManager {
   /** May the app use HomeKit? Rejects with code "-1002" on a fault of the module. */
   authorizationStatus(): Promise<boolean>
   getHomes(): Promise<{ id: string; name: string; isPrimary: boolean }[]>
-  /** Accessories near by that no home has yet. */
+  /** Accessories nearby that aren't in a home yet. */
   getAccessories(serviceType: string, characteristicType: string): Promise<{ id: string; name: string }[]>
   addAccessory(homeId: string, accessoryId: string): Promise<Done>
 }
 export const HomeKitManager = nativeModule<HomeKitManager>('HomeKitManager')
 
-/** A request to link accounts that another app started. */
+/** A request of another app to link the user's accounts. */
 export type LinkRequest = Record<string, unknown>
 
 export interface AlexaAccountLinking {

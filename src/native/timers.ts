@@ -2,7 +2,7 @@ import { onNativeEvent } from './events'
 import { phone } from './phone'
 import { hasNativeModule, nativeModule } from './registry'
 
-/** Android stops ordinary timers while the app is in the background; those of this service run on. */
+/** Timers of an Android service, which run on in the background, where Android stops ordinary ones. */
 interface BackgroundTimerModule {
   /** Reports the id once, as onBackgroundTimer. */
   start(id: number, milliseconds: number): void
@@ -38,7 +38,7 @@ function start(callback: () => void, milliseconds: number, repeats: boolean): Ba
 }
 const stop = (timer: BackgroundTimer | undefined | null): void => timer?.()
 
-/** Timers that go on while the app is in the background. Handles are only good for the operations here. */
+/** Timers that go on while the app is in the background. Clear them with the functions here, not with the global ones. */
 export const backgroundTimer = {
   setTimeout: (callback: () => void, milliseconds: number) => start(callback, milliseconds, false),
   clearTimeout: stop,
@@ -46,5 +46,6 @@ export const backgroundTimer = {
   clearInterval: stop,
 }
 
+/** Waits, also while the app is in the background. */
 export const nativeSleep = (milliseconds: number): Promise<void> =>
   new Promise((done) => void backgroundTimer.setTimeout(done, milliseconds))

@@ -1,10 +1,10 @@
 /** A number, or its decimal text: read it with `Number(…)`. */
 export type NumText = number | string
-/** Only whether it succeeded counts. */
+/** The result of an operation that only succeeds or fails: its value means nothing. */
 export type Done = unknown
 export type Callback<T> = (answer: T) => void
 
-/** A failure of the native part, as a rejection carries it. */
+/** The error with which a native operation rejects. */
 export interface NativeFailure {
   code?: NumText
   message?: string

@@ -12,7 +12,7 @@ type NativeView<Props, Command extends string = never> = ComponentType<
 
 /** The picture of a P2P camera; fills its parent. Once mounted it reports `viewPrepareSuccess`. */
 export type CameraViewProps = { p2pInfo: P2pLink }
-/** The picture of a recording on a camera's storage card; it reports likewise. */
+/** The picture of a recording on a camera's storage card. Once mounted it reports `viewPrepareSuccess`. */
 export type RecordViewProps = object
 
 export type MeariCommand =
@@ -79,7 +79,7 @@ export type PageViewProps = {
   onLoadRequest?(request: { id: number; url: string }): void
 }
 
-/** Native events come wrapped; callers get their content. */
+/** Changes event handlers so that they get the content of a native event, without its wrapper. */
 const unwrap = (props: object) =>
   Object.fromEntries(
     Object.entries(props).map(([name, value]) => [

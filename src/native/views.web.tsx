@@ -18,7 +18,7 @@ export function CameraView({ p2pInfo: { did }, style }: Native.CameraViewProps &
   return <CameraPicture look={look} style={style} />
 }
 
-/** The camera's clock reads as if it stood in this phone's zone. */
+/** Shifts a time so that the camera's own clock time is shown, whatever the phone's zone. */
 const toOwnClock = (time: number): number => time + new Date(time).getTimezoneOffset() * 60_000
 
 export function RecordView({ style }: Common) {
@@ -120,7 +120,7 @@ export function VideoView(props: Native.VideoViewProps & Common<'seek'>) {
   )
 }
 
-/** Pages from elsewhere are closed to a browser's scripts: their links are followed unasked. */
+/** The document in the frame, or null if it is of another origin. Its links can't be intercepted then. */
 function getOwnDocument(frame: HTMLIFrameElement): Document | null {
   try {
     return frame.contentDocument
@@ -129,7 +129,7 @@ function getOwnDocument(frame: HTMLIFrameElement): Document | null {
   }
 }
 
-/** A page may do all but put another one in the app's place. */
+/** What a framed page may do: everything but replace the app itself with another page. */
 const rights = ['scripts', 'same-origin', 'forms', 'modals', 'downloads', 'popups', 'popups-to-escape-sandbox']
   .map((right) => `allow-${right}`)
   .join(' ')

@@ -2,13 +2,13 @@ import { createElement } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 import { mediaDevices, type MediaStream as PhoneStream, RTCPeerConnection as Peer, RTCView } from 'react-native-webrtc'
 
-// Picture and sound between two ends. The package follows the web's own interface, under types of its own.
+// Video and sound between the phone and a camera or tablet. The package has the same functions as browsers, but own types.
 
-/** One end of a line to a camera, a tablet, … */
+/** Creates the phone's end of a video connection. */
 export const createPeer = (iceServers: RTCIceServer[]): RTCPeerConnection =>
   new Peer({ iceServers }) as unknown as RTCPeerConnection
 
-/** Asks the user if need be. The caller stops its tracks: the microphone is on until then. */
+/** Opens the microphone, and asks for the permission if need be. It stays on until the caller stops the stream's tracks. */
 export const openMicrophone = (): Promise<MediaStream> =>
   mediaDevices.getUserMedia({ audio: true, video: false }) as unknown as Promise<MediaStream>
 

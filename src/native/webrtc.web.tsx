@@ -6,21 +6,21 @@ import { describeLook } from './standIns/testPicture'
 import { findFarEnd, joinAsCamera } from './standIns/farEnds'
 import type * as Native from './webrtc'
 
-/** Tests run without a browser. */
+/** The browser's own class, or an empty one in tests. */
 const Standard = globalThis.RTCPeerConnection ?? (class {} as typeof RTCPeerConnection)
 
-/** Both ends are in one page, so the line can't really be cut: for the panel it only reports that it is "disconnected". */
+/** A video connection that the simulator's panel can interrupt: it then reports "disconnected" for a while. */
 class Line extends Standard {
   private isCut = false
   private readonly cutting = DeviceEventEmitter.addListener(
     'cutLines',
     ({ milliseconds }: { milliseconds: number }) => {
       if (this.connectionState !== 'connected') return
-      this.tell(true)
-      setTimeout(() => this.tell(false), milliseconds)
+      this.setCut(true)
+      setTimeout(() => this.setCut(false), milliseconds)
     },
   )
-  private tell(isCut: boolean): void {
+  private setCut(isCut: boolean): void {
     this.isCut = isCut
     if (super.connectionState !== 'closed') this.dispatchEvent(new Event('connectionstatechange'))
   }
@@ -39,7 +39,7 @@ class Line extends Standard {
   }
 }
 
-/** The simulator names the viewing in the server that it gives; the camera at the other end stands in this page. */
+/** Creates the phone's end, and starts the simulated camera at the other end, which runs in this page, too. */
 export const createPeer: typeof Native.createPeer = ([server]) => {
   if (server?.username) void joinAsCamera(server.username)
   return new Line()

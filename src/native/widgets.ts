@@ -56,7 +56,7 @@ export interface WidgetSceneInfo {
   familyName: string
   iconIndex: number
 }
-/** Holds exactly one of the four maps, by `appWidgetId`. */
+/** What Android draws in the widgets of one kind. Has exactly one of the four maps, by `appWidgetId`. */
 export interface WidgetUpdatePayload {
   /** Phone number, else e-mail, else one blank. */
   currentUserId: string
@@ -112,12 +112,12 @@ export interface AppWidgetModule {
   updateAppWidget(json: string): void
   /** The create task's record and its `result`: 0 given up, 1 chosen. */
   setSingleAppWidgetResult(json: string): void
-  /** What a widget has started the app for, once; else null. While the app runs, `onOpeningTask` tells. */
+  /** The task for which a widget has started the app, or null; answered only once. A running app gets `onOpeningTask`. */
   getOpeningTask(): Promise<WidgetTask | null>
 }
 export const AppWidgetModule = nativeModule<AppWidgetModule>('AppWidgetModule')
 
-/** What the widget host starts a headless task with (Android). */
+/** What a home-screen widget wants the app to do (Android). */
 export interface WidgetTask {
   action: string
   appWidgetId?: NumText

@@ -12,7 +12,7 @@ export interface ApManager extends WifiJoin {
   /** False asks for the name of one device hotspot in range, true for a list of all; either may be missing. */
   scanVelmoHeaderWifi(asList: false): Promise<string | false | null | undefined>
   scanVelmoHeaderWifi(asList: true): Promise<{ ssid: string; rssi?: number }[] | null | undefined>
-  /** Ends what a stopped run left behind. */
+  /** Ends joining attempts that an earlier run of the app has left. */
   stopApTask(): void
 }
 export const ApManager = nativeModule<ApManager>('ApManager')
@@ -28,7 +28,7 @@ export interface MultiMEspTouchManager {
 }
 export const MultiMEspTouchManager = nativeModule<MultiMEspTouchManager>('MultiMEspTouchManager')
 
-/** What the phone knows of its own network, and the ESP touch for a single device. */
+/** The phone's own Wi-Fi, and sending it to one new device by ESP touch. */
 export interface WifiInfoModule {
   /** Nothing when the phone is on no Wi-Fi or may not say. `frequency` in MHz: 5 GHz networks lie above 4900. */
   getCurrentNetwork(): Promise<{ ssid: string; bssid: string; frequency: number } | undefined>
@@ -37,7 +37,7 @@ export interface WifiInfoModule {
   isLocationServiceOn(): Promise<boolean>
   /** Asks to switch the location service on; answers whether it is on then. */
   requestLocationService(): Promise<boolean>
-  /** The address of the one device that joined, or nothing when the time (in milliseconds) is over. */
+  /** Sends the Wi-Fi to one new device. The device's address, or undefined if none has joined within `timeout` milliseconds. */
   startSingleEspTouch(ssid: string, password: string, bssid: string, timeout: number): Promise<string | undefined>
   stopSingleEspTouch(): void
 }

@@ -7,7 +7,7 @@ import { trackScreen } from '../connectivity/statistics/GAEventUtil'
 import { getThemeColor, type Scheme, useQXColorScheme } from '../core/look/ColorSchemeUtil'
 import { getFirstMetrics } from '../core/look/firstMetrics'
 import { fullWindow } from '../core/look/fullWindow'
-import { widestColumn } from '../core/look/measures'
+import { maxColumnWidth } from '../core/look/measures'
 import { navigationRef, RouteNameTracker } from '../core/navigation/navigation'
 import { I18n } from '../core/texts/I18n'
 import { LanguageRoot } from '../core/texts/LanguageRoot'
@@ -99,7 +99,7 @@ export const Root = observer(function Root() {
 const styles = StyleSheet.create({
   desk: { flex: 1, alignItems: 'center', overflow: 'hidden' },
   /** A phone's layout isn't stretched over a wide window. */
-  column: { flex: 1, width: '100%', maxWidth: widestColumn },
+  column: { flex: 1, width: '100%', maxWidth: maxColumnWidth },
   whole: { maxWidth: '100%' },
   fill: { flex: 1 },
 })

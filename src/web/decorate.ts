@@ -1,10 +1,10 @@
-/* What decorated classes call in place of their decorators, which no browser knows yet (see scripts/decorators.ts). */
+/* Applies decorators such as `@observable`, which browsers don't support yet. scripts/decorators.ts adds the calls. */
 
 type Change = ((...values: any[]) => unknown) | { get?: () => unknown; set?: (value: unknown) => void; init?: Work }
 type Work = (this: object, value?: unknown) => unknown
 type Decorator = (target: unknown, context: object) => Change | undefined
 
-/** The beginning of an `accessor` in a new object. */
+/** How an `accessor` gets its first value in a new object. */
 interface Field {
   values: WeakMap<object, unknown>
   init?: Work | undefined
@@ -13,8 +13,9 @@ interface Field {
 const isDecorator = (part: string | Decorator): part is Decorator => typeof part === 'function'
 
 /**
- * Takes each decorator with the names of its members, in their order: `decorate(Lamp, observable, 'hue', 'white', computed,
- * 'isOn')`. The class calls the answer for every new object: without more as it begins, then for each accessor by its number.
+ * Applies decorators to a class. Each is followed by the names of its members: `decorate(Lamp, observable, 'hue', 'white',
+ * computed, 'isOn')`. The class calls the returned function for every new object: first with the object alone, then for each
+ * accessor with its number and first value.
  */
 export function decorate({ prototype }: { prototype: object }, ...parts: readonly (string | Decorator)[]) {
   const begin: Work[] = []
@@ -59,7 +60,7 @@ export function decorate({ prototype }: { prototype: object }, ...parts: readonl
 }
 
 type Begin<T> = (this: object, value: T) => T
-/** A plain field, such as `@action press = () => …`. */
+/** Applies a decorator to a plain field, such as `@action press = () => …`. */
 export const decorateField = <T>(
   decorator: (target: undefined, context: object) => Begin<T>,
   name: string,

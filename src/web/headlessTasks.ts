@@ -2,7 +2,7 @@ type Task = (data: object) => Promise<void>
 
 const registered = new Map<string, () => Task>()
 
-/** On a phone the widget host starts these tasks. Here the page around this frame does, by their names. */
+/** Starts a task when the simulator's page, which contains this frame, asks for it. On a phone, widgets start them. */
 function listen(): void {
   addEventListener('message', ({ source, origin, data }: MessageEvent<{ task?: string; data?: object } | null>) => {
     if (source !== parent || origin !== location.origin || !data?.task) return
@@ -11,7 +11,7 @@ function listen(): void {
   })
 }
 
-/** Browsers have no such tasks, so the page says which one it has, and takes it from its own desk alone. */
+/** Registers a task that can run without screens, for widgets. Replaces React Native's function, which browsers lack. */
 export function registerHeadlessTask(name: string, provide: () => Task): void {
   const isFramed = typeof window !== 'undefined' && window.parent !== window
   if (isFramed && !registered.size) listen()

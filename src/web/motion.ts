@@ -3,10 +3,11 @@ import { Animated as Moving } from 'react-native-web'
 type Motion = ReturnType<typeof Moving.loop>
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined } as unknown as Motion
 
-/** The user has asked for less motion: pages and sheets come at once, and rings stand still. */
+/** Whether the user has asked the browser for less motion. */
 export const wantsLessMotion = (): boolean =>
   globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches ?? false
 
+/** React Native's animations, without motion for users who don't want it. */
 export const Animated: typeof Moving = {
   ...Moving,
   timing: (value, config) => Moving.timing(value, wantsLessMotion() ? { ...config, duration: 0 } : config),

@@ -1,4 +1,4 @@
-import { firstAnswer, writeTimeout } from '../../core/config/connectivity'
+import { readRetryAfter, writeTimeout } from '../../core/config/connectivity'
 import { backgroundTimer } from '../../native/timers'
 import type { V2Path } from './paths'
 import type { RequestOptions } from './request'
@@ -33,7 +33,7 @@ export const getTimeout = (description: RequestOptions): number | undefined =>
 
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>
   new Promise((tell) => {
-    const timer = backgroundTimer.setTimeout(() => tell(true), firstAnswer)
+    const timer = backgroundTimer.setTimeout(() => tell(true), readRetryAfter)
     const inTime = () => {
       backgroundTimer.clearTimeout(timer)
       tell(false)

@@ -1,5 +1,5 @@
 import { compareShallow, reaction } from 'mobx'
-import { silentHubs } from '../../core/config/lan'
+import { hubCheckInterval } from '../../core/config/lan'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { requestDevice, unreached } from '../../native/lan'
@@ -55,7 +55,7 @@ export function watchPresence(): () => void {
   )
   const again = setInterval(() => {
     for (const hub of findHubs()) void check(hub)
-  }, silentHubs)
+  }, hubCheckInterval)
   return () => {
     stop()
     clearInterval(again)

@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import { commandTimeout, distrustTime, longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
+import { commandTimeout, distrustTime, maxResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
 import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils, isTimeout } from '../../core/util/CommonUtils'
 import type { ClusterName, NodeId } from '../../native/matter'
@@ -81,7 +81,7 @@ function subscribeLater(nodeId: NodeId, delay: number): void {
 function tryAgain(nodeId: NodeId): void {
   const count = failures.get(nodeId) ?? 0
   failures.set(nodeId, count + 1)
-  subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, longestResubscribeDelay))
+  subscribeLater(nodeId, Math.min(resubscribeDelay * 2 ** count, maxResubscribeDelay))
 }
 
 /** Subscribes to a node. True once that is done; false if it fails, or while another call is doing it. */

@@ -1,5 +1,5 @@
 import { autorun, untracked } from 'mobx'
-import { longestResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
+import { maxResubscribeDelay, resubscribeDelay } from '../../core/config/matter'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { MatterMdnsSearchModule } from '../../native/discovery'
 import { onNativeEvent } from '../../native/events'
@@ -32,7 +32,7 @@ let pause = resubscribeDelay
 function tryAgain(): void {
   clearTimeout(soon)
   soon = setTimeout(followAll, pause)
-  pause = Math.min(pause * 2, longestResubscribeDelay)
+  pause = Math.min(pause * 2, maxResubscribeDelay)
 }
 
 /** A node that is one of the user's things is followed, as soon as both are known. */

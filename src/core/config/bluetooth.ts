@@ -1,16 +1,16 @@
 import { buildSettings } from './buildSettings'
 
-/** What the makers of the devices have fixed; a release build brings its own. */
+/** Values that are fixed in the devices' firmware. A release build brings its own. */
 interface BluetoothSettings {
-  /** Vector of every payload, in both directions. */
+  /** AES initialisation vector of every payload, in both directions. */
   payloadVector: string
   /** Service and characteristics of the control link. */
   controlService: string
   writeCharacteristic: string
   notifyCharacteristic: string
-  /** Begins every advertisement. */
+  /** First bytes of every advertisement. */
   advertisingPreamble: readonly number[]
-  /** Scrambles the 16 bytes after it. */
+  /** Scrambles the 16 bytes after the preamble, by XOR. */
   advertisingTable: readonly number[]
 }
 const local: BluetoothSettings = {
@@ -26,14 +26,15 @@ export const bluetoothSettings: BluetoothSettings = {
   ...(buildSettings as { bluetooth?: Partial<BluetoothSettings> }).bluetooth,
 }
 
-/** The largest packet that is asked for, and the one that every phone and device can take. */
+/** The packet size that the phone asks for. */
 export const requestedMTU = 247
+/** The packet size that every phone and device supports. */
 export const fallbackMTU = 23
 
 export const scanSeconds = 15
-/** Some phones find nothing until they are asked again. */
+/** A scan is started a second time after this pause, as some phones find nothing the first time. */
 export const scanRestart = 1000
-/** The radio needs a moment after its start. */
+/** Pause after Bluetooth was started, before it is used. */
 export const settleTime = 200
 export const connectTimeout = 15_000
 export const reconnectDelay = 100

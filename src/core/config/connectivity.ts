@@ -73,27 +73,27 @@ export function getHostConfig(region: string): HostSet {
 
 const loopback = ['localhost', '127.0.0.1', '[::1]']
 
-/** The long connection is enciphered everywhere but on this machine. */
+/** The WebSocket's scheme: unencrypted only for the simulated cloud on this machine. */
 export const getSocketScheme = (host: string): 'ws' | 'wss' =>
   !settings.hosts && page.protocol === 'http:' && loopback.includes(host) ? 'ws' : 'wss'
 
 export const certificatePins = settings.certificatePins ?? ['', '']
-/** In which order the app's scrambled texts count their characters. */
+/** The characters by whose positions the app's scrambled texts, such as signing secrets, are written. */
 export const scrambleAlphabet =
   settings.scrambleAlphabet ?? 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*-_'
 
-/** The home-screen widgets are clients of their own at the cloud. */
+/** App ids with which the home-screen widgets call the cloud. */
 export const widgetAppIds = { first: 'Qa7ZkT2wLm9VxR4cNe8HbP3sJd6GfY1u', widget: 'Hn5KpW8rTz2BcX7qLm4VaS9dEf3GyJ6o' }
-/** So are an iPhone's watch and its today widget, which has an id of its own in test builds. */
+/** App ids of the Apple Watch app and of the iPhone's today widget, which has another one in test builds. */
 export const companionAppIds = {
   watch: 'CLBDcUXGR2Q7E6RR42S0wg5Su7fWqrFU',
   todayWidget: getThirdPartConfig().isTest ? '3QwMQFrAbyIKRD7Rmim4jtF9Mk1DbtNT' : 'dedrumdf0AhZtxHRhP8DssKQn2pyOSTa',
 }
 
 export const requestTimeout = 30_000
-/** Without an answer by then a request that reads goes out once more. */
-export const firstAnswer = 4000
-/** Without an answer by then the app reads whether a write has arrived. */
+/** How long a request that only reads waits for an answer before it is sent a second time. */
+export const readRetryAfter = 4000
+/** How long a request that changes something waits for an answer before the app checks whether it has arrived. */
 export const writeTimeout = 5000
 /** For commands that the cloud hands to a device. */
 export const commandTimeout = 6000

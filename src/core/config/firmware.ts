@@ -1,6 +1,6 @@
-/** Between two looks at a running update. */
+/** Pause between two checks of a running update. */
 export const otaTick = 2000
-/** How long an ended update stays to be seen. */
+/** How long the app still shows the outcome of an update. */
 export const otaOutcomeShown = 6000
-/** Devices in one question about newer firmware. */
+/** How many devices one request for newer firmware may name. */
 export const otaBatch = 30

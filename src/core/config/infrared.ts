@@ -1,12 +1,12 @@
 import { buildSettings } from './buildSettings'
 
-/** Of the outside kit that knows the codes of infrared remotes; a release build brings its own. */
+/** Access to the third-party kit that knows the codes of infrared remotes. A release build brings its own. */
 interface InfraredSettings {
   /** Base address of the kit's own cloud. */
   kitHost: string
-  /** One for all accounts at the kit: they guard nothing of the user's. Never logged. */
+  /** The same for all accounts at the kit, as they hold no user data. Never logged. */
   password: string
-  /** Of users without a phone number and an e-mail address. */
+  /** The kit account of users who have neither a phone number nor an e-mail address. */
   defaultAccount: string
   /** What our cloud calls the kit's maker when a blaster is added. */
   partnerType: number
@@ -22,8 +22,8 @@ export const infraredSettings: InfraredSettings = {
   ...(buildSettings as { infrared?: Partial<InfraredSettings> }).infrared,
 }
 
-/** The type of the blasters, and of the remotes that send by them. */
+/** Device type of infrared blasters, and of the remotes that send through them. */
 export const blasterType = 88
 
-/** For every request to the kit. */
+/** Timeout of every request to the kit. */
 export const kitTimeout = 30_000

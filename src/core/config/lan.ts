@@ -1,24 +1,25 @@
 /** The name by which the app's devices are searched on the local network. */
 export const serviceWord = 'orvane'
-/** How long one search goes on, and how often the phone looks again. */
+/** How long one search lasts, and how often it is repeated. */
 export const searchTime = 20_000
 export const checkInterval = 80_000
 
-/** How often a hub is asked whether it is there, while the cloud can't tell. */
-export const silentHubs = 15_000
+/** How often a hub is asked whether it is online, while the cloud can't be reached. */
+export const hubCheckInterval = 15_000
 
 export const deviceTimeout = 15_000
 /** How long the cloud is preferred for a device that has left a command without an answer. */
 export const distrustTime = 60_000
+/** Timeout of other requests on the local network. */
 export const peerTimeout = 60_000
 
-/** Where the certificate that each peer showed at the first link is kept. */
+/** Storage key of the certificates that devices showed when the phone first connected to them. */
 export const certificatesKey = 'lan_certificates'
-/** Which devices have once used their key on the local network. */
+/** Storage key of the list of devices that have once used their key on the local network. */
 export const keyHoldersKey = 'lan_key_holders'
 
-/** A partner's bridge is asked for its lights this often, and answers at once or not at all. */
+/** Pause between two requests for the lights of a partner's bridge. */
 export const bridgePause = 400
 export const bridgeTimeout = 2000
-/** So many unanswered questions in a row, and the bridge counts as gone. */
+/** After this many unanswered requests in a row the bridge counts as offline. */
 export const bridgeFailures = 5

@@ -63,25 +63,26 @@ const languages: readonly Language[] = [
   { tag: 'vi', name: 'Tiếng Việt' },
 ]
 
-/** They write "1.5"; all others of the app "1,5". Phones' engines don't know it. */
+/** Languages that write "1.5"; the app's other ones write "1,5". JavaScript engines on phones can't tell. */
 export const decimalPointLanguages = ['en', 'zh', 'zh-Hant', 'ar', 'he', 'ja', 'ko', 'th']
-/** They write "50 %", Turkish "%50", all others of the app "50%". */
+/** Languages that write "50 %". Turkish writes "%50", and the app's other ones "50%". */
 export const spacedPercentLanguages = ['ca', 'cs', 'da', 'de', 'es', 'fi', 'fr', 'hr', 'lt', 'ro', 'ru', 'sk', 'sl']
 
 /** The languages that a user may choose. */
 export const languageSource = languages
-/** Our codes. These languages are part of the app and work without a network. */
+/** The app's own codes of its languages. Their texts are part of the app and work without a network. */
 export const shippedLanguages = languages.map(({ tag }) => (tag === 'zh-Hans' ? 'zh' : tag))
 
-/** Phones' tags whose texts stand under another name. */
+/** Language tags of phones → the app's own codes, where they differ. */
 export const specialTags: Record<string, string> = { 'zh-Hans': 'zh', iw: 'he', in: 'id' }
-/** Tags that mean a language of their own, not a dialect of what stands before the hyphen. */
+/** Tags with a country that have texts of their own, instead of those of the language before the hyphen. */
 export const subLanguage: Record<string, string> = {
   'pt-BR': 'pt-BR',
   ...Object.fromEntries(['zh-TW', 'zh-HK', 'zh-MO'].map((tag) => [tag, 'zh-Hant'])), // others name the script
 }
+/** The app's own codes → language tags, where they differ. */
 export const orvLang2LangTagMap: Record<string, string> = { zh: 'zh-Hans' }
-/** Our codes → those of the translation service. */
+/** The app's own codes → those of the translation service, where they differ. */
 export const orvLang2crowdinLangMap: Record<string, string> = { zh: 'zh-CN', 'zh-Hant': 'zh-TW' }
 
 /** Downloaded translations are asked for again after this many days. */

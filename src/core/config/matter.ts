@@ -5,20 +5,20 @@ export const ledgerAddress =
   (buildSettings as { matterLedger?: string }).matterLedger ??
   `${typeof location === 'undefined' ? 'http://localhost' : location.origin}/region/ledger`
 
-/** For one attempt to reach a node, and for all attempts of one command together. */
+/** Timeouts: for one attempt to reach a Matter device, and for all attempts of one command together. */
 export const connectTimeout = 10_000
 export const commandConnectTimeout = 12_000
-/** How long a node may keep the app waiting for its answer, and how long the cloud is preferred after that. */
 export const commandTimeout = 10_000
+/** How long the cloud is preferred for a device that has left a command without an answer. */
 export const distrustTime = 60_000
 /** Pauses before the further attempts; after the last one the node is given up. */
 export const connectPauses = [500, 1000, 2000, 4000, 8000]
 export const resubscribeDelay = 1000
-export const longestResubscribeDelay = 64_000
+export const maxResubscribeDelay = 64_000
 /** 15 minutes. */
 export const searchTimeout = 900_000
 
-/** The first lies in the phone's protected storage, the others are public. */
+/** Storage keys. The first is in the phone's protected storage, as it holds private keys. */
 export const MatterStorageKeys = {
   LOCAL_MATTER_ALL_CONTROLLER_IFNO: 'LOCAL_MATTER_ALL_CONTROLLER_IFNO',
   LOCAL_MATTER_DCL_PAA_LIST: 'LOCAL_MATTER_DCL_PAA_LIST',

@@ -1,16 +1,16 @@
 import { buildSettings } from './buildSettings'
 
-/** What the makers of the devices have fixed; a release build brings its own. */
+/** Values that are fixed in the devices' firmware, and related addresses. A release build brings its own. */
 interface PairingSettings {
-  /** Of the network that an old device opens. */
+  /** Password of the Wi-Fi network that an older device opens while it is set up. */
   hotspotPassword: string
-  /** Vector of what newer devices exchange with the phone. */
+  /** AES initialisation vector of what newer devices exchange with the phone. */
   softApVector: string
-  /** Opens a camera that isn't in a home yet. */
+  /** Password of a camera that isn't in a home yet. */
   cameraPassword: string
-  /** Where the router's help pages lie. */
+  /** Address of the help pages about routers. */
   helpHost: string
-  /** Printed on boxes: it leads to the page that introduces a device. */
+  /** Host of the addresses printed on boxes, which lead to a page about the device. */
   introductionHost: string
 }
 const local: PairingSettings = {
@@ -29,12 +29,12 @@ export const pairingSettings: PairingSettings = {
 /** How a hub that isn't in a home yet is found on the local network, and what its name begins with. */
 export const hubService = { types: ['_orvane-hub._tcp.local.'], prefix: 'Orvane_' }
 
-/** Begins the name of the network that a device opens; its id follows. */
+/** The Wi-Fi network that a device opens is named with this prefix and the device's id. */
 export const deviceHotspot = 'VELMO-'
-/** The same for a camera. */
+/** The same prefix for cameras. */
 export const HAP_WIFI = 'HAP-'
 
-/** So many days the cloud's record of a device type is used before it is read again. */
+/** For how many days the cloud's record of a device type is kept before it is read again. */
 export const factoryInfoLifetime = 7
 export const pairRequestTimeout = 60_000
 /** For registering a new device: short, so that a request without an answer can be sent again while the user waits. */
@@ -42,19 +42,19 @@ export const registrationTimeout = 20_000
 
 export const pairLog = {
   folder: 'pair_log',
-  /** Entries, and milliseconds, after which the log is written. */
+  /** The log is written after this many entries, or after the interval. */
   entriesAtOnce: 20,
   writeInterval: 3000,
   bucket: 'orvane-app',
 }
-/** Between two uploads. */
+/** Pause between two uploads of the log. */
 export const uploadPause = 1000
 
 /** How long a page waits for the phone to be back on the home Wi-Fi. */
 export const homeWifiPolls = { interval: 2000, most: 30 }
-/** Networks need a moment after the phone has joined them. */
+/** Pause after the phone has joined a Wi-Fi network, before it is used. */
 export const wifiSettleTime = 1000
-/** From this signal on, in dBm, the user is asked first. */
+/** Up to this signal strength, in dBm, the user is asked before the network is used. */
 export const weakSignal = -78
-/** Android lets no app join a hotspot by itself from this API level on. */
+/** From this API level on, Android doesn't let an app join a hotspot by itself. */
 export const androidQ = 29

@@ -1,6 +1,6 @@
 import { buildSettings } from './buildSettings'
 
-/** An app of a partner beside ours, as each system names it. */
+/** Identifies a partner's app on Android and iOS. */
 export interface PartnerApp {
   packageName: string
   iOSScheme?: string
@@ -14,12 +14,12 @@ export const partnerApps = {
 } satisfies Record<string, PartnerApp>
 
 const local = typeof location === 'undefined' ? 'http://localhost/content/page' : `${location.origin}/content/page`
-/** Where the help pages lie that the content service has no entry for. */
+/** Addresses of the help pages that the content service doesn't have. */
 export const partnerHelp = {
   alexaHost: local,
   googleHost: local,
   ...(buildSettings as { partnerHelp?: { alexaHost?: string; googleHost?: string } }).partnerHelp,
 }
 
-/** How long the Alexa app may take to lead back, in milliseconds. */
+/** How long the app waits for the user to come back from linking in the Alexa app. */
 export const alexaLinkingTime = 600_000

@@ -1,12 +1,12 @@
 import { buildSettings } from './buildSettings'
 
-/** How lamps that play to music are spoken to; a release build brings its own. */
+/** Ports and paths of lamps that change with music. A release build brings its own. */
 interface RhythmSettings {
-  /** Where a lamp takes the frames of a show. */
+  /** Port to which the colours of a running show are sent. */
   port: number
-  /** Of the requests that begin and end one, on the lamp's own interface. */
+  /** Path of the requests to the lamp that begin and end a show. */
   path: string
-  /** Of the request to show which lamp it is. */
+  /** Path of the request that makes a lamp blink, so that the user sees which one it is. */
   identifyPath: string
 }
 const local: RhythmSettings = { port: 8085, path: '/zeroconf/rhythmLive', identifyPath: '/zeroconf/identify' }

@@ -1,15 +1,13 @@
-/** The renewal of tokens is due this long after the sign-in or the last renewal: 25 days. */
+/** Tokens are renewed 25 days after the sign-in or the last renewal. */
 export const tokenLifetime = 2_160_000_000
 
-/** The long connection and the content service settle in a new language before the notices are asked for again. */
+/** Pause after the language was changed, before the cloud's notices are loaded in it. */
 export const languageSettleTime = 4000
 
-/** A permission prompt that is still open after this time is explained by the app itself. */
+/** When the system's permission prompt is open for this long, the app adds an explanation. */
 export const explainPermissionAfter = 300
 
-/**
- * Region of a country until the cloud has named it. Countries that are not listed belong to "eu".
- */
+/** The countries of each cloud region, used until the cloud has named a user's region. All others belong to "eu". */
 export const countriesByRegion: Record<string, string> = {
   cn: 'CN',
   ir: 'IR',

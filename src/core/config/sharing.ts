@@ -1,10 +1,10 @@
 import { buildSettings } from './buildSettings'
 
-/** Where the link of a shared device card leads to, on any host. */
+/** Path of the links with which users share devices. */
 export const shareCardPath = '/app-share/device.html'
 
 const { shareHost } = buildSettings as { shareHost?: string }
-/** The page that takes visitors into the app. The local build has it where the app itself comes from. */
+/** Address of the page that such a link opens: it leads into the app. The local build serves it itself. */
 export const shareCardPage =
   (shareHost ? `https://${shareHost}` : typeof location === 'undefined' ? 'http://localhost' : location.origin) +
   shareCardPath

@@ -7,9 +7,9 @@ import { isAwake } from '../session/isAwake'
 import { secrets } from '../session/secrets'
 
 /**
- * Changes that aren't finished yet, stored with as little as is needed to look again. To change something in two places,
- * add a kind (`declare module '…/core/due/due'`), do the work in `due.run`, and say with
- * `due.follow` how it is brought to its end after the network, or the app, has gone in between. The module starts that with
+ * Changes that aren't finished yet, by kind, with what is stored about each. To change something in two places, add a kind
+ * (`declare module '…/core/due/due'`), do the work in `due.run`, and tell `due.follow` how to finish it after the network
+ * or the app has gone in between. The module starts that with
  * `startBehind` and `due.has`.
  *
  * Within ten minutes the user still expects the change, so it is finished. Later nothing is switched, written or deleted
@@ -20,11 +20,11 @@ type Kind = keyof DueKinds & string
 
 export interface Due<K extends Kind = Kind> {
   readonly kind: K
-  /** Mostly the device. A newer entry with the same id takes the place of the older. */
+  /** Mostly a device id. A newer entry with the same kind, id and user replaces the older one. */
   readonly id: string
   readonly user: string
   readonly detail: DueKinds[K]
-  /** When it was begun. */
+  /** When the change was begun. */
   readonly at: number
 }
 
@@ -46,16 +46,18 @@ interface Finisher<K extends Kind> {
 }
 
 const name = 'STILL_DUE'
-const expected = 10 * 60_000
-const usualPause = 20_000
-/** A keychain that takes its time mustn't hold up a press. */
-const patience = 1000
+/** For this long a change is finished without asking the user. */
+const finishWithin = 10 * 60_000
+const defaultPause = 20_000
+/** A slow keychain delays a change no longer than this. */
+const storageTimeout = 1000
+/** Whether two entries are about the same change. */
 const isSame = (one: Pick<Due, 'kind' | 'id' | 'user'>, other: Pick<Due, 'kind' | 'id' | 'user'>): boolean =>
   one.kind === other.kind && one.id === other.id && one.user === other.user
 
 class DueList {
   @observableRef private accessor entries: readonly Due[] = []
-  /** Those that are being worked on. */
+  /** The entries that are being worked on. */
   @observableRef private accessor inWork: readonly Due[] = []
   private loading?: Promise<void>
   private nextTry?: ReturnType<typeof setTimeout>
@@ -71,35 +73,35 @@ class DueList {
       () => {
         this.loading = undefined
         clearTimeout(this.nextTry)
-        this.nextTry = setTimeout(() => void this.load(), usualPause) // a phone that has just started tells it later
+        this.nextTry = setTimeout(() => void this.load(), defaultPause) // a phone that has just started tells it later
       },
     )
     return this.loading
   }
   private async change(next: (all: readonly Due[]) => readonly Due[]): Promise<void> {
-    await attempt('due', () => this.load(), patience)
+    await attempt('due', () => this.load(), storageTimeout)
     runInAction(() => (this.entries = next(this.entries)))
-    await attempt('due', () => secrets.change<readonly Due[]>(name, (all) => next(all ?? [])), patience)
+    await attempt('due', () => secrets.change<readonly Due[]>(name, (all) => next(all ?? [])), storageTimeout)
   }
 
-  /** What is due of this kind, also while it is being worked on. For observers. */
+  /** The user's unfinished change of this kind and id, also while it is being worked on. Observable. */
   find<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const user = currentUserStore.apikey
     return this.entries.find((one) => isSame(one, { kind, id, user })) as Due<K> | undefined
   }
-  /** The same, unless it is being worked on: for pages that tell the user. */
+  /** Like `find`, but without a change that is being worked on: for pages that tell the user what is unfinished. */
   findWaiting<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const found = this.find(kind, id)
     return found && !this.inWork.includes(found) ? found : undefined
   }
 
-  /** Whether anything is due of this kind, from this run of the app or an earlier one. For observers. */
+  /** Whether any change of this kind is unfinished, from this run of the app or an earlier one. Observable. */
   has(kind: Kind): boolean {
     void this.load()
     return this.entries.some((one) => one.kind === kind)
   }
 
-  /** All of a kind that aren't being worked on. For observers. */
+  /** The user's unfinished changes of a kind that aren't being worked on. Observable. */
   listWaiting<K extends Kind>(kind: K): Due<K>[] {
     const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.inWork.includes(one)
     return this.entries.filter((one): one is Due<K> => isLeft(one))
@@ -116,7 +118,7 @@ class DueList {
     const user = currentUserStore.apikey
     return this.change((all) => all.filter((one) => !isSame(one, { kind, id, user })))
   }
-  /** A newer entry may have taken its place meanwhile: that one stays. */
+  /** Removes a finished entry, but not a newer one that has replaced it meanwhile. */
   private end(entry: Due): Promise<void> {
     return this.change((all) => all.filter((one) => !isSame(one, entry) || one.at !== entry.at))
   }
@@ -134,7 +136,7 @@ class DueList {
       this.release(entry)
     }
   }
-  /** The same, but already answers what `work` hands to `answer` after its first step. */
+  /** Like `run`, but already resolves with what `work` passes to `answer` after its first step. */
   runAnsweringEarly<K extends Kind, A>(
     kind: K,
     id: string,
@@ -152,10 +154,10 @@ class DueList {
     runInAction(() => (this.inWork = this.inWork.filter((one) => one !== entry)))
   }
 
-  /** Brings what is left to its end: at the start, with each connection and return to the app. Answers how to stop. */
-  follow<K extends Kind>(kind: K, { finish, late, canFinish, pause = usualPause }: Finisher<K>): () => void {
+  /** Finishes what is left: at the start, and with each new connection and return to the app. Answers how to stop. */
+  follow<K extends Kind>(kind: K, { finish, late, canFinish, pause = defaultPause }: Finisher<K>): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
-    /** They wait for the next pause, connection or return. */
+    /** Entries that were tried: they wait for the end of the pause, a new connection or a return to the app. */
     const tried = observable.set<Due>([], { deep: false })
     const forgetTries = () => runInAction(() => tried.clear())
     const getReady = () =>
@@ -163,7 +165,7 @@ class DueList {
         ? this.listWaiting(kind).filter((one) => !tried.has(one) && (canFinish?.(one) ?? true))
         : []
     const tryOne = async (entry: Due<K>) => {
-      const isLate = Date.now() - entry.at > expected
+      const isLate = Date.now() - entry.at > finishWithin
       const work = isLate ? late : finish
       this.hold(entry)
       try {
@@ -186,7 +188,7 @@ class DueList {
     return () => stops.forEach((stop) => stop())
   }
 
-  /** The whole app is wiped. */
+  /** Forgets all entries in memory, as the storage is wiped with the whole app. */
   clear(): void {
     runInAction(() => (this.entries = []))
   }

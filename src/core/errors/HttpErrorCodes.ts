@@ -25,7 +25,7 @@ const showText = (key: (typeof messages)[number]) => ports.showToast?.(I18n.t(ke
 
 let isAsking = false
 
-/** Everything a screen loads fails at once when the sign-in is lost; the user is asked once. */
+/** Leads to the sign-in, once for all requests that fail together when the sign-in is lost. */
 async function askToSignIn(navigation?: ScreenNavigation): Promise<void> {
   if (isAsking) return
   isAsking = true
@@ -38,21 +38,21 @@ async function askToSignIn(navigation?: ScreenNavigation): Promise<void> {
   }
 }
 
-/** `refused`: the codes by which this part of the cloud turns down the user's token. */
-function tell(
+/** Shows the message for a code. With one of `tokenErrors`, by which the cloud refuses the user's token, leads to the sign-in. */
+function showError(
   code: number,
-  refused: readonly number[],
+  tokenErrors: readonly number[],
   options: ErrorOptions = {},
   navigation?: ScreenNavigation,
 ): void {
   if (code === 0 || options.handler?.(code)) return
-  if (refused.includes(code)) return void askToSignIn(navigation)
+  if (tokenErrors.includes(code)) return void askToSignIn(navigation)
   const key = messages[code]
   if (!key && options.defaultHandler) options.defaultHandler()
   else showText(key ?? 'OPERATE_FAIL')
 }
 
-/** Says what went wrong, for failures that a caller doesn't want to tell by itself. */
+/** Shows the user what went wrong: one function for each part of the cloud, as their codes differ. */
 export const HttpErrorCodes = {
   ports,
 
@@ -67,13 +67,13 @@ export const HttpErrorCodes = {
 
   interceptorWithV2(subject: unknown, options?: ErrorOptions, navigation?: ScreenNavigation): void {
     const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
-    const refused = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
-    tell(HttpErrorCodes._getErrorCode(subject), refused, options, navigation)
+    const tokenErrors = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
+    showError(HttpErrorCodes._getErrorCode(subject), tokenErrors, options, navigation)
   },
   interceptorWithV1(subject: unknown): void {
-    tell(HttpErrorCodes._getErrorCode(subject), [ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR])
+    showError(HttpErrorCodes._getErrorCode(subject), [ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR])
   },
   interceptorWithApp(code: unknown, _extra?: null): void {
-    tell(HttpErrorCodes._getErrorCode(code), [])
+    showError(HttpErrorCodes._getErrorCode(code), [])
   },
 }

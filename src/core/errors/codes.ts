@@ -62,7 +62,7 @@ export const SHARE_EXPIRED_MAP = {
   ERROR_CODE_SHARE_EXPIRED_408: 408,
 } as const
 
-/** Of a device command that looks for a road. */
+/** Of a device command. A "road" is a way to reach the device, such as the cloud or Bluetooth. */
 export const ERROR_CODE_REQUEST_QUEUE = {
   /** The device's order of roads can't be read. */
   UNUSUAL_FIELDS: -1,

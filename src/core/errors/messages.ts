@@ -1,14 +1,14 @@
 import type { TextKey } from '../texts/I18n'
 import { ERROR_CODE_APP_MAP as app, ERROR_CODE_REQUEST_QUEUE as queue, ERROR_CODE_V2_MAP as v2 } from './codes'
 
-/** A device's answer that the long connection waited for in vain. */
+/** Code of a command over the lasting connection that the device didn't answer. */
 const noReply = 10000
 
-/** Each code of the cloud has its sentence, apart from those that say nothing to a user. */
-type Told = Exclude<(typeof v2)[keyof typeof v2], 400 | 401 | 402 | 403>
+/** Codes of the cloud that must have a message. The others mean nothing to a user. */
+type CodeWithMessage = Exclude<(typeof v2)[keyof typeof v2], 400 | 401 | 402 | 403>
 
-/** What the user is told. */
-export const messages: Readonly<Record<number, TextKey> & Record<Told, TextKey>> = {
+/** Error code → the message that the user sees. */
+export const messages: Readonly<Record<number, TextKey> & Record<CodeWithMessage, TextKey>> = {
   [app.ERROR_CODE_APP_TIMEOUT]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',
   [app.ERROR_CODE_APP_NOT_HAVE_NETWORK]: 'CURRENT_NETWORK_NOT_USABLE',
   [app.ERROR_CODE_APP_NET_WORK_FAIL]: 'OPERATION_FAIL_CHECK_NETWORK_RETRY',

@@ -1,4 +1,4 @@
-/** A failure in a word: its HTTP status or the app's code. Messages may quote a reply, so they stay out of logs. */
+/** Names a failure for the log: its HTTP status, code or type. Its message may quote a reply, so it isn't logged. */
 export function nameFailure(failure: unknown): string {
   const { status, error, name } = (failure ?? {}) as { status?: number; error?: number; name?: string }
   return String(status ?? error ?? name ?? failure)

@@ -1,6 +1,6 @@
 import type { TextsOf, TextTable } from '../module'
 
-/** Written so that both sides of a share may read them. */
+/** Error messages. Those about sharing must fit the user who shares as well as the one who was invited. */
 const texts = {
   ERROR_SIGN_IN_AGAIN: ['Please sign in again', '请重新登录', 'يُرجى تسجيل الدخول مرة أخرى'],
   ERROR_NOT_FOUND: [

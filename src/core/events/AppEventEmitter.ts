@@ -19,7 +19,7 @@ const names = [
 ] as const
 type Name = (typeof names)[number]
 
-/** The app-wide channel by event name. It is the platform's own: native events and ours reach the same listeners. */
+/** Sends and receives app-wide events by name. Events of native modules reach the same listeners. */
 export const AppEventEmitter = {
   EVENT: {
     ...(Object.fromEntries(names.map((name) => [name, name])) as { [N in Name]: N }),

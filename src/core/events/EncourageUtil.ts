@@ -3,7 +3,7 @@ import { phone } from '../../native/phone'
 import { canOpenURL } from '../../native/services'
 import { WXApiModule } from '../../native/sharing'
 
-/** The phone's app store and WeChat. */
+/** Opens the phone's app store and WeChat. */
 export const EncourageUtil = {
   isAndroidPlatform: (): boolean => phone.isAndroid,
   encourageAndOpenAppStore: (): void => EncourageModule.openAppStore(),

@@ -4,7 +4,7 @@ import { currentUserStore } from '../session/CurrentUserStore'
 export const VIBRATE_DURING = 200
 
 const manager = {
-  /** Confirms a device's answer to the finger, where the device type and the user want it. */
+  /** Vibrates when a device has answered, if its type and the user's settings say so. */
   vibrate(thing: { template?: { vibrate?: boolean } }): void {
     if (thing.template?.vibrate && currentUserStore.isVibrate) vibrate(VIBRATE_DURING)
   },

@@ -1,4 +1,4 @@
-/** One change that others follow, without its source knowing them. */
+/** An event with its listeners. The code that emits it doesn't know them. */
 export interface AppEvent<T> {
   emit(value: T): void
   /** Answers how to stop. */

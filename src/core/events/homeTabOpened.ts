@@ -1,4 +1,4 @@
 import { createEvent } from './createEvent'
 
-/** The first page of a signed-in user is there, after the start or a sign-in. */
+/** Emitted when the home tab opens, after the start of the app or a sign-in. */
 export const homeTabOpened = createEvent<void>()

@@ -2,7 +2,7 @@ import { LogUtil } from '../log/LogUtil'
 
 const finished = 2
 
-/** Tells when the app's stores may be read. */
+/** Runs the launch of the app, and lets other code wait until the stores are loaded. */
 export const AppLauncher = {
   luanchState: 0,
   pendingLanchCallback: [] as (() => void)[],

@@ -1,21 +1,21 @@
-import { mostSecrets } from '../config/logging'
+import { maxSecrets } from '../config/logging'
 import { secrets } from '../session/secrets'
 import { StorageKeys } from '../storage/StorageKeys'
 import { md5Hex } from '../util/crypto'
 import { report, waiting } from './sink'
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''
-const fail = (what: string) => (error: unknown) =>
+const logFailure = (what: string) => (error: unknown) =>
   report('warn', 'DataMaskingManager ', what, ' ', (error as Error)?.name)
 
-/** How a string may stand in a line: inside JSON, quotes and backslashes look different. */
+/** The ways in which a secret may appear in a log line: as it is, or escaped as in JSON. */
 const getForms = (secret: string) =>
   [...new Set([secret, JSON.stringify(secret).slice(1, -1)])].map((form) => ({ form, secret }))
 
-/** The strings that must not stand in a log file: tokens and passwords, oldest first. */
+/** Hides tokens and passwords in the log. The list of them is kept, oldest first. */
 class DataMaskingManagerClass {
   maskingList: string[] = []
-  /** The list has been read; nothing is written to a log file before. */
+  /** Whether the stored list was read. No log file is written before. */
   setuped = false
   private forms: ReturnType<typeof getForms> = []
   private readonly MD5CacheMap = new Map<string, string>()
@@ -44,7 +44,7 @@ class DataMaskingManagerClass {
   }
 
   private save(): Promise<void> {
-    return secrets.replace(StorageKeys.DATA_MASKING, () => this.maskingList).catch(fail('cannot save the list'))
+    return secrets.replace(StorageKeys.DATA_MASKING, () => this.maskingList).catch(logFailure('cannot save the list'))
   }
 
   async addSensitiveData(list: readonly unknown[]): Promise<void> {
@@ -52,7 +52,7 @@ class DataMaskingManagerClass {
     await this.init()
     const added = [...new Set(list.filter(isText))].filter((secret) => !this.maskingList.includes(secret))
     if (!added.length) return
-    this.setList([...this.maskingList, ...added].slice(-mostSecrets))
+    this.setList([...this.maskingList, ...added].slice(-maxSecrets))
     await this.save()
   }
 
@@ -67,7 +67,7 @@ class DataMaskingManagerClass {
     await this.init()
     this.setList([])
     this.MD5CacheMap.clear()
-    await secrets.delete(StorageKeys.DATA_MASKING).catch(fail('cannot delete the list'))
+    await secrets.delete(StorageKeys.DATA_MASKING).catch(logFailure('cannot delete the list'))
   }
 
   /** The text with a digest in place of every listed string. */

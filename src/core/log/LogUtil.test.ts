@@ -2,7 +2,7 @@ import { unzipSync } from 'fflate'
 import { DeviceEventEmitter } from 'react-native'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { type FileInfo, files } from '../../native/files'
-import { largestFile } from '../config/logging'
+import { maxFileSize } from '../config/logging'
 import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { DataMaskingManager } from './DataMaskingManager'
 import { LogUtil } from './LogUtil'
@@ -99,10 +99,10 @@ test('a batch that could not be written comes with the next one', async () => {
 })
 
 test.each([
-  [1, largestFile, 2000, ['tessaly_log_1.log']],
-  [1, largestFile + 1, 1999, ['tessaly_log_1.log']],
-  [1, largestFile + 1, 2000, ['tessaly_log_1.log', 'tessaly_log_2.log']],
-  [2, largestFile + 1, 2000, ['tessaly_log_2.log', 'tessaly_log_3.log']],
+  [1, maxFileSize, 2000, ['tessaly_log_1.log']],
+  [1, maxFileSize + 1, 1999, ['tessaly_log_1.log']],
+  [1, maxFileSize + 1, 2000, ['tessaly_log_1.log', 'tessaly_log_2.log']],
+  [2, maxFileSize + 1, 2000, ['tessaly_log_2.log', 'tessaly_log_3.log']],
 ])('file %i with %i bytes, %i entries after the last look', async (logFileNo, size, logNumber, names) => {
   await files.makeFolder(folder)
   await files.writeText(getPath(1), 'oldest')

@@ -23,7 +23,7 @@ export const LogUtil = {
   jsonResetStr,
 
   saveData: (): void => void flush(),
-  /** True when it started a new file. */
+  /** Starts a new log file when the current one is full; true when it did. */
   checkLogFuc: checkSize,
   getFileSize: async (path: string): Promise<number> => (await files.stat(path)).size,
 
@@ -38,7 +38,7 @@ export const LogUtil = {
     return archive
   },
 
-  /** Until this is called, entries wait in memory. Answers how to stop. */
+  /** Begins to write the entries to files; until then they wait in memory. Answers how to stop. */
   start(): () => void {
     const show = openConsole()
     const stops = [

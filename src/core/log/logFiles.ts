@@ -13,7 +13,7 @@ interface LogNote {
   logNumber: number
 }
 
-/** Known once the file of the last run has been found. */
+/** The current log file. Undefined until `openLog` has found it. */
 let note: LogNote | undefined
 const saveNote = () => DataStorageUtils.save(StorageKeys.LOG_SYSTEM_NOTE, note)
 
@@ -21,7 +21,7 @@ export const getFolder = (): string => `${files.documentPath}/log`
 const getPath = ({ logFileNo }: LogNote) => `${getFolder()}/${config.logFilePrefix}${logFileNo}.log`
 
 const queue = new Queues()
-/** One after the other, so that no batch replaces another and no two checks start the same file. */
+/** Runs work on the log files one after the other, so that two pieces of it can't disturb each other. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('log', work)
 
 async function removeOldest(): Promise<void> {
@@ -31,13 +31,14 @@ async function removeOldest(): Promise<void> {
 
 async function startNextFile(): Promise<boolean> {
   if (!note || !(await files.exists(getPath(note)))) return false
-  if ((await files.stat(getPath(note))).size <= config.largestFile) return false
+  if ((await files.stat(getPath(note))).size <= config.maxFileSize) return false
   note = { logFileNo: note.logFileNo + 1, logNumber: 0 }
   await saveNote()
   if (note.logFileNo > config.keptFiles) await removeOldest()
   return true
 }
 
+/** Counts written entries, and checks the size of the file now and then. */
 async function count(note: LogNote, written: number): Promise<void> {
   note.logNumber += written
   if (note.logNumber > config.entriesBetweenChecks) {
@@ -50,9 +51,9 @@ async function count(note: LogNote, written: number): Promise<void> {
 const toLine = ({ type, createDate, source }: LogEntry) =>
   `$$${type}$$${dayjs(createDate).format('YYYY-MM-DD HH:mm:ss')}--$${source}$\n`
 
-const fail = (what: string) => (error: unknown) => report('error', 'LogUtil ', what, ' ', (error as Error)?.name)
+const logFailure = (what: string) => (error: unknown) => report('error', 'LogUtil ', what, ' ', (error as Error)?.name)
 
-/** After a failure only the timer tries again: each new entry would fail as well. */
+/** Whether the last write failed. Then only the timer tries again, not each new entry. */
 let isBroken = false
 
 async function write(): Promise<void> {
@@ -67,14 +68,14 @@ async function write(): Promise<void> {
     isBroken = true
     waiting.unshift(...batch)
     dropOldest()
-    return fail('cannot write')(error)
+    return logFailure('cannot write')(error)
   }
-  await count(note, batch.length).catch(fail('cannot count'))
+  await count(note, batch.length).catch(logFailure('cannot count'))
 }
 
 let planned: Promise<void> | undefined
 
-/** Writes what waits; resolves when it is in the file, or has failed to get there. */
+/** Writes the waiting entries to the file; resolves also when that has failed. */
 export function flush(): Promise<void> {
   return (planned ??= inTurn(() => {
     planned = undefined
@@ -89,11 +90,11 @@ export function flushWhenFull(): void {
 /** Starts a new file when the current one is full; true when it did. */
 export const checkSize = (): Promise<boolean> => inTurn(startNextFile)
 
-/** Finds the file of the last run; what is flushed meanwhile waits for it. */
+/** Finds the log file of the last run. Entries that are written meanwhile wait for it. */
 export const openLog = (): Promise<unknown> =>
   inTurn(async () => {
     const stored = await DataStorageUtils.get<Partial<LogNote>>(StorageKeys.LOG_SYSTEM_NOTE)
     note = { logFileNo: 1, logNumber: 0, ...stored }
     if (!stored) await saveNote()
     await startNextFile()
-  }).catch(fail('cannot open'))
+  }).catch(logFailure('cannot open'))

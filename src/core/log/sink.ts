@@ -1,4 +1,4 @@
-import { mostWaiting } from '../config/logging'
+import { maxWaiting } from '../config/logging'
 
 export interface LogEntry {
   type: 'info' | 'warn' | 'error'
@@ -6,20 +6,20 @@ export interface LogEntry {
   source: string
 }
 
-/** What has been logged and is not in a file yet. */
+/** Log entries that are not in a file yet. */
 export const waiting: LogEntry[] = []
 
-let tell: ((entry: LogEntry) => void) | undefined
+let notifyListener: ((entry: LogEntry) => void) | undefined
 
 /** Calls back for each new entry; answers how to stop. */
 export function onNewEntry(listener: (entry: LogEntry) => void): () => void {
-  tell = listener
+  notifyListener = listener
   return () => {
-    if (tell === listener) tell = undefined
+    if (notifyListener === listener) notifyListener = undefined
   }
 }
 
-export const dropOldest = (): unknown => waiting.splice(0, waiting.length - mostWaiting)
+export const dropOldest = (): unknown => waiting.splice(0, waiting.length - maxWaiting)
 
 function toText(value: unknown): string {
   if (typeof value === 'boolean') return `${value} `
@@ -31,16 +31,13 @@ function toText(value: unknown): string {
   }
 }
 
-/** Nothing stands between the values: callers put blanks into their tags and texts. */
+/** Joins the values of a log entry without blanks: callers add their own. */
 export const jsonResetStr = (values: readonly unknown[]): string => values.map(toText).join('')
 
-/**
- * Where everything is logged. Folders that the logger itself stands on (storage, above all) report here and not to the
- * logger, so that neither imports the other.
- */
+/** Logs an entry. Code that `LogUtil` itself needs, such as the storage, calls this and not `LogUtil`, which would import it. */
 export function report(type: LogEntry['type'], ...values: unknown[]): void {
   const entry = { type, createDate: new Date(), source: jsonResetStr(values) }
   waiting.push(entry)
   dropOldest()
-  tell?.(entry)
+  notifyListener?.(entry)
 }

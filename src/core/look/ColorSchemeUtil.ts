@@ -13,11 +13,12 @@ export const colorMode = { light: 1, followPhone: 3 }
 export let localColorScheme: Scheme | undefined
 const listeners = new Set<(scheme: Scheme) => void>()
 
-/** What the browser draws itself, such as scroll bars, has the scheme of the app. */
+/** Gives what the browser draws itself, such as scroll bars, the scheme of the app. */
 function colourDocument(): void {
   if (typeof document !== 'undefined' && localColorScheme) document.documentElement.style.colorScheme = localColorScheme
 }
 
+/** Applies a scheme to everything the app draws. */
 function draw(scheme: Scheme): void {
   localColorScheme = scheme
   colourDocument()
@@ -30,16 +31,13 @@ export function showColorScheme(scheme: Scheme): void {
   Appearance.setColorScheme(scheme)
 }
 
-/** While the app has set a scheme, it can't read the phone's own, nor hear when that changes. */
+/** Lets the phone's own scheme be read again: after `showColorScheme` the phone reports the app's scheme instead. */
 export function unpinColorScheme(): void {
   Appearance.setColorScheme('unspecified')
   colourDocument()
 }
 
-/**
- * The page reads this before any script of the app runs: a restart paints its first frame in the right scheme, and has
- * the texts on their way.
- */
+/** Saves a value that the browser's page reads before the app's scripts run, to begin with the right colours and texts. */
 export function rememberForFirstPaint(what: 'scheme' | 'followsPhone' | 'language', value: string): void {
   if (typeof document === 'undefined') return
   try {
@@ -55,7 +53,7 @@ export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
   return () => void listeners.delete(listener)
 }
 
-/** Makes it the scheme in force for the whole app. `isPhones`: the phone has it by itself. */
+/** Applies a scheme to the whole app and stores it. `isPhones`: the scheme is the phone's own, which the app follows. */
 export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
   if (isPhones) draw(scheme)
   else showColorScheme(scheme)
@@ -64,7 +62,7 @@ export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
   void DataStorageUtils.save(schemeKey, scheme)
 }
 
-/** Part of the launch: nothing is drawn before the scheme is known. The phone may have changed its own since the last start. */
+/** Resolves when the stored scheme is loaded; the launch waits for it. If the app follows the phone, the phone's own is taken. */
 export const schemeLoaded: Promise<void> = Promise.all([
   DataStorageUtils.get<Scheme>(schemeKey),
   DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY),
@@ -76,6 +74,7 @@ export const schemeLoaded: Promise<void> = Promise.all([
 
 const phoneScheme = (): Scheme => (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')
 
+/** The scheme of the app now. Components use `useQXColorScheme`. */
 export const getQXColorScheme = (): Scheme => localColorScheme ?? phoneScheme()
 
 function subscribe(listener: () => void): () => void {
@@ -87,7 +86,7 @@ function subscribe(listener: () => void): () => void {
   }
 }
 
-/** For a part of the screen that is light or dark by itself, as a device's page that goes dark with its lamp. */
+/** Sets another scheme for a part of the screen, such as the page of a lamp, which goes dark when the lamp is off. */
 export const SchemeContext = createContext<Scheme | undefined>(undefined)
 
 /** The scheme in force; the component renders again when it or the language changes. */

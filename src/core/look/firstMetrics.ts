@@ -1,4 +1,4 @@
 import { initialWindowMetrics } from 'react-native-safe-area-context'
 
-/** Where the app lies between notches and bars: with it the first page is drawn at once, not after a measurement. */
+/** The app's area and safe insets, so that the first page can be drawn without waiting for a measurement. */
 export const getFirstMetrics = () => initialWindowMetrics

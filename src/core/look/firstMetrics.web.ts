@@ -1,9 +1,9 @@
 import type { Metrics } from 'react-native-safe-area-context'
-import { widestColumn } from './measures'
+import { maxColumnWidth } from './measures'
 
 const sides = ['top', 'right', 'bottom', 'left'] as const
 
-/** Where the app lies between notches and bars: with it the first page is drawn at once, not after a measurement. */
+/** The app's area and safe insets, so that the first page can be drawn without waiting for a measurement. */
 export function getFirstMetrics(): Metrics {
   const { body, documentElement: page } = document
   const probe = document.createElement('div')
@@ -14,7 +14,7 @@ export function getFirstMetrics(): Metrics {
     (padding) => Number.parseInt(padding, 10) || 0,
   )
   probe.remove()
-  const width = Math.min(page.clientWidth, widestColumn)
+  const width = Math.min(page.clientWidth, maxColumnWidth)
   const frame = { x: (page.clientWidth - width) / 2, y: 0, width, height: page.clientHeight }
   return { frame, insets: { top: top!, right: right!, bottom: bottom!, left: left! } }
 }

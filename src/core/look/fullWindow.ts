@@ -1,8 +1,9 @@
 import { observable } from 'mobx'
 
+/** How the app fills a browser window that is wider than a phone. */
 export const fullWindow = observable({
-  /** While something is shown in full, the app takes the whole window, however wide that is. */
+  /** True while a video or picture is shown full screen: the app then takes the whole width. */
   isOn: false,
-  /** Beside the app's column: the colour of a page that has one of its own. */
+  /** Colour of the window beside the app, if the open page sets one. */
   besideColor: undefined as string | undefined,
 })

@@ -2,20 +2,20 @@ import type { ViewStyle } from 'react-native'
 import { radius } from './type'
 import type { ThemeColors } from './theme'
 
-// What must be told apart, or still be read, in both schemes, also by colour-blind users.
+// Styles that stay recognisable in both colour schemes, also for colour-blind users.
 
-/** A tile that is on or chosen: its tint alone is too close to that of its neighbours. */
+/** Style of a tile that is on or chosen: a tint and an outline, as the tint alone is hard to see. */
 export const litTile = (colors: ThemeColors): ViewStyle => ({
   backgroundColor: colors.cardLitBackgroundColor,
   boxShadow: `inset 0 0 0 1.5px ${colors.highLightTextColor}`,
 })
 
-/** A field to type in that stands free. */
+/** Style of a text field that isn't inside a card. */
 export const fieldBox = (colors: ThemeColors): ViewStyle => ({
   borderWidth: 1,
   borderColor: colors.controlColor,
   borderRadius: radius.field,
 })
 
-/** What can't be used now. */
+/** Style of what can't be used now. */
 export const pale = { opacity: 0.55 } as const

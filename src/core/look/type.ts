@@ -3,17 +3,17 @@ import { I18n } from '../texts/I18n'
 import { getFontSize, Size } from './measures'
 import { currentTheme, type ThemeColors } from './theme'
 
-interface Voice {
+interface RoleStyle {
   /** In design pixels. */
   size: number
   weight: TextStyle['fontWeight']
-  /** Height of a line beside the size. */
+  /** Line height, as a multiple of the size. */
   line: number
   tone: keyof ThemeColors
 }
 
-/** The text styles of the app, by role. Pages have no sizes of their own. */
-const voices = {
+/** The text styles of the app, by role. Pages don't set font sizes themselves. */
+const roles = {
   display: { size: 60, weight: '600', line: 1.2, tone: 'headerColor' }, // the one big word or number of a page
   title: { size: 36, weight: '600', line: 1.3, tone: 'headerColor' },
   heading: { size: 34, weight: '600', line: 1.3, tone: 'textColor' },
@@ -22,30 +22,31 @@ const voices = {
   value: { size: 28, weight: '400', line: 1.35, tone: 'descColor' },
   note: { size: 26, weight: '400', line: 1.45, tone: 'descColor' },
   small: { size: 24, weight: '500', line: 1.35, tone: 'descColor' },
-} as const satisfies Record<string, Voice>
+} as const satisfies Record<string, RoleStyle>
 
-export type TextRole = keyof typeof voices
+export type TextRole = keyof typeof roles
 
-/** Lines are at least this high: in a tighter one, signs that stand above a Thai or Vietnamese letter are cut. */
-export const leastLine = (): number => (['th', 'vi'].includes(I18n.getCurrentLang()) ? 1.45 : 0)
+/** Smallest line height, as a multiple of the font size: Thai and Vietnamese have marks above their letters. */
+export const minLineHeight = (): number => (['th', 'vi'].includes(I18n.getCurrentLang()) ? 1.45 : 0)
 
+/** Size, line height and weight of a text role. */
 export function typeStyle(role: TextRole): {
   fontSize: number
   lineHeight: number
   fontWeight: TextStyle['fontWeight']
 } {
-  const { size, line, weight } = voices[role]
+  const { size, line, weight } = roles[role]
   const fontSize = getFontSize(size)
-  return { fontSize, lineHeight: Math.round(fontSize * Math.max(line, leastLine())), fontWeight: weight }
+  return { fontSize, lineHeight: Math.round(fontSize * Math.max(line, minLineHeight())), fontWeight: weight }
 }
 
 export const typeColor = (role: TextRole, scheme: 'light' | 'dark'): string =>
-  currentTheme.themeColor[scheme][voices[role].tone]
+  currentTheme.themeColor[scheme][roles[role].tone]
 
-/** Figures of equal width: what counts or runs doesn't jump. */
+/** Digits of equal width, so that a changing number doesn't move its neighbours. */
 export const digits: TextStyle = { fontVariant: ['tabular-nums'] }
 
-/** Corner radii, there are no others. */
+/** All corner radii that the app uses. */
 export const radius = {
   get card() {
     return Size(32)

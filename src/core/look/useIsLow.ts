@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native'
 
-const lowest = 560
+const maxLowHeight = 560
 
-/** Whether the phone is held sideways: then there is room beside things, not below them. */
-export const useIsLow = (): boolean => useWindowDimensions().height < lowest
+/** Whether the window is low, as on a phone held sideways. Pages then put things side by side. */
+export const useIsLow = (): boolean => useWindowDimensions().height < maxLowHeight

@@ -1,4 +1,4 @@
-/** The screen to open after the sign-in was confirmed. */
+/** Keeps which screen opens after the user has confirmed their identity. */
 export const NavigationStore = {
   afterAuthRoute: { route: 'AppNavigator', params: {} as object },
   setAfterAuthRoute(route = 'AppNavigator', params: object = {}): void {

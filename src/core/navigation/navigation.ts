@@ -20,17 +20,17 @@ function navigate(routeName: string, params?: object): void {
 /** Opens a screen from anywhere, also from code outside React. */
 export const globalNavigate = <R extends string>(routeName: R, ...[params]: Params<R>): void =>
   navigate(routeName, params as object | undefined)
-/** The same, always as a new screen on top. */
+/** Like `globalNavigate`, but always opens a new screen on top. */
 export function globalPush<R extends string>(routeName: R, ...[params]: Params<R>): void {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(routeName, params as object | undefined))
 }
 
-/** Whether the message home is in front. Set by that screen while it exists. */
+/** Tells whether the message centre is in front. That screen sets the function while it exists. */
 export const messageHome = { isFocused: (): boolean => false }
 const pageSettleTime = 200
 
 /**
- * Opens the screen for a push notice. If the message home is in front, it only changes its tab: use `globalNavigate`
+ * Opens the screen for a push notice. If the message centre is in front, only its tab changes: use `globalNavigate`
  * for screens that must open in any case.
  */
 export function dispatchNotifyNavigate<R extends 'MessageHomeScreen' | 'SceneLogHistoryList'>(
@@ -62,9 +62,10 @@ export function closeAll(navigation: ScreenNavigation): boolean {
   return index > 0
 }
 
-/** The tracked names change in the next tick, so a reader waits for that. */
+/** Reads in the next tick, when the tracked route names are up to date. */
 const settled = <T>(read: () => T): Promise<T> => new Promise((done) => setTimeout(() => done(read()), 0))
 
+/** Knows the names of the current and the previous screen. */
 export const RouteNameTracker = {
   preRouteName: '',
   currentRouteName: '',

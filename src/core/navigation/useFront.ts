@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react'
 import { AppState } from 'react-native'
 import type { ScreenNavigation } from '../module'
 
-/** Calls `come` when the page comes into view, and `go` when another page or another app covers it, or when it closes. */
-export function useFront(navigation: ScreenNavigation, come: () => void, go: () => void): void {
-  const latest = useRef({ come, go })
-  useEffect(() => void (latest.current = { come, go }))
+/** Calls `onShow` when the page comes into view, and `onHide` when another page or app covers it, or when it closes. */
+export function useFront(navigation: ScreenNavigation, onShow: () => void, onHide: () => void): void {
+  const latest = useRef({ onShow, onHide })
+  useEffect(() => void (latest.current = { onShow, onHide }))
   useEffect(() => {
     const front = { page: navigation.isFocused(), app: AppState.currentState !== 'background' }
     let isSeen = false
@@ -14,7 +14,7 @@ export function useFront(navigation: ScreenNavigation, come: () => void, go: () 
       const next = front.page && front.app
       if (next === isSeen) return
       isSeen = next
-      latest.current[next ? 'come' : 'go']()
+      latest.current[next ? 'onShow' : 'onHide']()
     }
     change({})
     const app = AppState.addEventListener('change', (state) => {

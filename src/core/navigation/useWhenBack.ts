@@ -4,7 +4,7 @@ import { AppStateStore } from '../session/AppStateStore'
 import { netWorkStore } from '../session/NetWorkStore'
 import { useFocused } from './useFocused'
 
-/** Loads what isn't reported: when the page opens, when the user comes back to it, and when the network returns. */
+/** Calls `load` when the page opens, when the user comes back to it, and when the network returns. */
 export function useWhenBack(navigation: ScreenNavigation, load: () => unknown): void {
   const isHere = useFocused(navigation) && AppStateStore.appState !== 'background'
   const { isNetConnected } = netWorkStore.network

@@ -2,7 +2,7 @@ import { action, observable, runInAction } from 'mobx'
 import { AppState, type AppStateStatus } from 'react-native'
 import { LogUtil } from '../log/LogUtil'
 
-/** Mirrors whether the app is in front. Empty until the phone reports the first change. */
+/** Knows whether the app is in front. `appState` is empty until the phone reports the first change. */
 class AppStateStoreClass {
   @observable accessor appState: string | null = ''
 

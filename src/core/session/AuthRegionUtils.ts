@@ -29,10 +29,12 @@ export const AuthRegionUtils = {
   LOGIN_REGIST_WAY,
   countryGroupAS: Object.keys(AuthCountry),
   getASCountryCode: (): string[] => [...diallingCodes],
+  /** With what a user signs in in this region. */
   getLoginWay(region: string): LoginRegistWay {
     if (region === AuthRegion.cn) return 'PHONE_NUMBER'
     return region === AuthRegion.as ? 'BOTH' : 'EMAIL'
   },
+  /** With what a user registers in this region and country. */
   getRegistWay(region: string, countryCode: string): LoginRegistWay {
     if (region === AuthRegion.cn) return 'PHONE_NUMBER'
     const either = region === AuthRegion.as || region === AuthRegion.ir

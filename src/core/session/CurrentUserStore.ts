@@ -36,7 +36,7 @@ export interface SignInReply extends Tokens {
     accountConsult?: boolean
     appForumEnterHide?: boolean
     timezone?: UserTimezone
-    /** What stands in the place of names while a guest has none. */
+    /** The placeholder names that the cloud gives to guests. */
     trialNames?: string[]
   }
   mpInfos?: object
@@ -57,13 +57,14 @@ export interface UserPorts {
   tellCompanions(user: CurrentUserStore): Promise<unknown>
   /** Lets a paired watch and the today widget renew tokens of their own. */
   renewCompanions(): Promise<unknown>
-  /** Leaves the tokens where the app's extensions find them. */
+  /** Stores the tokens where the app's extensions, such as widgets, can read them. */
   shareTokens(tokens: Tokens): unknown
+  /** Deletes what `shareTokens` has stored. */
   forgetShared(): unknown
 }
 
-/** Codes by which the cloud turns a token down. A cloud in trouble has others, and says nothing of the user. */
-const refusals: readonly number[] = [
+/** Error codes by which the cloud refuses a token. Others, such as server errors, don't mean that the user is signed out. */
+const tokenErrors: readonly number[] = [
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
   ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR,
@@ -79,6 +80,7 @@ const savedPerAccount = {
   isEmailAdKnown: false,
   hasUploadLaunchCheckGesture: false,
 }
+/** The user's fields, with their values while nobody is signed in. */
 const signedOutValues = {
   ...savedPerAccount,
   at: '',
@@ -100,6 +102,7 @@ const signedOutValues = {
   appInfos: [],
   trialNames: undefined,
 }
+/** Stored fields that a sign-out doesn't reset. */
 const lastingFields = ['isVibrate', 'country', 'loginTime', 'smsInfo'] as const
 type StoredField = keyof typeof signedOutValues | (typeof lastingFields)[number]
 const storedFields = [...Object.keys(signedOutValues), ...lastingFields] as StoredField[]
@@ -142,7 +145,7 @@ export class CurrentUserStore {
   @observable accessor hasShowAnonymousMasking = false
   @observable accessor country = ''
   @observable accessor acceptEmailAd = false
-  /** The user has decided about news on this phone, or the cloud has told of it. */
+  /** Whether `acceptEmailAd` is the user's choice, made on this phone or read from the cloud, and not just the default. */
   @observable accessor isEmailAdKnown = false
   @observable accessor ezvizToken = ''
   @observable accessor puid = ''
@@ -159,13 +162,13 @@ export class CurrentUserStore {
   appIdWxInfos: object = {}
   appInfos: unknown[] = []
   gesture: object = {}
-  /** Not known for users who signed in before the cloud sent this list. */
+  /** The placeholder names that the cloud gives to guests. Missing for users who signed in with an older version. */
   trialNames?: string[]
-  /** Whether a pattern had to be drawn when the user was loaded; nothing if the phone couldn't tell. */
+  /** Whether the pattern lock was on when the user was loaded. Undefined if that couldn't be read. */
   wasLocked?: boolean | undefined
-  /** What is done after a stored user was loaded, while the app is open already. */
+  /** Ends when the rest of `init` is done, which the start of the app doesn't wait for. */
   afterLoad: Promise<unknown> = Promise.resolve()
-  /** By a clock that can't be set. */
+  /** When the tokens were renewed, by `performance.now()`, as users can't change that clock. */
   private renewedAt = -Infinity
   private renewing?: Promise<void>
   private refusedToken?: string
@@ -173,7 +176,7 @@ export class CurrentUserStore {
   private previousToken?: Tokens['at']
   /** The user has signed out, or in with another account, in another tab of the browser: this one writes nothing any more. */
   isOverruled = false
-  /** At the sign-in the phone couldn't read what it has saved for the account. */
+  /** Whether the values saved for this account couldn't be read at the sign-in. They are then added later. */
   private savedValuesUnread = false
   /** The access token as this tab has last read or written it: another one comes from another tab. */
   private storedToken: Tokens['at'] = ''
@@ -206,6 +209,7 @@ export class CurrentUserStore {
     return true
   }
 
+  /** Signs in the user of this reply, and stores them. */
   async saveUser(reply: SignInReply, loginAccount?: LoginAccount): Promise<void> {
     await DataMaskingManager.addSensitiveData([reply.at, reply.rt])
     await this.moveRemoteUserInfoToCurrentUser(reply, loginAccount)
@@ -222,7 +226,7 @@ export class CurrentUserStore {
     )
   }
 
-  /** Renews old tokens. */
+  /** Renews the tokens if they are older than 25 days. */
   async validAt(): Promise<void> {
     const age = Date.now() - (this.loginTime ?? 0)
     const isFresh = age >= 0 && age < tokenLifetime // a sign-in in the future was noted by a clock that went wrong
@@ -230,8 +234,8 @@ export class CurrentUserStore {
   }
 
   /**
-   * Asks the cloud for new tokens, once for all calls that come meanwhile. True when there are newer ones than `at`, which may have
-   * been refused. The old ones stay when the cloud doesn't answer with both.
+   * Asks the cloud for new tokens; calls that come meanwhile share the request. True when there is a newer token than `at`.
+   * The old tokens stay if the cloud doesn't answer with both.
    */
   async renewTokens(at = this.at): Promise<boolean> {
     if (at && at === this.at) await (this.renewing ??= this.renew().finally(() => (this.renewing = undefined)))
@@ -256,13 +260,13 @@ export class CurrentUserStore {
   }
   private async askForTokens(at: string, rt: string): Promise<void> {
     const { error = 0, data: renewed } = (await attempt('refreshAt', () => this.ports.refreshAt?.(at, rt))) ?? {}
-    if (refusals.includes(error)) this.refusedToken = rt
+    if (tokenErrors.includes(error)) this.refusedToken = rt
     if (!renewed?.at || !renewed.rt || this.at !== at) return
     await attempt('new tokens', () => this.refresUserAt(renewed.at, renewed.rt))
     void attempt('renewCompanions', () => this.ports.renewCompanions?.())
   }
 
-  /** Both together, or the old ones stay: without any, the user would be signed out. */
+  /** Stores new tokens. Does nothing unless both are given, as the user would be signed out without them. */
   async refresUserAt(at?: string, rt?: string): Promise<void> {
     if (!at || !rt) return
     await DataMaskingManager.addSensitiveData([at, rt])
@@ -274,7 +278,7 @@ export class CurrentUserStore {
     if (this.at === at && !this.isOverruled) await this.ports.shareTokens?.({ at, rt })
   }
 
-  /** Whether requests may still come back that were sent with tokens of before a renewal. */
+  /** Whether requests that were sent with the tokens before the last renewal may still be running. */
   async wasJustRenewed(): Promise<boolean> {
     await this.afterLoad
     await this.renewing
@@ -290,7 +294,7 @@ export class CurrentUserStore {
     await this.ports.shareTokens?.({ at: '', rt: '' })
   }
 
-  /** Forgets the account. */
+  /** Forgets the account, with all that is saved for it on this phone. */
   async logoutUser(): Promise<void> {
     await this.clearCurrentUserInUserMap()
     await this.moveRemoteUserInfoToCurrentUser()
@@ -298,7 +302,7 @@ export class CurrentUserStore {
     await secrets.delete(secretNames.user)
   }
 
-  /** Forgets every account: what wipes the plain storage doesn't reach the protected one. */
+  /** Forgets every account. Needed because wiping the plain storage leaves the protected one. */
   async clear(): Promise<void> {
     await this.deleteCurrentAccountGesture()
     await this.logoutUser()
@@ -349,7 +353,7 @@ export class CurrentUserStore {
   changeEmail = (email: string): Promise<void> => this.change(this.rename({ email }))
   /** With the dialling code in front. */
   changePhoneNumber = (phoneNumber: string): Promise<void> => this.change(this.rename({ phoneNumber }))
-  /** A phone that can't name its zone gives none: the old one stays. */
+  /** Changes the time zone. Without a value, as from a phone that can't name its zone, the old one stays. */
   changeTimeZone = async (timezone?: UserTimezone, apikey?: string): Promise<void> => {
     if (timezone) await this.change({ timezone }, apikey)
   }
@@ -389,7 +393,7 @@ export class CurrentUserStore {
     return DataStorageUtils.save(sessionKeys.anonymousTip, value)
   }
 
-  /** Fails when the phone can't read it now: that is no reason to open a lock. */
+  /** The pattern locks of all accounts. Fails if they can't be read, so that nobody takes that for "no lock". */
   async getUserGestureMap(): Promise<GestureMap> {
     return (await secrets.read<GestureMap>(secretNames.patterns)) ?? {}
   }
@@ -397,7 +401,7 @@ export class CurrentUserStore {
     return (await this.getUserGestureMap())[this.apikey]?.[type] ?? null
   }
   setGestureParams = (value: unknown, type: GestureParam): Promise<void> => this.changeGesture({ [type]: value })
-  /** Several at once, or none of them. */
+  /** Changes several values of the user's pattern lock in one write. */
   changeGesture(params: GestureParams): Promise<void> {
     const { apikey } = this
     return secrets.change<GestureMap>(secretNames.patterns, (map) => ({
@@ -429,12 +433,12 @@ export class CurrentUserStore {
     await DataStorageUtils.delete(StorageKeys.USER_OPERATE_SMS_TIME)
   }
 
-  /** Of the account or, before a sign-in, of the country that is chosen on the sign-in page. */
+  /** Region and dialling code of the account or, before a sign-in, of the country chosen on the sign-in page. */
   get place(): { region: string; countryCode: string } {
     return this.at ? { region: this.userRegion, countryCode: this.countryCode } : localeStore.locale
   }
 
-  /** Whether the account is a phone number where accounts may be either. */
+  /** Whether the account is a phone number in a country where an e-mail address is possible, too. */
   isASRegion(account: string): boolean {
     const { region, countryCode } = this.place
     return AuthRegionUtils.getRegistWay(region, countryCode) === 'BOTH' && !account.includes('@')

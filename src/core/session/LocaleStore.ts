@@ -34,20 +34,22 @@ class LocaleStore {
     if (!stored) await this.takePhoneCountry()
   }
 
-  /** The country chosen on the sign-in screens. */
+  /** Stores the country chosen on the sign-in screens. */
   changeCountry(id: string, countryCode: string): Promise<void> {
     return this.save({ id, country: id, countryCode, region: this.getRegion(id, countryCode) })
   }
 
-  /** The region of the account that has signed in, which may be another than the country's. */
+  /** Stores the region of the signed-in account, which may differ from that of the chosen country. */
   changeRegion(region: string): Promise<void> {
     return this.save({ ...this.locale, region })
   }
 
+  /** Goes back to the region of the chosen country after a sign-out. */
   logOutUpdateRegion(): Promise<void> {
     return this.changeRegion(this.getRegion(this.locale.id, this.locale.countryCode))
   }
 
+  /** Stores the region that the cloud has named for a dialling code. */
   async saveServerRegionMap(countryCode: string, region: string): Promise<void> {
     runInAction(() => (this.storageRegionMap = { ...this.storageRegionMap, [countryCode]: region }))
     await DataStorageUtils.update(StorageKeys.REGION_MAPPING, { [countryCode]: region })
@@ -68,7 +70,7 @@ class LocaleStore {
     return this.storageRegionMap[countryCode] ?? listed?.[0] ?? defaultRegion
   }
 
-  /** The table of dialling codes is large, and needed only until the first choice. */
+  /** Takes the phone's country until the user chooses one. Loads the large table of dialling codes only for that. */
   private async takePhoneCountry(): Promise<void> {
     const { getCountryCallingCode, isSupportedCountry } = await import('../util/phoneNumbers')
     const phone = getPhoneCountry()

@@ -29,7 +29,7 @@ class NetWorkStore {
     })
   }
 
-  /** The name of the Wi-Fi is known only once the user has allowed to locate the phone. */
+  /** Reads the name of the current Wi-Fi, which the phone tells only with the location permission. */
   async getCurrentWifiInfo(): Promise<void> {
     try {
       const { ssid = '', bssid = '' } = (await WifiInfoModule.getCurrentNetwork()) ?? {}
@@ -39,7 +39,7 @@ class NetWorkStore {
     }
   }
 
-  /** Remembered networks by name. */
+  /** The Wi-Fi networks that the user has entered for devices, by name. */
   async getStorageWifiInfo(): Promise<Record<string, WifiEntry>> {
     return (await secrets.get<Record<string, WifiEntry>>(StorageKeys.WIFI_INFO)) ?? {}
   }

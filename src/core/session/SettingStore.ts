@@ -23,15 +23,15 @@ export interface SettingPorts {
   getClientSetting(at: string): Promise<Result<ClientSwitches>>
   /** Files of the voice assistants' phrases, one or more per device type. */
   getAllThirdPartCorpus(): Promise<{ fileList?: string[] }>
-  /** The remote content again, in the new language. */
+  /** Loads the content service's texts again, in the new language. */
   reloadContent(): unknown
-  /** The cloud's notices again, in the new language. */
+  /** Loads the cloud's notices again, in the new language. */
   reloadNotices(): unknown
-  /** The service that may start only after the terms are accepted. */
+  /** Starts the services that need the user's consent to the terms. */
   startAfterAcceptance(): unknown
-  /** Android: the push service, with the signed-in user's alias. */
+  /** Android: starts the push service for the signed-in user. */
   startPush(): unknown
-  /** Asks, and explains why while the system's own question is up. */
+  /** Calls `ask`, which opens a permission prompt of the system, and explains the reason beside it. */
   explained<T>(permission: string, ask: () => Promise<T>, onExplain: () => void): Promise<T>
 }
 
@@ -50,7 +50,7 @@ const storedFields = [
 ] as const
 type StoredField = (typeof storedFields)[number]
 type StoredValues = Partial<Pick<SettingStore, StoredField>>
-/** Those that the cloud keeps for each user. */
+/** Features whose switches the cloud keeps for each user. */
 type Features = Partial<Pick<SettingStore, 'nfcStatus' | 'deviceConsumptionStatus'>>
 
 const getPhoneScheme = (): Promise<Scheme> =>
@@ -68,12 +68,12 @@ export class SettingStore {
   @observable accessor showHomeMoreIconRedPoint = false
   @observable accessor showHomeGuide5_0: boolean | null = null
   @observable accessor showAppGuide5_0: boolean | null = null
-  /** The notification permission is being explained; the home guide waits. */
+  /** True while the app explains the notification permission. The home guide waits for its end. */
   @observable accessor permissionOfNotication = false
 
   /** The user whose features have been read from the cloud; they are asked for until that has worked. */
   featuresOf = ''
-  /** Chosen on this phone before the cloud's answer came: newer than that. */
+  /** Features that the user has switched on this phone before the cloud's answer came. They win over that answer. */
   chosenFeatures: Features = {}
   /** The user who has already been asked whether the app may show notices. */
   askedForNotices = ''
@@ -121,6 +121,7 @@ export class SettingStore {
   setRequestWrongEmailArray = (suffix: string[]): void =>
     void this.change({ wrongEmailObject: { ...this.wrongEmailObject, suffix } })
 
+  /** The user accepts the terms. */
   async acceptService(): Promise<void> {
     const writing = this.change({ serviceAccepted: true })
     this.initAfterAccepteSDK()
@@ -140,13 +141,14 @@ export class SettingStore {
   changeNfcStatus = (nfcStatus: boolean): Promise<void> => this.choose({ nfcStatus })
   changeDeviceConsumptionStatus = (deviceConsumptionStatus: boolean): Promise<void> =>
     this.choose({ deviceConsumptionStatus })
+  /** Stores a feature that the user has switched on or off. */
   private choose(features: Features): Promise<void> {
     return this.change({ ...features, chosenFeatures: { ...this.chosenFeatures, ...features } })
   }
 
   clear = (): Promise<void> => this.change({ serviceAccepted: false, showedViewPage: false })
 
-  /** Takes the features that this user has switched on elsewhere, once. Without a good answer nothing changes. */
+  /** Reads from the cloud, once for each user, which features are on. After a failure nothing changes. */
   async updateSetting(): Promise<void> {
     const { at, apikey } = currentUserStore
     if (!at || this.featuresOf === apikey) return
@@ -158,7 +160,7 @@ export class SettingStore {
     const deviceConsumptionStatus = Boolean(dem?.enabled)
     await this.change({ nfcStatus, deviceConsumptionStatus, ...this.chosenFeatures, featuresOf: apikey })
   }
-  /** The next user begins with all of it off, and is asked anew. */
+  /** Resets what belongs to the user after a sign-out: features are off, and the next user is asked about notices. */
   forgetUser = (): Promise<void> =>
     this.change({
       nfcStatus: false,
@@ -168,6 +170,7 @@ export class SettingStore {
       askedForNotices: '',
     })
 
+  /** The phone's id, which may be sent only after the user has accepted the terms. */
   getDeviceUniqueId(): string {
     return this.serviceAccepted ? phone.uniqueId : ''
   }
@@ -263,7 +266,7 @@ export class SettingStore {
     return currentUserStore.currentLoginAccount + StorageKeys.HOME_MORE_REDPOINT
   }
 
-  /** Sets fields and stores them alone, so that no other field's newer value is lost. */
+  /** Sets fields and stores only these, so that no newer value of another field is overwritten. */
   @action private change(values: StoredValues): Promise<void> {
     Object.assign(this, values)
     return DataStorageUtils.update(StorageKeys.SETTING_STORE, toJS(values))
@@ -287,7 +290,7 @@ export class SettingStore {
     }
   }
 
-  /** Each user is asked once: on many phones the system would ask again at every start. */
+  /** Whether the app may show notices. Asks each user once. */
   private async mayNotify(): Promise<boolean> {
     const permission = Permission.android.POST_NOTIFICATIONS
     const { apikey } = currentUserStore

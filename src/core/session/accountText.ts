@@ -20,13 +20,14 @@ export function getEncryptedAccount(account?: string): string | undefined {
   return account.includes('@') ? hideEmail(account) : hideNumber(account, 3)
 }
 
-/** The same for an account that may begin with a dialling code; other texts, such as nicknames, stay as they are. */
+/** Hides the middle of an e-mail address or a number with dialling code; other texts, such as nicknames, stay as they are. */
 export function getEncryptedAccountHaveHaveCountryCode(account?: string): string | undefined {
   if (!account) return undefined
   if (account.includes('@')) return hideEmail(account)
   return account.includes('+') ? hideNumber(account, 6) : account
 }
 
+/** Splits a phone number into dialling code and number. Undefined if it has none of the known codes. */
 export function getFilterCountryCodeNumber(account: string): { number: string; countryCode: string } | undefined {
   const countryCode = [...AuthRegionUtils.getASCountryCode(), '+86'].find((code) => account.includes(code))
   return countryCode ? { number: account.replace(countryCode, ''), countryCode } : undefined

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 
-/** The pattern lock, for code that acts or shows something by itself. Filled by `src/start`. */
+/** Tells whether the pattern lock is closed, for code that shows something unasked. `src/start` sets the function. */
 export const appLock = { isClosed: (): boolean => false }
 
 export const whenUnlocked = (): Promise<void> => when(() => !appLock.isClosed())

@@ -1,6 +1,6 @@
 import type { CurrentUserStore } from './CurrentUserStore'
 
-// On a phone there is one app, so its user is changed here only.
+// Only browsers have several tabs with the same user: see `otherTabs.web.ts`. On a phone these functions add nothing.
 
 export const changeForAllTabs = (_user: CurrentUserStore, write: () => Promise<void>): Promise<void> => write()
 export const tellOtherTabs = (_user: CurrentUserStore): void => undefined

@@ -1,42 +1,44 @@
 import { withLock } from '../../native/locks'
 import type { CurrentUserStore } from './CurrentUserStore'
 
+/** What a tab tells the others. */
 interface News {
-  /** Of the user who is signed in now; it is no secret. */
+  /** Id of the signed-in user, or empty. */
   apikey: string
+  /** Whether the change is in the storage already. */
   isWritten: boolean
-  /** Not a sign-in or sign-out. */
+  /** The same user has changed, with no sign-in or sign-out. */
   isUpdate?: boolean
 }
 const name = 'orvane-user'
-/** One for both ways, as a tab doesn't hear itself; open from the start. */
+/** For sending and hearing, open from the start. */
 let channel: BroadcastChannel | undefined
 const heardEarly: MessageEvent<News>[] = []
-/** Comes before the first reading of the storage: what is changed from then on may be missing in it. */
+/** Begins to collect news of other tabs. Call it before the storage is first read, so that no change is missed. */
 export function hearOtherTabs(): void {
   channel = new BroadcastChannel(name)
   channel.onmessage = (event) => heardEarly.push(event)
 }
 const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '')
 
-const tell = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
+const sendNews = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
   channel?.postMessage({ apikey: getApikey(user), ...news } satisfies News)
 
-/** After each write: tabs of the same user take it over, or their next write would undo it. */
-export const tellOtherTabs = (user: CurrentUserStore): void => tell(user, { isWritten: true, isUpdate: true })
+/** Tells the other tabs after each write, so that they take the change over and don't undo it with their next write. */
+export const tellOtherTabs = (user: CurrentUserStore): void => sendNews(user, { isWritten: true, isUpdate: true })
 
 /**
- * For a sign-in or sign-out. The tabs of a browser share one storage: the other tabs are told first, so that they don't
- * write their old user over it.
+ * Writes a sign-in or sign-out. As tabs share one storage, the other tabs are told before, so that they don't overwrite it
+ * with their old user.
  */
 export async function changeForAllTabs(user: CurrentUserStore, write: () => Promise<void>): Promise<void> {
-  tell(user, { isWritten: false })
-  await write().finally(() => tell(user, { isWritten: true }))
+  sendNews(user, { isWritten: false })
+  await write().finally(() => sendNews(user, { isWritten: true }))
 }
 
 /**
- * No two tabs do this at once, and each begins with what the one before has stored. Otherwise a late write could sign a user
- * in again who has just signed out, and two tabs could renew the same tokens, which work once.
+ * Runs work that no two tabs may do at once, after reading what other tabs have stored. Otherwise a late write could undo a
+ * sign-out, and two tabs could renew the same tokens, which work only once.
  */
 export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: () => Promise<void>): Promise<void> =>
   withLock(what, async () => {
@@ -45,8 +47,8 @@ export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: ()
   })
 
 /**
- * Starts a tab anew when its user has signed out elsewhere, or another account has signed in. What it hears before its own
- * user is `loaded` is judged afterwards, as that may have been read too early.
+ * Reloads this tab when its user has signed out, or another user has signed in, in another tab. News that come before this
+ * tab's user is `loaded` are handled afterwards.
  */
 export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
   const own = (channel ??= new BroadcastChannel(name))

@@ -6,11 +6,11 @@ import { secureStorage } from '../storage/secureStorage'
 
 const queues = new Queues()
 
-/** An iPhone's keychain outlives the app: what an earlier installation left there is not ours. */
+/** Prefix of marks in plain storage. An iPhone's keychain outlives the app: records without a mark are of an older installation. */
 const markStart = 'has_'
 const isOurs = async (name: string) => Boolean(await keyValue.getItem(markStart + name))
 
-/** Fails with the storage: a change that took this for an absent record would wipe it. */
+/** Reads a record, or null if there is none. Throws if the storage fails, so that nobody takes that for a missing record. */
 async function read<T>(name: string): Promise<T | null> {
   const text = (await isOurs(name)) && (await secureStorage.getItem(name))
   try {
@@ -21,7 +21,7 @@ async function read<T>(name: string): Promise<T | null> {
   }
 }
 
-/** A keychain may be locked for a moment, above all while the phone starts. */
+/** Pause before the next try to read: a keychain may be locked for a moment, above all while the phone starts. */
 const nextTryAfter = 100
 /** 20 tries, 100 ms apart, for values whose absence would look like a sign-out. */
 export const manyTries = 20
@@ -41,11 +41,11 @@ async function write(name: string, value: unknown): Promise<void> {
   if (!(await isOurs(name))) await keyValue.setItem(markStart + name, 'true')
 }
 
-/** Records that must not lie in plain storage, as JSON in the phone's protected one. */
+/** Reads and writes secret records, as JSON in the phone's protected storage. */
 export const secrets = {
   /** The stored record, or null when there is none. Fails when that can't be known now. */
   read: <T>(name: string, tries = 2): Promise<T | null> => queues.run(name, () => tryToRead<T>(name, tries)),
-  /** The same, but nothing where it can't be read; never fails. */
+  /** Like `read`, but gives null when the record can't be read, and never fails. */
   get: <T>(name: string): Promise<T | null> =>
     secrets.read<T>(name).catch((error: Error) => {
       report('warn', `secrets: ${name} can’t be read: ${error?.name}`)
@@ -68,12 +68,12 @@ export const secrets = {
       await secureStorage.removeItem(name)
       await keyValue.removeItem(markStart + name)
     }),
-  /** The records whose names begin so. */
+  /** Names of the stored records that begin with `start`. */
   getNames: async (start: string): Promise<string[]> =>
     (await keyValue.getAllKeys())
       .filter((key) => key.startsWith(markStart + start))
       .map((key) => key.slice(markStart.length)),
-  /** Every record of this installation. Comes before the plain storage is wiped, which knows their names. */
+  /** Deletes every record. Call it before the plain storage is wiped, as that has their names. */
   async clear(): Promise<void> {
     await queues.settle()
     const names = await secrets.getNames('')

@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { useEffect, useRef } from 'react'
 import { isAwake } from './isAwake'
 
-/** A load that failed is tried again with the next connection, or return to the app. `ErrorState` does so by itself. */
+/** Calls `retry` after a failure, with the next connection or return to the app. `ErrorState` does so by itself. */
 export function useSecondTry(hasFailed: boolean, retry: () => unknown): void {
   const latest = useRef(retry)
   useEffect(() => void (latest.current = retry))

@@ -20,7 +20,7 @@ const failToRead = (key: string) => (error: unknown) => {
   return null
 }
 
-/** Fails with the storage: a change that took this for an absent entry would wipe it. */
+/** Reads an entry, or null if there is none. Throws if the storage fails, so that nobody takes that for a missing entry. */
 async function read(key: string): Promise<unknown> {
   const text = await keyValue.getItem(key)
   try {
@@ -30,7 +30,7 @@ async function read(key: string): Promise<unknown> {
   }
 }
 
-/** A change takes its turn here, and among the tabs of a browser. What is only read or replaced doesn't wait for them. */
+/** Changes an entry by a function of its stored value. No other change, not even of another browser tab, comes in between. */
 const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
   queues.run(key, () =>
     withoutOthers(key, async () => {
@@ -41,7 +41,7 @@ const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
     }),
   )
 
-/** The one gateway to what the app keeps across restarts. Values are stored as JSON text. */
+/** Stores what the app keeps across restarts, as JSON text. Secrets go into `session/secrets`. */
 export const DataStorageUtils = {
   /** The stored value, or null; never fails. Waits for writes that were asked for before. */
   async get<T = any>(key: string): Promise<T | null> {
@@ -61,6 +61,7 @@ export const DataStorageUtils = {
   hasKeys: async (key: string): Promise<boolean> => (await keyValue.getAllKeys()).includes(key),
   delete: (key: string): Promise<void> => queues.run(key, () => keyValue.removeItem(key)),
   getAllKey: (): Promise<string[]> => keyValue.getAllKeys(),
+  /** Deletes all entries but those of the `kept` keys. */
   async clear(kept: readonly string[] = []): Promise<void> {
     await queues.settle()
     try {

@@ -15,7 +15,7 @@ async function connect(): Promise<IDBDatabase> {
   return opened
 }
 
-/** Opened once, and anew after a failure, or when the browser has deleted its data. */
+/** Does work with the open database. It is opened again after a failure, or when the browser has deleted its data. */
 async function withDatabase<T>(work: (opened: IDBDatabase) => T): Promise<T> {
   try {
     return work(await (database ??= connect()))
@@ -26,7 +26,7 @@ async function withDatabase<T>(work: (opened: IDBDatabase) => T): Promise<T> {
 }
 
 let reading: IDBObjectStore | undefined
-/** Reads that begin together share one transaction: opening it costs more than reading. */
+/** Reads from the database. Reads that begin together share one transaction, which is quicker. */
 async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promise<T> {
   const asked = await withDatabase((opened) => {
     try {
@@ -40,7 +40,7 @@ async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promis
   return request(asked)
 }
 
-/** Fails with the storage. Completes once all of it is written, or none. */
+/** Changes entries in one transaction: all of it is written, or nothing. */
 async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
   const transaction = await withDatabase((opened) => {
     reading = undefined // what is asked for from now on waits for the change
@@ -54,27 +54,27 @@ async function change(work: (entries: IDBObjectStore) => void): Promise<void> {
   await written
 }
 
-/** All entries, read at once when the app starts: it needs some eighty of them then, many one after the other. */
+/** All entries, read at once when the app starts, as one read is quicker than the eighty that a start needs. */
 let early: Promise<Map<string, string>> | undefined
-/** Entries that `early` no longer answers for: each is taken from there once, as another tab may write at any time. */
+/** Keys whose value in `early` may be old. Each is read from there only once, as another tab may write at any time. */
 const outdated = new Set<string>()
 
 async function readAll(): Promise<Map<string, string>> {
   const [keys, values] = await Promise.all([read((all) => all.getAllKeys()), read<string[]>((all) => all.getAll())])
   return new Map(keys.map((key, at) => [String(key), values[at]!]))
 }
-/** Comes before anything else that a start does. */
+/** Begins to read all entries. The first thing that a start does. */
 export function readAhead(): void {
   outdated.clear()
   early = readAll()
   early.catch(() => (early = undefined))
 }
-/** From now on each entry is read when it is asked for. */
+/** Ends the use of the entries that were read ahead: from now on each is read when it is needed. */
 export const endReadAhead = (): void => void (early = undefined)
-/** Another tab may have written this entry since the start. */
+/** Makes the next read of this entry go to the database, as another tab may have changed it. */
 export const readAnew = (key: string): void => void outdated.add(key)
 
-/** What `keyValue.ts` is on a phone, as far as this app asks for it. */
+/** The browser's version of the storage in `keyValue.ts`. */
 export const keyValue = {
   async getItem(key: string): Promise<string | null> {
     const all = await early?.catch(() => undefined)

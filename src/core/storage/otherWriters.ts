@@ -1,2 +1,2 @@
-/** On a phone the app alone changes what it has stored. */
+/** Just does the work: on a phone no other program changes what the app has stored. */
 export const withoutOthers = <T>(_key: string, work: () => Promise<T>): Promise<T> => work()

@@ -3,7 +3,7 @@ import { report } from '../log/sink'
 import { openDatabase, request } from './databases.web'
 import { keyValue } from './keyValue'
 
-/** One key per browser profile; not extractable, so a copy of the stored values is worth nothing elsewhere. */
+/** The browser's key for secret values, made when first needed. It can't be exported, so copied values are useless elsewhere. */
 async function loadKey(): Promise<CryptoKey> {
   const db = await openDatabase('orvane-keys', 'keys')
   try {
@@ -23,14 +23,14 @@ async function loadKey(): Promise<CryptoKey> {
 }
 
 let key: Promise<CryptoKey> | undefined
-/** A start asks for it ahead: all that is secret waits for it. */
+/** The key for secret values. The start of the app calls this early, as it takes a moment. */
 export function getKey(): Promise<CryptoKey> {
   key ??= loadKey()
   key.catch(() => (key = undefined)) // the next one to ask tries again
   return key
 }
 
-/** Nothing for a text that is damaged, or whose key this browser has lost: it can never be read again. */
+/** Deciphers a stored text. Null if it is damaged, or its key is lost. */
 async function decipher(text: string, cipherKey: CryptoKey): Promise<string | null> {
   try {
     const [iv, data] = text.split('.').map((part) => new Uint8Array(base64.decode(part)))
@@ -42,8 +42,9 @@ async function decipher(text: string, cipherKey: CryptoKey): Promise<string | nu
   }
 }
 
+/** Keeps secret texts, enciphered, in the browser's storage. */
 export const secureStorage = {
-  /** Fails with the storage; a text that can never be read again counts as absent. */
+  /** The stored text, or null if there is none or it can never be read again. Throws if the storage fails. */
   async getItem(name: string): Promise<string | null> {
     const text = await keyValue.getItem(`secure:${name}`)
     return text ? decipher(text, await getKey()) : null

@@ -47,7 +47,7 @@ export function writeNumber(value: number | string): string {
   return decimalPointLanguages.includes(I18n.getCurrentLang()) ? text : text.replace(/^([+-]?\d+)\.(\d+)$/, '$1,$2')
 }
 
-/** Turkish sets the percent sign before the number; of other units none stands there. */
+/** Whether the unit is written before the number: only the percent sign in Turkish. */
 export const isUnitFirst = (unit?: string): boolean => unit === '%' && I18n.getCurrentLang() === 'tr'
 
 /** "50%" as the current language writes it; also a range: "40–60%". */

@@ -1,7 +1,7 @@
 import { createContext } from 'react'
 
 /**
- * The language in use, handed down by `LanguageRoot`. Everything drawn reads its colours through a hook that listens
- * here, so a new language shows at once, whether or not a component thinks of it.
+ * The language in use, from `LanguageRoot`. `useQXColorScheme` reads it, which every component with styles calls, so that
+ * all of them render again in a new language.
  */
 export const LanguageContext = createContext('en')

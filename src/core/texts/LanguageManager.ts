@@ -18,14 +18,14 @@ const getDownloadedPath = (language: string) => `${getFolder()}/${language}_${ph
 const report = (what: string, name: string) => (error: unknown) =>
   LogUtil.warn(`LanguageManager ${what} ${name}: ${(error as Error)?.message}`)
 
-/** Written aside first: a download that breaks off never stands where texts are read. */
+/** Stores a downloaded table. It is written beside the old one first, so that no half-written table is ever read. */
 async function writeTable(path: string, table: Translations): Promise<void> {
   await files.makeFolder(getFolder())
   await files.writeText(`${path}.new`, JSON.stringify(table))
   await files.move(`${path}.new`, path)
 }
 
-/** The translation service is asked now and then, behind the open app. */
+/** Loads the client of the translation service, which a start doesn't need. */
 const getService = async () => (await import('./crowdinOtaClient')).crowdinOtaClient
 
 function checkTable(table: unknown): Translations {
@@ -34,7 +34,7 @@ function checkTable(table: unknown): Translations {
 }
 
 declare global {
-  /** The page of a browser has asked for these before the first script was there; nothing if that has failed. */
+  /** The texts that the browser's page has begun to load before the app's scripts. */
   var firstTexts: { language: string; table: Promise<unknown> } | undefined
 }
 
@@ -65,14 +65,14 @@ async function load(language: string): Promise<boolean> {
   return Boolean(table)
 }
 
-/** These are never downloaded. */
+/** Languages whose texts are never downloaded, only read from the app. */
 const ownLanguages = ['zh', 'en']
 async function loadShipped(language: string): Promise<void> {
   const table = I18n.translations[language] ?? (await LanguageManager.getTranslateFile(language))
   if (table) I18n.translations[language] = table
 }
 
-/** The wanted language if it can be shown, else the last one, else its nearest relative, else English. */
+/** Loads the wanted language; if that has no texts, the last one, else a related one ("de" for "de-CH"), else English. */
 async function choose(language: string): Promise<string> {
   if (ownLanguages.includes(language)) await loadShipped(language)
   if (await load(language)) {
@@ -95,7 +95,7 @@ let lastCall = 0
 /** Turns the phone's or the user's language tag into texts that can be shown. */
 export const LanguageManager = {
   getPreLanguage: (tag: string): string => tag.split('-')[0]!,
-  /** Finds our language for a phone's tag by its longest known part: "zh-Hant-US" is "zh-Hant". */
+  /** The app's code for a phone's language tag, by the longest known part of it: "zh-Hant-US" is "zh-Hant". */
   async systemLang2orvLang(tag: string): Promise<string> {
     const candidate = specialTags[tag] ?? subLanguage[tag] ?? tag
     const end = tag.lastIndexOf('-')
@@ -122,14 +122,14 @@ export const LanguageManager = {
     this.setRTL(I18n.isRTL(language))
     I18n.setLanguage(language)
   },
-  /** What the phone itself lays out (gestures, system dialogs) turns with the next start of the app. */
+  /** Sets the reading direction of what the phone itself lays out, such as system dialogs, from the next start on. */
   setRTL(on: boolean): void {
     I18nManager.allowRTL(on)
     I18nManager.forceRTL(on)
     // positions of the finger are measured from the left in every language, as in browsers
     if ('swapLeftAndRightInRTL' in I18nManager) I18nManager.swapLeftAndRightInRTL(false)
   },
-  /** The texts of that language that are part of the app. */
+  /** The texts of a language that come with the app. */
   async getTranslateFile(language: string): Promise<Translations | undefined> {
     if (!shippedLanguages.includes(language)) return undefined
     try {
@@ -144,7 +144,7 @@ export const LanguageManager = {
     const time = await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME + language)
     return time !== null && isOlder(time, translationDays)
   },
-  /** The new texts show from the next choice of the language on, at the latest with the next start. */
+  /** Downloads newer texts of a language. They show with the next start, or when the language is chosen again. */
   updateLanguageFile(language: string): void {
     if (language === 'en') return
     getService()
@@ -159,6 +159,7 @@ export const LanguageManager = {
   async checkUpdateInterval(days: number): Promise<boolean> {
     return isOlder((await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME)) ?? 0, days)
   },
+  /** Downloads newer texts of all languages, if the last download is some days old. */
   async UpdateTranslation(): Promise<void> {
     if (!(await this.checkUpdateInterval(translationDays))) return LogUtil.info('LanguageManager is up to date')
     try {

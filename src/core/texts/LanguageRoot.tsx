@@ -8,8 +8,8 @@ import { LanguageContext } from './LanguageContext'
 const isPage = typeof document !== 'undefined'
 
 /**
- * Stands around the whole app: a new language and its reading direction show at once, with no restart and without
- * losing the open screen.
+ * Wraps the whole app and gives it the current language and reading direction. A change shows at once, with no restart and
+ * without losing the open screen.
  */
 export const LanguageRoot = observer(function LanguageRoot({ children }: { children: ReactNode }) {
   const lang = I18n.getCurrentLang()

@@ -11,7 +11,7 @@ async function ask(name: string): Promise<unknown> {
   return response.json()
 }
 
-/** Translations that are newer than the app. A build without the service is told that there are none. */
+/** Downloads translations that are newer than the app. Builds without the service get none. */
 export const crowdinOtaClient = {
   getLanguageTranslations: async (code: string) => (translationService ? v.parse(Content, await ask(code)) : []),
   getTranslations: async () =>

@@ -46,11 +46,11 @@ const tables = {
 /** The app's own code of a language, as `I18n.getCurrentLang()` says it: "zh", where phones say "zh-Hans". */
 export type AppLanguage = keyof typeof tables
 
-/** Replaces names of the library that aren't in use. */
+/** Country names that replace unusual ones of the library. */
 const usualNames: Partial<Record<string, Names>> = { it: { TW: 'Taiwan' }, ru: { CN: 'Китай' } }
 const loaded: Record<string, Names> = {}
 
-/** Call it before countries are named. A language without names of its own takes the English ones. */
+/** Loads the names of countries in a language, or in English if it has none. Call it before `getCountryByCode`. */
 export async function loadCountryNames(language: string): Promise<void> {
   const { default: table } = await (lookUp(tables, language) ?? tables.en)()
   loaded[language] = { ...table.countries, ...usualNames[language] }

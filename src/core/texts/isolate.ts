@@ -1,4 +1,4 @@
 import { I18n } from './I18n'
 
-/** Names and accounts keep their own direction among words that are read from the right. */
+/** Marks a name or account so that it keeps its own reading direction inside an Arabic or Hebrew sentence. */
 export const isolate = (text: string): string => (I18n.isRTL() ? `\u2068${text}\u2069` : text)

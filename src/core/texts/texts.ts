@@ -1,6 +1,6 @@
 import type { TextsOf, TextTable } from '../module'
 
-/** Words that screens all over the app use. What one folder alone says stands in its own table. */
+/** Texts that many folders use. Texts of one folder are in its own `texts.ts`. */
 const texts = {
   // Buttons
   DIALOG_CONFIRM: ['OK', '确定', 'موافق'],
@@ -32,7 +32,7 @@ const texts = {
   TO_SETTINGS: ['Open settings', '去设置', 'فتح الإعدادات'],
   TAP_TO_SETTINGS: ['Open settings', '去设置', 'فتح الإعدادات'],
 
-  // What came of it
+  // Outcomes
   SUCCED: ['Done', '操作成功', 'تم بنجاح'],
   SAVE_SUCCESS: ['Saved', '已保存', 'تم الحفظ'],
   COPY_SUCCESS: ['Copied', '已复制', 'تم النسخ'],

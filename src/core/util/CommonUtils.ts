@@ -8,7 +8,7 @@ import { createRandomText, createSequence, createUUID } from './identifiers'
 let collator: Intl.Collator | undefined
 const compareCharacters = (a: string, b: string) => (collator ??= new Intl.Collator('zh-CN')).compare(a, b)
 
-/** Names that begin alike are told apart by where each of their characters first occurred, then by Chinese order. */
+/** Order of names in lists. The first differing character decides, by an order that other clients of the cloud share. */
 function compareNames(a: string, b: string): number {
   const shared = Math.min(a.length, b.length)
   for (let i = 0; i < shared; i++) {
@@ -22,8 +22,8 @@ function compareNames(a: string, b: string): number {
 const sleep = (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds))
 
 /**
- * Between the phone's time of day and UTC's. `crossDay`: it becomes the day before in UTC, or the day after here. A text
- * that is no time comes back as it is.
+ * Converts a time of day such as "07:30" to UTC, or back. `crossDay`: UTC's date is the day before, or the phone's date is the
+ * day after. A text that is no time is returned unchanged.
  */
 function UTCTimeTranslate(text: string, toUTC?: boolean): { value: string; crossDay: boolean }
 function UTCTimeTranslate(text: string, toUTC = true): { value: string; crossDay: boolean } | string {
@@ -39,7 +39,7 @@ function UTCTimeTranslate(text: string, toUTC = true): { value: string; crossDay
   }
 }
 
-/** Low byte first; one byte for a number below 256. */
+/** A number as bytes, the low byte first. */
 function number2Uint8Array(number: number): Uint8Array {
   const bytes: number[] = []
   do {
@@ -59,7 +59,7 @@ function compareVersion(a = '', b = ''): number {
   return 0
 }
 
-/** The outcome of an operation, unless the time is over first. */
+/** Runs an operation; fails with the error "timeout" if it takes too long. */
 async function timeoutCall<A extends unknown[], T>(
   operation: (...args: A) => T | Promise<T>,
   milliseconds: number,
@@ -76,7 +76,7 @@ async function timeoutCall<A extends unknown[], T>(
   }
 }
 
-/** Whether `timeoutCall` has ended so. */
+/** Whether an error of `timeoutCall` means that the time was over. */
 export const isTimeout = (error: unknown): boolean => (error as Error | undefined)?.message === 'timeout'
 
 /** Small helpers that screens and services all over the app share. */
@@ -89,10 +89,10 @@ export const CommonUtils = {
   create16Uiid: createRandomText,
   createSequence,
   _createUUID: createUUID,
-  /** As many random bytes, in hexadecimal digits: the form of a device's radio address. */
+  /** `count` random bytes in hexadecimal digits, as in a device's radio address. */
   creatRandomNumber: (count: number): string => bytesToHex(getRandomBytes(count)),
 
-  /** Signed, as native modules take them. */
+  /** UTF-8 bytes as signed numbers, which native modules expect. */
   strToUtf8Bytes: (text: string): number[] => Array.from(utf8ToBytes(text), (byte) => (byte > 127 ? byte - 256 : byte)),
   number2Uint8Array,
   uint8Array2NumberFromBig: (bytes: ArrayLike<number>): number =>
@@ -111,7 +111,7 @@ export const CommonUtils = {
     Number(size) ? `${Math.round((Number(size) / 1024) * 100) / 100}G` : 0,
 
   sleep,
-  /** Goes on while the app is in the background. */
+  /** Like `sleep`, but goes on while the app is in the background. */
   nativeSleep,
   timeoutCall,
 }

@@ -16,19 +16,19 @@ const workdays = '2,3,4,5,6'
 const weekend = '1,7'
 
 /**
- * A moment as devices tell it, in milliseconds: a number, its digits, or a written date. Nothing for what is no moment, which
- * 0 isn't either.
+ * A time from a device, in milliseconds: it may come as a number, as digits or as a written date. Undefined for 0 and for
+ * what is no time.
  */
 export function readMoment(value: unknown): number | undefined {
-  const told = readNumber(value) ?? (typeof value === 'string' ? value : NaN)
-  const time = new Date(told).getTime()
+  const given = readNumber(value) ?? (typeof value === 'string' ? value : NaN)
+  const time = new Date(given).getTime()
   return time > 0 ? time : undefined
 }
 
 const noDate = { calendar: '', time: '', wholeTime: '' }
 
 export const TimeUtil = {
-  /** A moment as people read it, "2026.12.23" and "08:05:09" by the phone's clock; empty texts for one that isn't known. */
+  /** Date and time for display, "2026.12.23" and "08:05:09"; empty texts if the time isn't known. */
   getTimeFromDate(value: unknown): typeof noDate {
     const moment = readMoment(value)
     if (moment === undefined) return noDate
@@ -38,7 +38,7 @@ export const TimeUtil = {
     return { calendar, time, wholeTime: `${calendar}  ${time}` }
   },
 
-  /** When something has happened last: "08:05" is one of today, "Fri 18 Dec, 08:05" isn't. */
+  /** When something happened last: "08:05" for today, else "Fri 18 Dec, 08:05". */
   getLastTime(value: unknown): string {
     const moment = readMoment(value)
     if (moment === undefined) return ''
@@ -47,7 +47,7 @@ export const TimeUtil = {
   },
 
   daysToSeconds: (days: number): number => (days * oneDay) / 1000,
-  /** In milliseconds. */
+  /** The time in this many days, in milliseconds. */
   daysLater: (days: number): number => now() + days * oneDay,
 
   /** Names of weekdays (0 is Sunday): one text in Chinese, else a list. */
@@ -62,7 +62,7 @@ export const TimeUtil = {
     const key = shortNames[day]
     return key ? I18n.t(key) : ''
   },
-  /** On which days something runs: "Every day", "Monday to Friday", "Sun, Tue". Here 1 is Sunday. */
+  /** The weekdays of a schedule as a text: "Every day", "Monday to Friday", "Sun, Tue". Here 1 is Sunday. */
   describeDays(days: readonly number[]): string {
     const sorted = [...days].map(Number).sort((a, b) => a - b)
     if (sorted.length === shortNames.length) return I18n.t('EVERY_DAY')

@@ -14,9 +14,9 @@ export const ValidateUtil = {
   _validateEmail: matches(new RegExp(`^${localPart}@${domain}$`)),
   _isContainChinese: matches(/[\u4e00-\u9fff]/),
   _valiNumber: matches(/^-?\d+$/),
-  /** Anywhere in the text: device addresses come with a port or a path. */
+  /** Whether the text contains an IP address; a port or path may follow. */
   _valiIPAdress: matches(new RegExp(`${byte}(\\.${byte}){3}`)),
-  /** Has a character that takes more than one byte. */
+  /** Whether the text has a character beyond Latin-1, such as a Chinese one. */
   _CheckSBC: matches(/[\u0100-\uffff]/),
   /** A decimal number as one writes it: no leading and no trailing zeros. */
   _validateNumber: matches(new RegExp(`^${unsignedNumber}$`)),

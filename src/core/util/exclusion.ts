@@ -1,19 +1,19 @@
 import { toList, toNumber } from './outside'
 
-// The widgets' small programs know of it, too.
+// Devices can be set so that only one of several channels may be on. Home-screen widgets use this file, too.
 
 interface LockGroup {
   enabled: boolean
   outlets: number[]
 }
 
-/** Another client may have stored a group that names no channels. */
+/** Reads stored groups of channels. Leaves out damaged ones, which other clients may have stored. */
 export const toGroups = (locks: unknown): LockGroup[] =>
   toList<LockGroup>(locks)
     .filter((group) => Array.isArray(group?.outlets))
     .map((group) => ({ ...group, outlets: group.outlets.map(Number) }))
 
-/** Channels of which only one may be on. A device without groups has one lock for all that it has. */
+/** The groups of channels of which only one may be on. Without groups, `lock` 1 makes one of all `size` channels. */
 export function getExclusive({ lock, locks }: { lock: number; locks?: unknown }, size: number): number[][] {
   if (Array.isArray(locks)) return toGroups(locks).flatMap(({ enabled, outlets }) => (enabled ? [outlets] : []))
   return toNumber(lock) === 1 ? [Array.from({ length: size }, (_, outlet) => outlet)] : []
@@ -22,9 +22,10 @@ export function getExclusive({ lock, locks }: { lock: number; locks?: unknown },
 export type Entry = { outlet: number }
 export type Word = 'switch' | 'startup'
 const staysOff: readonly unknown[] = ['off', 'keep', 'stay', undefined]
+/** Whether this entry switches its channel on. */
 export const goesOn = (entry: Record<string, unknown>, word: Word): boolean => !staysOff.includes(entry[word])
 
-/** The first channel that goes on turns off all that it excludes, whether or not the command names them. */
+/** Completes a command so that a channel that goes on turns off all others of its group. */
 export function exclude<E extends Entry>(entries: readonly E[], groups: readonly number[][], word: Word): readonly E[] {
   return groups.reduce((all, group) => {
     const first = all.find((entry) => group.includes(entry.outlet) && goesOn(entry, word))

@@ -9,13 +9,13 @@ const textAlphabet = digits + letters.toUpperCase() + letters
 
 let lastSequence = 0
 
-/** Milliseconds as 13 digits, never the same twice: replies find their request by it. */
+/** A unique number for a request, by which its reply is recognised: the time in milliseconds, never the same twice. */
 export function createSequence(): string {
   lastSequence = Math.max(now(), lastSequence + 1)
   return String(lastSequence)
 }
 
-/** The time in whole seconds. */
+/** The time in seconds, as a text. */
 export const createTs = (): string => String(now()).slice(0, 10)
 
 export const createNonce = (): string =>

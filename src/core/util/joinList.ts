@@ -10,7 +10,7 @@ const spanish = [
   [/ o (?=\uE001)/, ' u ', /^h?[oó]/i],
 ] as const
 
-/** Two parts of a sentence, by a text such as "{{others}} and {{last}}". */
+/** Joins two texts by a pattern such as "{{others}} and {{last}}". */
 export function joinTwo(key: TextKey, others: string, last: string): string {
   const form = I18n.t(key, { others: '\uE000', last: '\uE001' })
   const fitted = spanish.reduce(

@@ -5,17 +5,18 @@ const second = 1000
 /** How far the cloud's clock is ahead of the phone's. */
 let ahead = 0
 
+/** The cloud's time, in milliseconds. */
 export const now = (): number => Date.now() + ahead
 
-/** The time proposed for something new, as the present minute would be over before it is saved. */
+/** The next full hour: the default time of a new timer, for example. */
 export function nextFullHour(): number {
   const time = new Date(now())
   return time.setHours(time.getHours() + 1, 0, 0, 0)
 }
 
 /**
- * Takes the time that stands on an answer, in whole seconds. It was written somewhere between question and answer, so that
- * a phone whose clock is right keeps its own time.
+ * Corrects `now()` by the date header of an answer from the cloud. That has whole seconds and was written some time between
+ * request and answer, so the time changes only if it lies outside that span.
  */
 export function learnTime(written: string | null | undefined, askedAt: number, answeredAt: number = Date.now()): void {
   const time = Date.parse(written ?? '')

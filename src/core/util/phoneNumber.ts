@@ -1,12 +1,12 @@
 import { toPlainFigures } from './plainFigures'
 
-/** Blanks, and what a copied number brings along unseen. */
+/** Blanks and invisible characters, which copied numbers may have. */
 const blanks = /[\s\u200e\u200f\u202a-\u202e\u2066-\u2069]/g
 const signs = /[()./\u2010-\u2015-]/g
 
 /**
- * For fields that take a number or an address, while the user types: a number in plain figures without blanks. Signs stay,
- * as an address may begin with "7.".
+ * Tidies a phone number while the user types: plain digits without blanks. Texts that may become an e-mail address stay as
+ * they are.
  */
 export function tidyNumber(text: string): string {
   const plain = toPlainFigures(text.normalize('NFKC')).replace(blanks, '')
@@ -21,9 +21,8 @@ export interface PhoneNumber {
 }
 
 /**
- * A phone number as people write it: with or without its dialling code or the trunk zero, with blanks, brackets and the
- * figures of their keyboard. Every page that takes one reads it here: the sign-in, a new account, an invitation to a home.
- * The country is the chosen one, unless the number names its own. Nothing for a text that is no number.
+ * Reads a phone number as people write it: with or without dialling code or leading zero, with blanks and brackets. Its
+ * country is `countryCode`, unless the number names its own. Undefined for a text that is no number.
  */
 export async function readPhoneNumber(text: string, countryCode: string): Promise<PhoneNumber | undefined> {
   const plain = tidyNumber(text).replace(signs, '').replace(/^00/, '+')

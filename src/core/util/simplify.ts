@@ -1,2 +1,2 @@
-/** Capitals and blanks, which a phone's keyboard adds by itself, don't matter to a search. */
+/** Removes capitals and blanks, which don't matter to a search. */
 export const simplify = (text: string): string => text.replace(/\s/g, '').toLowerCase()

@@ -18,7 +18,7 @@ function findChange(from: number, to: number, getOffset: GetOffset): number {
   return to
 }
 
-/** Such as "M3.2.0/2": in March, on the second Sunday, at two o'clock by the clocks of before. Week 5 is the last one. */
+/** Describes a clock change as devices store it: "M3.2.0/2" is in March, on the second Sunday, at 2:00. Week 5 is the last one. */
 function toRule(change: number, getOffset: GetOffset): string {
   const local = new Date(change + getOffset(change - minute) * minute)
   const date = local.getUTCDate()
@@ -39,7 +39,7 @@ export interface TimeZoneRecord {
   dstEndRule?: string
 }
 
-/** The phone's zone as devices keep it, so that their own clocks change with it. */
+/** The phone's time zone with its clock changes, in the form that devices store. */
 export function getCurrentTimeZoneData(
   getOffset = ofPhone,
   tzName = getTimeZone().id,

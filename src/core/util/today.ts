@@ -37,12 +37,12 @@ function createObservableTime(read: () => number, getNext: () => number): () => 
   }
 }
 
-/** When this day has begun, on the phone's calendar. */
+/** The last midnight by the phone's calendar. Observers follow when the day changes. */
 export const startOfToday = createObservableTime(
   () => new Date(now()).setHours(0, 0, 0, 0),
   () => new Date(now()).setHours(24, 0, 0, 0),
 )
-/** For what is true until some minute of the day. */
+/** The start of the current minute. Observers follow when it changes. */
 export const startOfMinute = createObservableTime(
   () => Math.floor(now() / minute) * minute,
   () => Math.ceil((now() + 1) / minute) * minute,

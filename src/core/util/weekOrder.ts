@@ -1,7 +1,7 @@
 import { I18n } from '../texts/I18n'
 
 const [sunday, monday, saturday] = [0, 1, 6]
-/** In these languages the week doesn't begin on Monday. Phones' engines don't know it. */
+/** First day of the week in languages where that isn't Monday. JavaScript engines on phones can't tell. */
 const firstDays: Record<string, number> = {
   ar: saturday,
   ...Object.fromEntries(
@@ -9,7 +9,7 @@ const firstDays: Record<string, number> = {
   ),
 }
 
-/** The days of a week as people count them there; 0 is Sunday. For every row and list of weekdays. */
+/** The weekdays in the order that the current language uses; 0 is Sunday. */
 export function getWeekOrder(): readonly number[] {
   const first = firstDays[I18n.getCurrentLang()] ?? monday
   return Array.from({ length: 7 }, (_, place) => (first + place) % 7)

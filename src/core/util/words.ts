@@ -10,11 +10,11 @@ export { joinList } from './joinList'
 
 // How the app writes times, readings and lists: one way for each, on every page.
 
-/** For what is no time, or more than a date can hold. */
+/** Shown in place of an invalid time. */
 const noTime = '--'
 
 const formats = new Map<string, Intl.DateTimeFormat>()
-/** Phones take long to make one, and lists write a date in each row. It knows no time zone: the phone may travel. */
+/** A date format in the current language. Kept, as phones take long to create one. In UTC, as the phone's zone may change. */
 function getFormat(parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const tag = LanguageManager.getLanguageTag()
   const key = [tag, ...Object.entries(parts).flat()].join(' ')
@@ -36,7 +36,7 @@ function write(time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear?: bo
 
 /** "07:05" */
 export const writeTime = (time: ConfigType): string => (dayjs(time).isValid() ? dayjs(time).format('HH:mm') : noTime)
-/** The same of a clock that knows no date. */
+/** "07:05" from hour and minute. */
 export const writeClock = (hour: number, minute: number): string => `${twoDigits(hour)}:${twoDigits(minute)}`
 /** "24 Dec", and the year where it is another one: "24 Dec 2025". */
 export const writeDate = (time: ConfigType): string => write(time, { day: 'numeric', month: 'short' })
@@ -56,7 +56,7 @@ export function writeDay(time: ConfigType): string {
   const near = nearDays[String(Math.round(distance)) as keyof typeof nearDays]
   return near ? I18n.t(near) : write(time, { weekday: 'short', day: 'numeric', month: 'short' })
 }
-/** Between a day and a time; some languages set none. */
+/** What the current language writes between a day and a time. */
 function getComma(): string {
   const language = I18n.getCurrentLang()
   if (language === 'ar') return '،'
@@ -68,7 +68,7 @@ export const joinMoment = (day: string, time: string): string => `${day}${getCom
 export const writeMoment = (time: ConfigType): string =>
   dayjs(time).isValid() ? joinMoment(writeDay(time), writeTime(time)) : noTime
 
-/** "1 h 30 min", "1.5 s"; what is nothing is "0 min". */
+/** "1 h 30 min", "1.5 s"; 0 is "0 min". */
 export function writeLength(seconds: number): string {
   const parts = [
     [Math.floor(seconds / 3600), 'HOUR'],

@@ -3,7 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { onScreen } from './shownCameras'
 import { type CameraLook, describeLook, runTestPicture } from './testPicture'
 
-/** Stands where a camera's picture would be. */
+/** The test picture that a simulated camera shows. */
 export function CameraPicture({ look, style }: { look: CameraLook; style?: StyleProp<ViewStyle> }) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const latest = useRef(look)

@@ -4,7 +4,7 @@ import { CameraPicture } from './CameraPicture'
 import { savePhoto, startClip, startTone, startVoice, stopClip, stopTone, stopVoice } from './filming'
 import { simulated } from './simulator'
 
-/** What the kit asks of its camera. */
+/** Requests to the simulated partner camera. */
 const kit = simulated('PartnerView') as {
   open(sn: string): Promise<{ isOpen: boolean; isMirrored: boolean }>
   inputVerifyCode(sn: string, code: string): Promise<boolean>
@@ -12,7 +12,8 @@ const kit = simulated('PartnerView') as {
 }
 type Handle<Command extends string> = { ref?: Ref<Native.ViewHandle<Command>> }
 
-const told = (work: Promise<unknown>, onDone: () => void, onFail: () => void) => void work.then(onDone, onFail)
+/** Calls `onDone` or `onFail` when the work has ended. */
+const settle = (work: Promise<unknown>, onDone: () => void, onFail: () => void) => void work.then(onDone, onFail)
 const turns = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const
 
 export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariCommand>) {
@@ -45,7 +46,7 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
   useImperativeHandle(ref, () => ({
     send(command, value) {
       if (command === 'play' || command === 'resume')
-        told(
+        settle(
           play(),
           () => undefined,
           () => tell('playFailedBecauseNetError'),
@@ -53,13 +54,13 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
       if (command === 'stop' || command === 'pause' || command === 'willUnMount') stop()
       if (command === 'inputVerifyCode') void kit.inputVerifyCode(sn, String(value)).then(play)
       if (command === 'getCapture')
-        told(
+        settle(
           savePhoto(),
           () => tell('captureSuccess'),
           () => tell('captureFail'),
         )
       if (command === 'startRecord')
-        told(
+        settle(
           startClip(),
           () => tell('startRecordSuccess'),
           () => tell('startRecordFail'),
@@ -71,7 +72,7 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
         )
       if (command === 'setVideoSound') (value ? startTone : stopTone)()
       if (command === 'setTalking')
-        told(
+        settle(
           talk(Boolean(value)),
           () => tell(value ? 'startTalking' : 'stopTalking'),
           () => tell('startTalkingFailed'),
@@ -125,7 +126,7 @@ export function MeariPlayBackView(props: Native.MeariPlayBackViewProps & Handle<
       }
       if (command === 'setSeek') setPlace(Number(value))
       if (command === 'getCapture')
-        told(
+        settle(
           savePhoto(),
           () => tell('captureSuccess'),
           () => tell('captureFail'),

@@ -7,10 +7,11 @@ const gallery = simulated('Gallery') as { save(entry: object): Promise<void> }
 
 /** Each piece begins with the request's number and the size of the whole file, 4 bytes each. */
 export const headSize = 8
+/** A file that a camera is sending. */
 interface Arrival {
   parts: Uint8Array<ArrayBuffer>[]
   size: number
-  come: number
+  received: number
   end(file: Blob | undefined): void
   whole: Promise<Blob | undefined>
 }
@@ -21,12 +22,12 @@ function findArrival(requestid: string): Arrival {
   if (known) return known
   let end: Arrival['end'] = () => undefined
   const whole = new Promise<Blob | undefined>((done) => (end = done))
-  const made: Arrival = { parts: [], size: 0, come: 0, end, whole }
+  const made: Arrival = { parts: [], size: 0, received: 0, end, whole }
   arrivals.set(requestid, made)
   return made
 }
 
-/** A camera sends files in pieces; one of no size means that it has none. */
+/** Adds a piece to the file that a camera sends. A file of size 0 means that the camera doesn't have it. */
 export function takePiece(piece: ArrayBuffer): void {
   const head = new DataView(piece)
   const requestid = String(head.getUint32(0))
@@ -34,9 +35,9 @@ export function takePiece(piece: ArrayBuffer): void {
   const part = new Uint8Array(piece, headSize)
   arrival.size = head.getUint32(4)
   arrival.parts.push(part)
-  arrival.come += part.length
+  arrival.received += part.length
   emitNative('onFetchProgress', { requestid })
-  if (arrival.come >= arrival.size) arrival.end(arrival.size ? new Blob(arrival.parts) : undefined)
+  if (arrival.received >= arrival.size) arrival.end(arrival.size ? new Blob(arrival.parts) : undefined)
 }
 
 const toAddress = (file: Blob): Promise<string> =>
@@ -55,7 +56,7 @@ async function store(file: Blob, target: string): Promise<void> {
   await gallery.save({ kind: 'photo', name: 'Camera', size: file.size, picture })
 }
 
-/** What cameras send over their data channel ends here. */
+/** Stores the files that cameras send over their data channel. */
 export const arrivalStandIn: WebRTCModule = {
   async awaitFetch(requestid, target) {
     const file = await findArrival(requestid).whole

@@ -2,19 +2,20 @@ import { headSize } from './arrivals'
 import { showFarEnd } from './farEnds'
 import { type CameraLook, runTestPicture } from './testPicture'
 
-// The camera at the other end of a line. It stands in the same page; what it knows and does is up to the simulator.
+// The simulated camera at the other end of a video connection. It runs in the app's page, and the simulator controls it.
 
 const pieceSize = 16_384
-/** Full enough: the next piece waits. */
-const mostWaiting = 1_000_000
+/** With more unsent bytes than this, the next piece waits. */
+const maxBuffered = 1_000_000
 
+/** What the simulator tells the camera to do. */
 type Message =
   | { type: 'look'; data: CameraLook }
   | { type: 'offer'; data: RTCSessionDescriptionInit }
   | { type: 'candidate'; data: RTCIceCandidateInit }
-  /** A word, or the answer to a request. */
+  /** Sends a text to the app. */
   | { type: 'say'; data: string }
-  /** What it sees, or what it saw at that moment. */
+  /** Sends the picture of now, or of `time`. */
   | { type: 'picture'; data: { requestid: string; time?: number } }
   | { type: 'clip'; data: { requestid: string; time: number } }
   | { type: 'none'; data: { requestid: string } }
@@ -24,7 +25,7 @@ async function sendFile(channel: RTCDataChannel, requestid: string, file?: Blob)
   const bytes = new Uint8Array((await file?.arrayBuffer()) ?? new ArrayBuffer(0))
   let from = 0
   do {
-    while (channel.bufferedAmount > mostWaiting) await new Promise((done) => setTimeout(done, 20))
+    while (channel.bufferedAmount > maxBuffered) await new Promise((done) => setTimeout(done, 20))
     if (channel.readyState !== 'open') return
     const part = bytes.subarray(from, from + pieceSize)
     const piece = new Uint8Array(headSize + part.length)
@@ -45,7 +46,7 @@ function drawOnce(look: CameraLook): HTMLCanvasElement {
   return canvas
 }
 const clipTime = 2000
-/** What happened from that moment on. */
+/** Records a clip of the test picture, as if it had been filmed at `time`. */
 async function film(look: CameraLook, time: number): Promise<Blob> {
   const canvas = document.createElement('canvas')
   const begin = Date.now()
@@ -63,7 +64,7 @@ async function film(look: CameraLook, time: number): Promise<Blob> {
   return new Blob(parts)
 }
 
-/** A soft tone, which others hear while its volume is above 0. */
+/** A sound track with a soft tone. Silent while its volume is 0. */
 function createTone() {
   const context = new AudioContext()
   const volume = new GainNode(context, { gain: 0 })
@@ -74,6 +75,7 @@ function createTone() {
   return { track: target.stream.getAudioTracks()[0]!, volume: volume.gain, close: () => void context.close() }
 }
 
+/** Starts the camera and connects it to the app's viewing with this token. */
 export function join(token: string): void {
   const address = `${location.origin.replace(/^http/, 'ws')}/camera-line?camera&token=${encodeURIComponent(token)}`
   const socket = new WebSocket(address)

@@ -4,14 +4,15 @@ import { tellStopped } from './shownCameras'
 import { simulated } from './simulator'
 
 const camera = simulated('CustomCameraModule') as CustomCameraModule
-/** Comes with its first use: the app's start brings this file along, and needs nothing of that one. */
+/** Loaded when first needed, to keep the app's start quick. */
 const loadFilming = () => import('./filming')
 
+/** The camera whose live picture is shown. */
 let watched = ''
 const tellRecord = (payload: { cmd: 'videoRecordSuccess'; path: string } | { cmd: 'videoRecordFail' }) =>
   emitNative('onVideoStatusChanged', { did: watched, ...payload })
 
-/** What happens in the page itself; the rest is up to the simulated camera. */
+/** The operations that need the page, such as photos and sound. The simulator answers all others. */
 export const cameraStandIn = simulated('CustomCameraModule', {
   startPlay(did: string) {
     watched = did

@@ -10,8 +10,8 @@ const hear = (video: HTMLVideoElement, event: string) =>
     video.addEventListener(event, done, { once: true })
     video.addEventListener('error', () => fail(new Error('The clip can’t be read')), { once: true })
   })
-/** A clip of the phone, at this moment of it. */
-async function open(uri: string, seconds = 0): Promise<{ length: number; size: number; picture: string }> {
+/** Length and size of a clip, and its picture at this second. */
+async function describeClip(uri: string, seconds = 0): Promise<{ length: number; size: number; picture: string }> {
   const video = Object.assign(document.createElement('video'), { muted: true, src: await getFileUrl(uri) })
   await hear(video, 'loadeddata')
   if (seconds) {
@@ -24,16 +24,16 @@ async function open(uri: string, seconds = 0): Promise<{ length: number; size: n
   return { length: video.duration, size, picture: canvas.toDataURL('image/jpeg', 0.7) }
 }
 
-/** What the app takes from its clips ends among the phone's photos. */
+/** Saves clips, and single pictures of them, among the simulated phone's photos. */
 export const clipStandIn: Pick<MediaModule, 'videoShotScreen' | 'addVideoToAlbum'> = {
   async videoShotScreen(uri: string, ...more: [name: string, position: number] | [position: number]) {
     const position = more.at(-1) as number
     const name = more.length === 2 ? more[0] : 'Photo'
-    const { size, picture } = await open(uri, position / 1000)
+    const { size, picture } = await describeClip(uri, position / 1000)
     await gallery.save({ kind: 'photo', name, size, picture })
   },
   async addVideoToAlbum(uri, name = 'Clip') {
-    const { length, size, picture } = await open(uri)
+    const { length, size, picture } = await describeClip(uri)
     await gallery.save({ kind: 'clip', name, seconds: Math.round(length), size, picture })
   },
 }

@@ -2,16 +2,17 @@ import type { Callback } from '../types'
 import type { GroupFileStorage, GroupStorage, WatchModule } from '../widgets'
 import { callSimulator, simulated } from './simulator'
 
-// The desk plays what goes with an iPhone: it keeps what the app leaves for its companions, also after the app has ended.
+// The simulator's page ("the desk") plays an iPhone's watch and extensions, and keeps the data that the app shares with them.
 
 const ignore = () => undefined
 const hasDesk = typeof EventSource !== 'undefined'
 
+/** Calls an operation of the simulator, if there is one. */
 const tell = async (operation: string, ...args: unknown[]): Promise<void> =>
   hasDesk ? callSimulator(`/sim/native/${operation}`, { args }) : undefined
 
 let shared: Record<string, unknown> | undefined
-/** The app waits for the answer, as on a phone: the first question reads all there is. */
+/** All shared data. Read once, with a request that blocks, as the phone's own storage answers at once. */
 function getShared(): Record<string, unknown> {
   if (shared || !hasDesk) return (shared ??= {})
   const request = new XMLHttpRequest()

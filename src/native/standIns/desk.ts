@@ -11,7 +11,7 @@ const ask =
   <T>(...args: unknown[]): Promise<T> =>
     callSimulator(`/sim/native/ZenDeskModel/${operation}`, { args: [identity, ...args] })
 
-/** The support desk itself is simulated; its panel answers. */
+/** Passes messages to the simulated support team, which answers from the simulator's panel. */
 export const deskStandIn: ZenDeskModel = {
   setIdentity: async (zendeskID) => void (identity = zendeskID),
   registNotification: (zendeskPushID) => void ask('registNotification')(zendeskPushID).catch(() => undefined),

@@ -1,14 +1,17 @@
 import type { CameraLook } from './testPicture'
 
 // The simulated cameras that send a picture to this page.
+
 /** What each of them shows, by the id of its stream. */
 const looks = new Map<string, () => CameraLook>()
+/** What the camera with this stream shows now. */
 export const findFarEnd = (streamId: string): CameraLook | undefined => looks.get(streamId)?.()
 
+/** Adds a camera; answers how to remove it. */
 export function showFarEnd(streamId: string, getLook: () => CameraLook): () => void {
   looks.set(streamId, getLook)
   return () => void looks.delete(streamId)
 }
 
-/** Loaded with the first viewing. */
+/** Starts the simulated camera of a viewing. Its code is loaded with the first one. */
 export const joinAsCamera = async (token: string): Promise<void> => (await import('./cameraFarEnd')).join(token)

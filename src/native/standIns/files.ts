@@ -25,7 +25,7 @@ function open(): Promise<IDBDatabase> {
 }
 let database: Promise<IDBDatabase> | undefined
 
-/** All of one operation happens, or nothing of it. */
+/** Does work in one transaction: all of it is stored, or nothing. */
 async function transact<T>(mode: IDBTransactionMode, work: (stores: Stores) => Promise<T>): Promise<T> {
   const transaction = (await (database ??= open())).transaction(['info', 'bytes'], mode)
   const complete = new Promise<void>((done, fail) => {

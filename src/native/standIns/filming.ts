@@ -3,17 +3,17 @@ import { createMicrophone } from './media'
 import { findPicture } from './shownCameras'
 import { simulated } from './simulator'
 
-/** Rejects while the phone is full. */
+/** The simulated phone's photos. Both operations reject while the phone is set to be full. */
 const gallery = simulated('Gallery') as { save(entry: object): Promise<void>; findRoom(): Promise<void> }
 
-/** A small one is enough to see what was saved. */
+/** A small copy of the picture, as a data address. */
 function shrink(canvas: HTMLCanvasElement): string {
   const small = Object.assign(document.createElement('canvas'), { width: 160, height: 90 })
   small.getContext('2d')!.drawImage(canvas, 0, 0, 160, 90)
   return small.toDataURL('image/jpeg', 0.7)
 }
 
-/** Puts what is on screen among the phone's photos. */
+/** Saves the camera picture on screen among the phone's photos. */
 export async function savePhoto(): Promise<void> {
   const found = findPicture()
   if (!found) throw new Error('No camera is on screen')
@@ -32,7 +32,7 @@ const toBase64 = (clip: Blob): Promise<string> =>
   })
 
 let recorder: { stop(): Promise<string> } | undefined
-/** Films what is on screen until `stopClip`. */
+/** Records the camera picture on screen until `stopClip`. */
 export async function startClip(): Promise<void> {
   await gallery.findRoom()
   const found = findPicture()
@@ -63,7 +63,7 @@ export async function startClip(): Promise<void> {
     },
   }
 }
-/** Answers where the clip is kept. */
+/** Ends the recording, and answers the path of its file. */
 export async function stopClip(): Promise<string> {
   const running = recorder
   recorder = undefined
@@ -75,7 +75,7 @@ const voice = createMicrophone(
   () => 1000,
   () => undefined,
 )
-/** Without a microphone the camera hears silence. */
+/** Opens the microphone to talk to a camera. Works without one, too; the camera then hears silence. */
 export const startVoice = (): Promise<void> =>
   voice.start().catch((error: Error) => {
     if (error.name !== 'NotFoundError') throw error
@@ -83,7 +83,7 @@ export const startVoice = (): Promise<void> =>
 export const stopVoice = (): void => voice.stop()
 
 let tone: AudioContext | undefined
-/** What a camera hears: a soft tone. */
+/** Plays the sound of a simulated camera: a soft tone. */
 export function startTone(): void {
   stopTone()
   tone = new AudioContext()

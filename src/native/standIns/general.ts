@@ -60,7 +60,7 @@ const android: Partial<AndroidReactModule> = {
   shareToWhatsApp,
 }
 
-/** Marks in the browser's own timeline, where they can be measured. */
+/** Writes the steps of the app's start into the browser's timeline, where they can be measured. */
 const launch: LaunchRateModule = {
   setModuleStemp: (name) => void performance.mark(name),
   finishLaunch: () => void performance.mark('finishLaunch'),
@@ -73,7 +73,7 @@ const permissionManager: PermissionManagerModule = {
   judgeBackgroundStartPermission: async () => mayStartInBackground(),
 }
 const scheme: SchemeModule = {
-  /** What opens the app stands in the page's address: a link as `?link=…`, what a tag says as `?tag=…`. */
+  /** The link or NFC tag that has opened the app: `?link=…` or `?tag=…` in the page's address. */
   async getSchemeIntent() {
     const address = new URLSearchParams(globalThis.location?.search)
     return { schemeUrl: address.get('link') ?? '', readNfcResult: address.get('tag') ?? '' }

@@ -2,13 +2,14 @@ import type { LockModule } from '../locks'
 
 type Hold = () => Promise<void>
 
-/** Where there is only one program, the turns are kept in its memory. */
+/** The locks in tests, which have no browser. */
 const turns = new Map<string, Promise<void>>()
 const takeTurn = (name: string, hold: Hold) => void turns.set(name, (turns.get(name) ?? Promise.resolve()).then(hold))
 
+/** Functions that release the locks held by this page. */
 const held = new Map<string, () => void>()
 
-/** All frames of a browser share its locks, which end with the frame. */
+/** Locks of the browser, shared by all tabs and frames. */
 export const lockStandIn: LockModule = {
   acquire: (name) =>
     new Promise((got, fail) => {

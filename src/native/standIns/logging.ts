@@ -20,7 +20,7 @@ const signer: VossaAuth = {
     base64.encode(hmac(sha256, utf8ToBytes(segmentSecret), utf8ToBytes(message))),
 }
 
-/** The browser checks the server's certificate by itself and doesn't show the key to the page. */
+/** Sends requests without checking the server's key, which a browser doesn't show to a page. */
 const pinned: OKHttpSSLRequestModule = {
   fetch: (url, { method, headers, body }, callback) =>
     void fetch(url, { method, headers, body })

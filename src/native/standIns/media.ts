@@ -38,7 +38,7 @@ export function createMicrophone(milliseconds: (rate: number) => number, use: Us
   }
 }
 
-/** Full scale is about as loud as 90 dB on a phone. */
+/** Loudness in dB. Full scale counts as 90 dB. */
 const getLevel = (samples: Float32Array) =>
   Math.max(0, 90 + 10 * Math.log10(samples.reduce((sum, value) => sum + value * value, 1e-9) / samples.length))
 
@@ -54,7 +54,7 @@ const pcm = createMicrophone(
       Array.from(samples, (value) => Math.round(value * 32_767)),
     ),
 )
-/** Without one the panel's tune is heard all the same. */
+/** Starts the microphone. Without one the app still hears the music of the simulator's panel. */
 const listen = () =>
   pcm.start().catch((error: Error) => {
     if (error.name !== 'NotFoundError') throw error
@@ -85,7 +85,7 @@ const gallery: Pick<MediaModule, 'pickFiles'> = {
     }),
 }
 
-/** Picks a colour from the screen instead. */
+/** Picks a colour from the screen instead of the camera. */
 const colours: CameraFocusModule = {
   async launchCamera() {
     const { EyeDropper } = globalThis as { EyeDropper?: new () => { open(): Promise<{ sRGBHex: string }> } }

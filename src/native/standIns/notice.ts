@@ -1,7 +1,7 @@
 import { phone } from '../phone'
 import type { texts } from './noticeTexts'
 
-/** A line that the phone shows over the app, and still after it has ended: on the desk the phone itself does so. */
+/** Shows a short text over the app. In the simulator its page shows it, so that it stays when the app ends. */
 export function showToast(text: string): void {
   if (typeof document === 'undefined') return
   if (window.parent !== window) return window.parent.postMessage({ toast: text }, '*')
@@ -16,7 +16,7 @@ export function showToast(text: string): void {
   setTimeout(() => line.remove(), Math.max(2000, 50 * text.length))
 }
 
-/** Says what a phone would do now and the browser can't. */
+/** Tells the user what a phone would do now and the browser can't. */
 export function explain(what: keyof typeof texts): void {
   const column = ['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2))
   void import('./noticeTexts').then(({ texts }) => showToast(texts[what][Math.max(column, 0)]!))
@@ -24,11 +24,12 @@ export function explain(what: keyof typeof texts): void {
 
 const sections = { panel: 'New devices and Wi-Fi', widgets: 'Widgets' } as const
 
-/** On the desk the panel stands in for the phone's own settings: it opens the section that does. */
+/** Opens the section of the simulator's panel that replaces the phone's settings. Without a panel, only a text is shown. */
 const openSection = (what: keyof typeof sections) => (): void => {
   const isOnDesk = typeof window !== 'undefined' && window.parent !== window
   explain(isOnDesk ? what : 'settings')
   if (isOnDesk) window.parent.postMessage({ section: sections[what] }, '*')
 }
 export const openSettings = openSection('panel')
+/** Opens the setting that lets widgets start the app in the background. */
 export const openStartSettings = openSection('widgets')

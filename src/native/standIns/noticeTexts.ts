@@ -1,4 +1,4 @@
-/** What a phone would do now and the browser can't: in English, Chinese and Arabic. */
+/** Texts that tell what a phone would do now and the browser can't: in English, Chinese and Arabic. */
 export const texts = {
   settings: ["Here the phone's settings open", '手机会在此打开系统设置', 'تُفتح هنا إعدادات الهاتف'],
   panel: [

@@ -19,7 +19,7 @@ const askForNotices = async () => {
   if ((await Notification.requestPermission()) !== 'granted') throw new Error('Refused')
 }
 
-/** What browsers ask their users, too. All else is granted. */
+/** The permissions that browsers have, too. All others count as granted. */
 const questions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
   { names: /CAMERA/, query: 'camera', ask: () => askForMedia({ video: true }) },
   { names: /RECORD_AUDIO|MICROPHONE/, query: 'microphone', ask: () => askForMedia({ audio: true }) },
@@ -29,7 +29,7 @@ const questions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
 const answers: Record<PermissionState, PermissionAnswer> = { granted: 'granted', denied: 'blocked', prompt: 'denied' }
 
 const android12 = 31
-/** Older systems don't know them. */
+/** Whether the simulated phone's Android is too old to have this permission. */
 const isTooNew = (permission: string): boolean =>
   phone.isAndroid && phone.apiLevel < android12 && permission.startsWith('android.permission.BLUETOOTH_')
 

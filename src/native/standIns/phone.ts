@@ -2,7 +2,7 @@ import type { NetworkState } from '../network'
 import { phone, type PhoneInfo } from '../phone'
 import { emitNative } from './emit'
 
-/** What the panel beside the phone sets. */
+/** What the simulator's panel can change on the phone. */
 export interface PhoneChange extends Partial<Pick<PhoneInfo, 'os' | 'language'>> {
   /** "local": connected, but without the internet. */
   network?: 'wifi' | 'cellular' | 'local' | 'none'
@@ -22,7 +22,7 @@ export function watchBrowserNetwork(): void {
   addEventListener('offline', tellNetwork)
 }
 
-/** Another system or language restarts the app, as a phone does. */
+/** Applies a change from the panel. Another system or language restarts the app, as on a phone. */
 export function changePhone({ os = phone.os, language = phone.language, network: next = network }: PhoneChange): void {
   if (os !== phone.os || language !== phone.language) {
     const url = new URL(location.href)

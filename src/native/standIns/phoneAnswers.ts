@@ -2,11 +2,11 @@ import { phone } from '../phone'
 import type { PermissionAnswer } from '../permissions'
 import { callSimulator } from './simulator'
 
-/** What the panel may decide in place of the user and the browser. */
+/** Permissions and switches of the phone that the simulator's panel can set. */
 export type Asked = 'location' | 'bluetooth' | 'localNetwork' | 'locationService' | 'bluetoothOn'
 type Answer = 'granted' | 'refused' | 'asks'
 
-/** Undefined if the panel leaves it to the browser. */
+/** What the panel has set, or undefined if the browser decides. */
 async function getAnswer(what: Asked): Promise<Answer | undefined> {
   if (typeof document === 'undefined') return undefined
   const answer = await callSimulator<Answer | null>('/sim/native/Air/getAnswer', { args: [what] }).catch(() => null)
@@ -24,7 +24,7 @@ const texts = {
 const say = (key: keyof typeof texts): string =>
   texts[key][Math.max(['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2)), 0)]!
 
-/** The phone's own question, above the app. It has no time limit. */
+/** Shows a permission prompt like a phone's, above the app. */
 function askUser(what: 'location' | 'bluetooth'): Promise<boolean> {
   const box = document.createElement('div')
   box.setAttribute('role', 'alertdialog')
@@ -53,11 +53,13 @@ const find = (permission: string): 'location' | 'bluetooth' | undefined =>
   /LOCATION/.test(permission) ? 'location' : /BLUETOOTH/.test(permission) ? 'bluetooth' : undefined
 const answers: Record<Answer, PermissionAnswer> = { granted: 'granted', refused: 'blocked', asks: 'denied' }
 
+/** The panel's answer to a permission, or undefined if the browser decides. */
 export async function checkOnPanel(permission: string): Promise<PermissionAnswer | undefined> {
   const what = find(permission)
   const answer = what && (await getAnswer(what))
   return answer && answers[answer]
 }
+/** Like `checkOnPanel`, but asks the user where the panel is set to that. */
 export async function requestOnPanel(permission: string): Promise<PermissionAnswer | undefined> {
   const what = find(permission)
   const answer = what && (await getAnswer(what))

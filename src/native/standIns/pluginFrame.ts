@@ -6,22 +6,22 @@ import { emitNative } from './emit'
 import { getTypeface } from './typeface'
 
 /**
- * The plug-in can load nothing and call nothing: what it needs, it asks for through the port. Only these scripts run, also in
- * pages within its page. Frames can still tell a server something by its name alone, so the port gives out no contacts.
+ * The content security policy of a plug-in's page: only these scripts run, and nothing can be loaded. The plug-in asks for
+ * all it needs through the port. As a page could still leak data in the host names it looks up, the port gives out no contacts.
  */
 const createPolicy = (scripts: readonly string[]): string => {
   const digests = scripts.map((script) => `'sha256-${base64.encode(sha256(utf8ToBytes(script)))}'`)
   return `default-src 'none'; script-src ${digests.join(' ')}; style-src 'unsafe-inline'; img-src data:; font-src data:`
 }
-/** The page's policy doesn't cover WebRTC, so every script begins by removing it: each page inside the frame has its own. */
+/** Begins every script of the plug-in. Removes WebRTC, which the policy can't forbid. */
 const withoutCalls = 'delete globalThis.RTCPeerConnection; delete globalThis.webkitRTCPeerConnection;'
 
-/** A page may always lead itself elsewhere and take data along, unless a frame around it lets no address in. */
+/** The page around the plug-in's frame. Its policy keeps the plug-in from leading its frame to another address with data. */
 const guard =
   `<!doctype html><meta http-equiv="Content-Security-Policy" content="frame-src 'none'">` +
   '<style>html,body,iframe{margin:0;border:0;width:100%;height:100%;display:block}</style><body>'
 
-/** Runs in the frame before the plug-in does, and gives it `plugin`. */
+/** Runs in the frame before the plug-in, and creates `window.plugin`, with which the plug-in talks to the app. */
 function runtime(): void {
   type Call = { done(answer: unknown): void }
   const calls = new Map<string, Call>()
@@ -82,7 +82,7 @@ interface PageParams {
   languageTag?: string
 }
 
-/** Covers the app's own column. */
+/** Creates an element that covers the app. */
 function createLayer(): HTMLElement {
   const layer = document.createElement('div')
   layer.style.cssText = 'position:fixed;top:0;bottom:0;z-index:10;display:flex;flex-direction:column'
@@ -103,9 +103,9 @@ function removeLayer(layer: HTMLElement): void {
   layers.delete(layer)
   toggleApp()
 }
-/** With what ends their following a window that changes its size. */
+/** The open layers, each with a function that ends its following of the window's size. */
 const layers = new Map<HTMLElement, () => void>()
-/** What is covered can't be reached by the keyboard or a screen reader either. */
+/** Hides the app from keyboard and screen readers while a layer covers it. */
 const toggleApp = () => document.getElementById('root')?.toggleAttribute('inert', layers.size > 0)
 
 const backWords: Record<string, string> = { zh: '返回', ar: 'رجوع' }
@@ -125,20 +125,21 @@ function createHeader(name: HTMLElement, languageTag = '', close: () => void): H
   return header
 }
 
-/** The plug-in is a stranger's program: it may send anything. */
+/** Checks a message of the plug-in, which may send anything. */
 const isRequest = (data: unknown): data is PluginEvents['onPluginRequest'] => {
   const { name, extra } = (data ?? {}) as Partial<PluginEvents['onPluginRequest']>
   return typeof name === 'string' && typeof extra?.promiseKey === 'string'
 }
-/** What a phone's bridge lets through; a port refuses observable records. */
+/** A plain copy of a message: a port can't send mobx's observable objects. */
 const toPlain = (message: object): unknown => JSON.parse(JSON.stringify(message))
 
+/** Messages that may bring a new name of the device, which the header shows. */
 const renames = ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', 'QXSDK_GROUP_DEVICE_CHANGE_INFO']
 let opened = 0
 
-/** The screen of one plug-in. Its messages pass over a port that only its page has been given. */
+/** The screen of one plug-in, in a frame. App and plug-in talk through a message port. */
 export class PluginFrame {
-  /** Pages count their calls alike, and an answer may come when the next one is there. */
+  /** Prefix of this plug-in's call numbers, so that a late answer doesn't reach the next plug-in. */
   private readonly mark = `${++opened}:`
   private readonly layer = createLayer()
   private readonly name = document.createElement('span')

@@ -58,7 +58,7 @@ const packaged: PluginFilesModule = {
   copyAssertZipBundleToFile: async () => false,
 }
 
-/** The back key closes the plug-in before it reaches the app below. */
+/** Lets the back key close the plug-in, and not a page of the app below it. */
 if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
   document.addEventListener(
     'keydown',

@@ -3,7 +3,7 @@ import { simulated } from './simulator'
 
 const ignore = () => undefined
 
-/** The simulator's panel sends notices, and knows under which aliases they reach this phone. */
+/** The simulator answers the rest: its panel sends notices to the aliases that the app has added. */
 const push: Pick<PushModule, 'getFcmToken' | 'getFcmPending'> = {
   getFcmToken: async () => undefined,
   getFcmPending: async () => false,

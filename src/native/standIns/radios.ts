@@ -9,7 +9,7 @@ import { callSimulator, simulated } from './simulator'
 const services = new Map<string, MdnsService>()
 let isFollowing = false
 
-/** The list of services is asked for without waiting, so it is kept here. */
+/** Begins to collect the services found by mDNS, as `getServices` must answer at once. */
 function follow(): void {
   if (isFollowing) return
   isFollowing = true
@@ -22,7 +22,7 @@ const browser = simulated('RNQxMdnsModule') as { scan(word: string): void }
 
 const isAtHome = (): boolean => getNetworkState().type === 'wifi'
 
-/** A device at this address accepts the connection at once, however long its answer takes. */
+/** Sends a request to a simulated device. `connectTimeout` ends when the device has taken the request. */
 async function requestLan({ connectTimeout, timeout, ...request }: DeviceRequest): Promise<DeviceAnswer> {
   const stop = new AbortController()
   const timers = [setTimeout(() => stop.abort(), connectTimeout), setTimeout(() => stop.abort(), timeout)]

@@ -3,10 +3,10 @@ import { simulated } from './simulator'
 
 const player = simulated('RecordPlayerModule') as RecordPlayerModule
 let shown = ''
-/** The camera whose card is played. */
+/** The camera whose recording is played. */
 export const getPlayedCamera = (): string => shown
 
-/** Recordings run on the camera's card; the page has their picture. */
+/** Plays recordings. The simulator answers all operations; only photos are taken in the page. */
 export const recordPlayerStandIn = simulated('RecordPlayerModule', {
   createRecordController(did) {
     shown = did

@@ -25,7 +25,7 @@ const weChat: WXApiModule = {
   },
   shareUrlToWeChat: notInstalled,
 }
-/** The panel says whether it is there, and shows what it was given. */
+/** Shares a text with WhatsApp. The simulator's panel says whether that is installed, and shows the text. */
 export const shareToWhatsApp = async (text: string): Promise<void> => {
   await callSimulator('/sim/native/SocialShareModule/shareToWhatsApp', { args: [text] })
   explain('app')
@@ -35,7 +35,7 @@ const social: SocialShareModule = {
   share: (content) => void servicesStandIn.share(content),
 }
 const facebook: QXShareModule = { canFBShow: async () => false, showFBDialog: notInstalled }
-// The apps beside ours are the panel's: which of them there are, what they ask, and what they got back.
+// The simulator's panel plays the other apps: it sets which are installed, sends their requests and shows the answers.
 const apps = simulated('InstalledAppsModule', {
   shareOnTwitter: (_, callback) => callback(new Error('Not installed')),
 } satisfies Partial<InstalledAppsModule>)

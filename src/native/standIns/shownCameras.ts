@@ -1,16 +1,16 @@
 import { DeviceEventEmitter } from 'react-native'
 import type { CameraLook } from './testPicture'
 
-/** Each `CameraPicture` is in here for as long as it is drawn. */
+/** The camera pictures that are drawn now. */
 export const onScreen: { canvas: HTMLCanvasElement; getLook(): CameraLook }[] = []
 /** The picture that the user looks at: snapshots and clips are made of it. */
 export const findPicture = () => onScreen.findLast(({ getLook }) => getLook().isPlaying) ?? onScreen.at(-1)
 
 const stopped = 'cameraStopped'
-/** This phone shows the camera no longer; others may. */
+/** Call it when the app stops a camera's live picture. */
 export const tellStopped = (did: string): void => DeviceEventEmitter.emit(stopped, did)
 
-/** Calls `show` with the look of a camera whenever the simulator tells it. */
+/** Calls `show` whenever the picture of this camera changes; answers how to stop. */
 export function onLook(did: string, show: (look: CameraLook) => void): () => void {
   let last: CameraLook = { name: '', isPlaying: false }
   const take = (look: CameraLook) => show((last = look))

@@ -17,11 +17,11 @@ interface Call extends CallOptions {
 }
 
 let line: WebSocket | undefined
-/** Not answered yet, by their numbers. */
+/** Calls without an answer yet, by their numbers. */
 const calls = new Map<number, Call>()
 let count = 0
 
-/** Asks the simulator that this page came from. */
+/** Sends a request to the simulator. */
 export const callSimulator = <T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> =>
   new Promise((done, fail) => {
     if (!line) throw new Error(`${path} needs the simulator`)
@@ -38,6 +38,7 @@ export const callSimulator = <T>(path: string, body: object, { signal, onTaken }
     if (line.readyState === line.OPEN) line.send(message)
   })
 
+/** Calls an operation of a simulated native module. A function among `args` gets the answer, too. */
 function callModule(module: string, operation: string, args: unknown[]): Promise<unknown> {
   const isCallback = (arg: unknown) => typeof arg === 'function'
   const answer = callSimulator(`/sim/native/${module}/${operation}`, { args: args.filter((arg) => !isCallback(arg)) })
@@ -50,7 +51,7 @@ function callModule(module: string, operation: string, args: unknown[]): Promise
 
 const notOperations = ['then', 'toJSON', 'addListener', 'removeListeners']
 
-/** A module whose operations the simulator answers, apart from those in `own`. */
+/** A native module whose operations the simulator answers, except those in `own`. */
 export const simulated = (module: string, own: object = {}): object =>
   new Proxy(own, {
     get: (_, operation) =>
@@ -59,10 +60,10 @@ export const simulated = (module: string, own: object = {}): object =>
         : (...args: unknown[]) => callModule(module, operation, args),
   })
 
-/** Away from home the phone hears nothing of the local network. */
+/** Whether the phone gets this event: those of the local network come only while it is in the Wi-Fi. */
 const isHeard = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
 
-/** What happens in the simulated home and on its panel reaches the app as native events. */
+/** Handles an event of the simulator: most go on to the app as native events. */
 function hear(event: string, payload: any): void {
   if (event === 'phone') changePhone(payload)
   else if (event === 'backKey')
@@ -70,7 +71,7 @@ function hear(event: string, payload: any): void {
   else if (isHeard(event)) DeviceEventEmitter.emit(event, payload)
 }
 
-/** One line for all that is asked, answered and heard: a browser opens few connections, and a radio may be silent for ever. */
+/** Connects to the simulator. One WebSocket carries all calls and events, as browsers limit the number of connections. */
 export function listenToSimulator(): void {
   const opened = (line = new WebSocket(`ws://${location.host}/sim/native/line`))
   opened.onopen = () => calls.forEach(({ message }) => opened.send(message))

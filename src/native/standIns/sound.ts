@@ -2,13 +2,14 @@ import { simulated } from './simulator'
 
 const panel = simulated('Sound') as { tell(state: object): void }
 
-/** The panel shows how the phone sounds. */
+/** Tells the simulator's panel how the phone plays sound. */
 export const tellLoudspeaker = (speakerOn: boolean, isLoud: boolean): void => panel.tell({ speakerOn, isLoud })
 
-const nextLook = 250
+const lookInterval = 250
 const streams = new Set<MediaStream>()
 let timer: ReturnType<typeof setInterval> | undefined
 let last = 'closed'
+/** Tells the panel when the microphone's state has changed. */
 function look(): void {
   for (const stream of streams)
     if (stream.getTracks().every(({ readyState }) => readyState === 'ended')) streams.delete(stream)
@@ -20,9 +21,9 @@ function look(): void {
   clearInterval(timer)
   timer = undefined
 }
-/** A page can't hear that its own microphone was closed: the panel is told by looking again and again. */
+/** Shows on the panel whether this microphone is open. Checked by a timer, as there is no event for it. */
 export function followMicrophone(stream: MediaStream): MediaStream {
   streams.add(stream)
-  timer ??= setInterval(look, nextLook)
+  timer ??= setInterval(look, lookInterval)
   return stream
 }

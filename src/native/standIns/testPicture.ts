@@ -1,6 +1,6 @@
 import { wantsLessMotion } from '../../web/motion'
 
-/** What a camera was told, and what stands before it. */
+/** What a simulated camera shows, and with which settings. */
 export interface CameraLook {
   name: string
   isPlaying: boolean
@@ -19,7 +19,7 @@ export interface CameraLook {
 const [width, height] = [640, 360]
 const getFramePause = () => (wantsLessMotion() ? 250 : 50)
 const step = 28
-/** How long a person takes to walk by, and until the next one comes. */
+/** A person walks through the picture: how long that takes, and how often one comes. */
 const walk = { lasts: 7000, every: 11_000 }
 
 type Brush = CanvasRenderingContext2D
@@ -96,7 +96,7 @@ function drawScene(brush: Brush, look: CameraLook, time: number): void {
   brush.restore()
 }
 
-/** Draws it into the canvas 20 times a second, or four times for a user who wants less motion; answers how to stop. Black while nothing plays, still while frozen. */
+/** Draws the test picture into the canvas again and again; answers how to stop. Black while nothing plays, still while frozen. */
 export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraLook): () => void {
   Object.assign(canvas, { width, height })
   const brush = canvas.getContext('2d')

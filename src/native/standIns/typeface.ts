@@ -25,5 +25,5 @@ async function read(): Promise<string> {
 }
 
 let known: Promise<string> | undefined
-/** The app's typeface for a page that may fetch nothing itself; nothing when it can't be had. */
+/** CSS with the app's font inside, for a page that may not load anything. Empty if the font can't be read. */
 export const getTypeface = (): Promise<string> => (known ??= read().catch(() => ''))

@@ -1,24 +1,25 @@
 import type { WidgetKind as OwnProgram } from '../../features/widgets/core/kinds'
 import type { WidgetTask } from '../widgets'
 
-// What the phone's home screen and the app's programs leave for each other. It outlives them all, as on a phone; programs
-// that are running hear of a change by the browser's `storage` event.
+// Data that the simulated home screen, the app and the widgets' programs exchange. They are in the browser's storage; running
+// programs notice changes by its `storage` event.
 
 export type WidgetKind = 'single' | OwnProgram
 
 interface HostMemory {
-  /** What the host was last given to draw, by kind. */
+  /** What the home screen draws in the widgets, by kind. */
   payloads: Partial<Record<WidgetKind, string>>
-  /** How a configuration has ended: 0 given up, else the widget's id. */
+  /** The last widget that was set up: its id, or 0 if the user has cancelled. */
   finished: { kind: WidgetKind; value: string; time: number }
-  /** What a widget has started the app for. */
+  /** The task for which a widget has started the app. */
   opening: WidgetTask
-  /** The user lets no app start by itself. */
+  /** The user doesn't allow apps to start in the background. */
   startsNothing: boolean
 }
 
 const getName = (key: keyof HostMemory): string => `phone.${key}`
 
+/** Reads and writes these data. */
 export const hostMemory = {
   getName,
   get<K extends keyof HostMemory>(key: K): HostMemory[K] | undefined {

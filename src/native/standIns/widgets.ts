@@ -18,7 +18,7 @@ const draw = (kind: WidgetKind) => (json: string) =>
 const finish = (kind: WidgetKind) => (value: NumText) =>
   hostMemory.set('finished', { kind, value: String(value), time: Date.now() })
 
-/** One widget's record takes its place among the others. */
+/** Redraws one remote widget, and leaves the others as they are. */
 function drawOne(json: string): void {
   const record = JSON.parse(json) as WidgetMap<WidgetDeviceInfo>[string]
   const payload = JSON.parse(hostMemory.get('payloads')?.remote ?? '{}') as WidgetUpdatePayload
@@ -60,7 +60,7 @@ const singleWidget: AppWidgetModule = {
 
 export const mayStartInBackground = (): boolean => !hostMemory.get('startsNothing')
 
-/** Only the app itself is opened by widgets, none of the programs that serve them. */
+/** Listens for tasks with which widgets open the app. Only the app gets them, not the widgets' own programs. */
 export function listenToWidgetHost(): void {
   if (location.pathname.startsWith('/program/')) return
   addEventListener('storage', ({ key, newValue }) => {

@@ -80,7 +80,7 @@ export class DynamicDownloadManager {
       const { jobId, finished } = files.download({
         url,
         path,
-        patience: requestTimeout, // the loading screen covers the app
+        stallTimeout: requestTimeout, // the loading screen covers the app
         onBegin: ({ contentLength }) => LogUtil.info('plug-in ', uiid, ' ', contentLength / 1024 / 1024, ' MB'),
         onProgress({ bytesWritten, contentLength }) {
           if (contentLength > 0 && !isBehind)

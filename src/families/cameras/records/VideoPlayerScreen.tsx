@@ -25,7 +25,7 @@ function useLocalClip(uri: string) {
     if (isLocal(uri)) return undefined
     let isOver = false
     const path = getTemporaryClip()
-    const { jobId, finished } = files.download({ url: uri, path, patience: requestTimeout })
+    const { jobId, finished } = files.download({ url: uri, path, stallTimeout: requestTimeout })
     finished.then(
       () => !isOver && setState(path),
       (error) => {

@@ -37,7 +37,7 @@ const readList = async <T>(reply: Promise<Result<{ list: T[] }>>): Promise<T[]> 
   readWhole(await reply, ({ list }) => Array.isArray(list)).list
 async function download(url: string, path: string): Promise<boolean> {
   if (!url) return false
-  await files.download({ url, path, patience: requestTimeout }).finished
+  await files.download({ url, path, stallTimeout: requestTimeout }).finished
   return true
 }
 
