@@ -103,14 +103,14 @@ it('sends one command for taps that follow each other, and says what an air cond
   expect(sent).toHaveLength(3)
 })
 
-it('marks what was set on the device while the page is open', async () => {
+it('an air conditioner’s page shows what is set on the device meanwhile', async () => {
   const thing = open(airConditioning, 80, { power: 'on' })
   expect(screen.queryByText('Swing')).toBeNull()
   await report(thing, { wind: 1 })
   screen.getByText('Swing')
 })
 
-it('takes back a mode that was pressed a moment ago, and leaves a slider where the finger did', async () => {
+it('a mode can be changed back before the device has answered, and a slider stays where the finger left it', async () => {
   const late = async (page: ComponentType<any>, uiid: number, params: object) => {
     open(page, uiid, params)
     vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation((_device, next) => {
@@ -124,7 +124,7 @@ it('takes back a mode that was pressed a moment ago, and leaves a slider where t
 
   await late(airCleaner, 93, { switch: 'on', speed: 3 })
   const slider = screen.getByRole('slider', { name: 'Fan speed' })
-  // the second time it goes on and comes back to the value that is on its way
+  // the second time the slider goes further, and back to the value that was sent
   for (const keys of [['ArrowUp'], ['ArrowUp', 'ArrowDown']]) {
     await act(async () => {
       for (const key of keys) fireEvent.keyDown(slider, { key })
@@ -137,17 +137,17 @@ it('takes back a mode that was pressed a moment ago, and leaves a slider where t
   expect(slider.getAttribute('aria-valuenow')).toBe('3')
 })
 
-it('cancels its countdown unless another entry is chosen', async () => {
+it('the countdown sheet cancels the countdown unless the user chooses another entry', async () => {
   open(airConditioner, 151, cooling)
   await press('button', 'Countdown')
   await press('button', 'Confirm')
   expect(sent).toEqual([{ power_off_timer: 'off', power_on_timer: 'off' }])
 })
 
-it('numbers modes from 1, and leaves the speed alone while it dries', async () => {
+it('an air conditioner with numbered modes can’t change its fan speed while it dries', async () => {
   open(airConditioning, 80, { switch: 'on', mode: 4, speed: 2, setTemp: 30, errorCode: '0', lock: 1, wind: 0 })
   expect([screen.queryByText('Child lock'), screen.queryByText('Swing')].map(Boolean)).toEqual([true, false])
-  await press('button', 'Warmer') // it is at its end
+  await press('button', 'Warmer') // the target is the highest already
   expect(sent).toEqual([])
   await press('radio', 'Fan speed, High')
   expect([sent, toasts.length]).toEqual([[], 1])
@@ -174,7 +174,7 @@ it('shows what an air conditioner does, and switches nothing but its power on th
   expect(screen.queryByText('Fault')).toBeNull()
 })
 
-it('switches off once when the tank runs empty, and again whenever it is on without water', async () => {
+it('a humidifier is turned off when its tank runs empty, and again when it reports that it is on without water', async () => {
   const { things, sent: commands } = aHome(templates, { uiid: 19, params: { switch: 'on', water: 0 } })
   const [thing] = things
   expect(commands).toEqual([]) // the home's list is no news
@@ -192,7 +192,7 @@ it('switches off once when the tank runs empty, and again whenever it is on with
   expect([commands.length, thing!.online, thing!.params['online']]).toEqual([2, false, false])
 })
 
-it('mists by its gear, in scenes as on its page', async () => {
+it('commands to a humidifier always name its mode, from its page and from scenes', async () => {
   open(humidifier, 19, { switch: 'off', water: 1, state: 1 })
   await press('radio', 'Mist, Medium')
   await press('radio', 'Mist, Medium')
@@ -214,7 +214,7 @@ test.each([
   [16, 'Needs attention'],
 ])('an air cleaner’s fault %i reads %s', (fault, text) => expect(describeFault(fault)).toBe(text))
 
-it('answers to power and the lock alone while it is locked', async () => {
+it('on a locked air cleaner, only power and lock can be changed', async () => {
   const thing = open(airCleaner, 93, { switch: 'on', lock: 1, mode: 0, speed: 3, negaions: 0 })
   for (const name of ['Automatic', 'Sleep', 'Ionizer']) await press('switch', name)
   expect([sent, toasts.length]).toEqual([[], 3])
@@ -226,7 +226,7 @@ it('answers to power and the lock alone while it is locked', async () => {
   expect([ask.mock.calls.length, sent.length]).toEqual([1, 2])
 })
 
-it('gives the wheel its colour back while the light is off', async () => {
+it('a diffuser’s colour wheel goes back while the light is off', async () => {
   const thing = open(diffuser, 25, { switch: 'on', water: 0, lightswitch: 0, lightmode: 2 })
   expect(screen.getByText(/^The water has run out/)).toBeTruthy()
   await press('radio', 'Night light')
@@ -243,7 +243,7 @@ it('gives the wheel its colour back while the light is off', async () => {
   expect([sent, stateOf(thing, AROMATHERAPY_PROTOCOL)?.isLightOn()]).toEqual([[{ lightswitch: 1 }], true])
 })
 
-it('takes over all that a bath heater’s answer says', async () => {
+it('a bath heater’s page shows all that the device’s answer has changed', async () => {
   const thing = open(bathHeater, 105, { mainswitch: 'on', light: 1, warm1: 1, temperature: 50 })
   answer = { error: 0, config: { mainswitch: 'off', light: 0, warm1: 0 } }
   await press('button', 'On/off')
@@ -276,13 +276,13 @@ test('a timer of the bath heater does one thing', () => {
   expect(stored.map(describeAction)).toEqual(['Light', 'Light', 'On', 'Off', ''])
 })
 
-test('numbers and letters of a water heater’s faults are told apart', () => {
+test('a water heater’s fault 4 isn’t its fault “E4”', () => {
   const types = [4, 'E3', 3, '4', 'EH'].map((code) => getWaterHeaterFault(code).type)
   expect(types).toEqual(['E3', 'E3', 'E0', 'E3', 'EH'])
   expect(getWaterHeaterFault(4).describe).not.toBe(getWaterHeaterFault('E3').describe)
 })
 
-it('sends a water temperature only if the user has changed it, and nothing during a fault', async () => {
+it('a water temperature is sent only if the user has changed it, and never during a fault', async () => {
   const heating = { power: 'on', type: '0xE2', temperature: 60, cur_temperature: 42, hot_power: 'on' }
   const thing = open(waterHeater, 175, { ...heating, end_time_hour: 1, end_time_minute: 20, error_code: 'none' })
   expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
@@ -311,7 +311,7 @@ it('sends a water temperature only if the user has changed it, and nothing durin
   expect(screen.getAllByText(/^61$|^61 ℃$/)).toHaveLength(1) // its target stands in the middle already
 })
 
-it('says how long a heater has been running only while it does', async () => {
+it('a heater’s page says how long it has been running only while it is on', async () => {
   const thing = open(roomHeater, 178, { power: 'on', cur_temperature: 22, running_time: 95 })
   expect(screen.getByText('1 h 35 min')).toBeTruthy()
   await report(thing, { power: 'off' })

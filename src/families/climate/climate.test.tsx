@@ -90,7 +90,7 @@ it('lets the temperature switch the relay: first inching ends, then the limits a
   expect(navigation.goBack).toHaveBeenCalledOnce()
 })
 
-it('has no inching while it follows its probe', () => {
+it('a switch has no inching while it follows its probe', () => {
   const { things } = aHome(templates, { uiid: 15 }, { uiid: 15, params: { deviceType: 'humidity' } })
   expect(things.map((thing) => DeviceFunctionCreator.isSupportPulse(thing))).toEqual([true, false])
 })
@@ -98,7 +98,7 @@ it('has no inching while it follows its probe', () => {
 const measured = { currentTemperature: 21, currentHumidity: 40, sensorType: 'AM2301' }
 const aRule = { mainSwitch: 'on', deviceType: 'humidity', targets: limits(70, 50) }
 
-it('goes on following the humidity after a rest', async () => {
+it('automatic control that is turned on again has the same limits as before', async () => {
   const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule } })
   for (const _ of ['off', 'on']) {
     const { save } = await open(AutoModeScreen, { thing: things[0] })
@@ -120,7 +120,7 @@ it('asks which reading to follow if the device doesn’t report it', async () =>
   expect([toasts, sent]).toEqual([['Choose “Controlled by” first'], []])
 })
 
-it('leaves the other limit to the other phone, and refuses what the probe never measures', async () => {
+it('only the changed limit is sent, and one that the probe can’t measure is refused', async () => {
   const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule }, deviceid: 'dryer' })
   const { navigation, save } = await open(AutoModeScreen, { thing: things[0] })
   fireEvent.click(screen.getByRole('button', { name: /^Humidity above/ }))
@@ -136,7 +136,7 @@ it('leaves the other limit to the other phone, and refuses what the probe never 
   expect([mode.highValue, mode.lowValue]).toEqual(['', ''])
 })
 
-it('begins with the reading that its probe gives', async () => {
+it('a new rule is for the reading that the probe gives', async () => {
   const { things } = aHome(templates, { uiid: 15, params: { currentTemperature: 'unavailable', currentHumidity: 40 } })
   await open(AutoModeScreen, { thing: things[0] })
   expect(screen.getByText('Humidity above')).toBeTruthy()
@@ -246,7 +246,7 @@ function aProbeSwitch(params: Params = {}) {
   return { thing: things[0] as Thing, protocol: things[0]!.protocol as NEW_TEMP_HUMIDITY_PROTOCOL, sent }
 }
 
-it('keeps the clock of a list whose periods were made elsewhere', async () => {
+it('a list of periods keeps its time zone when a phone in another one changes it', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300) // New York
   const { things } = aHome(templates, { uiid: 15 })
   const thing = things[0]!
@@ -268,7 +268,7 @@ it('keeps the clock of a list whose periods were made elsewhere', async () => {
   expect(list.effectiveTimeList[1]).toMatchObject({ startAt: '20:00', endAt: '22:00', days: [1] })
 
   const { tid } = data.spanInfo.timers[0]!
-  Object.assign(data.spanInfo.timers[0]!, { startAt: '10:00' }) // by another phone: never half and half
+  Object.assign(data.spanInfo.timers[0]!, { startAt: '10:00' }) // changed by another phone: the times aren’t mixed
   const opened = new SceneEffectiveDateTime(toWindow({ spanType: 'range', days: [1, 2], from: '02:00', to: '14:00' }))
   const workdays = Object.assign(new SceneEffectiveDateTime(opened), { weeks: [2, 3, 4, 5, 6] })
   await list.change('edit', tid, (periods, zone) =>
@@ -277,7 +277,7 @@ it('keeps the clock of a list whose periods were made elsewhere', async () => {
   expect(data.spanInfo.timers[0]).toMatchObject({ startAt: '08:00', endAt: '20:00', days: [1, 2, 3, 4, 5] })
 })
 
-it('begins and ends a whole day with the phone’s day', () => {
+it('“all day” begins and ends with the phone’s day', () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300)
   const weekend = { spanType: 'any', days: [0, 6], from: '00:00', to: '01:00' }
   const stored = toUTCTime(weekend)
@@ -288,7 +288,7 @@ it('begins and ends a whole day with the phone’s day', () => {
   expect([toUTCTime(always), toLocalTime(always)]).toEqual([always, always])
 })
 
-it('runs on the day that was chosen, wherever the phone is', () => {
+it('a rule runs on the day that was chosen, whatever the phone’s time zone is', () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300) // New York
   const stored = anEntry({ days: [2], from: '03:00', to: '11:00' }, { enable: true, finalStateOfRelay: 'stay' })
   const { thing, protocol } = aProbeSwitch({ autoControl: [stored] })
@@ -395,7 +395,7 @@ it('turns off both of two rules that are pressed quickly', async () => {
   expect(protocol.autoControl.map(({ enable }) => enable)).toEqual([false, false])
 })
 
-it('says what a rule lacks', async () => {
+it('a message says what a rule lacks', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const { thing } = aProbeSwitch({ autoControl: [anEntry()], currentHumidity: 'unavailable' })
   const onSubmitAutoControl = vi.fn()

@@ -110,7 +110,7 @@ function anOpenPage(uiid: number, params: object): Thing {
   return thing!
 }
 
-it('can’t change its mode while it is locked', async () => {
+it('a locked thermostat can’t change its mode', async () => {
   const thing = anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22, childLock: 'on', fault: 3 })
   expect(screen.getByText(/^E3/)).toBeTruthy()
   await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'By schedule' })))
@@ -121,13 +121,13 @@ it('can’t change its mode while it is locked', async () => {
   expect(lastCommand()).toEqual({ targetTemp: 23 })
 })
 
-it('tells a fault that comes while it is off', async () => {
+it('a fault is shown also while the thermostat is off', async () => {
   const thing = anOpenPage(127, { switch: 'off' })
   await act(async () => thing.updateParams({ fault: 2 }))
   screen.getByText(/^E2/)
 })
 
-it('counts each press from the one before, answered or not', async () => {
+it('each press counts from the one before, answered or not', async () => {
   anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22 })
   const answers: ((result: { error: number }) => void)[] = []
   vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation(() => new Promise((done) => answers.push(done)))
@@ -158,7 +158,7 @@ it('starts at the room’s temperature while the target isn’t known, and is di
   expect(OperatorUtils.handleWithVibrate).toHaveBeenCalledOnce()
 })
 
-it('stays off when another phone switches it off after a tap on plus', async () => {
+it('a thermostat stays off when another phone turns it off after a tap on plus', async () => {
   const thing = anOpenPage(7007, { power: 'on', workMode: 0, targetTemp: 200 })
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Warmer' })))
   await act(async () => thing.updateParams({ power: 'off' }))
@@ -261,7 +261,7 @@ test.each<[ProgramMode, object, string]>([
 })
 
 it('leaves the heating on when a timer only changes its mode', async () => {
-  const operation = ProgramModeOperation.parse({ power: 'off' }) // as a new one begins
+  const operation = ProgramModeOperation.parse({ power: 'off' }) // as in a new timer
   render(<ZigbeeThermostatOperationComponent operation={operation} />)
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('radio', { name })))
   await press('By schedule')
@@ -275,7 +275,7 @@ it('leaves the heating on when a timer only changes its mode', async () => {
   expect([operation.toTimerDo(operation), operation.valid({})]).toEqual([{}, false])
 })
 
-test('a scene chooses how the thermostat works', () => {
+test('a scene chooses the thermostat’s mode', () => {
   const [device] = aHome(templates, { uiid: 127 }).things
   const [mode] = ThermostatModeOperation.createWithString("update.params.workMode=='2'", device!, 'workMode')
   expect([mode!.getDesc(), mode!.getServerStr(), mode!.getServerParams()]).toEqual([

@@ -127,7 +127,7 @@ it('offers no reading that the probe doesn’t give', async () => {
   expect([toasts.length, screen.queryByText('Above')]).toEqual([3, null])
 })
 
-it('says that a humidifier runs dry, and ends that', async () => {
+it('a humidifier’s page says that it runs dry, and can turn it off', async () => {
   const { things, sent } = aHome(templates, { uiid: 19, params: { switch: 'on', water: 0 } })
   openPage(humidifier, things[0])
   screen.getByText(/^It’s running without water/)

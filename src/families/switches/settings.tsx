@@ -15,8 +15,8 @@ import { wallRows } from './wallSwitch/settings'
 const { isSupportNewProtectionSettings: hasRanges } = DeviceFunctionCreator
 
 /**
- * Opens the overload settings. If each channel has a meter, the user chooses a channel first, except for a motor, which uses
- * both channels.
+ * Opens the overload settings. If each channel has a meter, the user chooses a channel first, except for a motor, which
+ * uses both channels.
  */
 function openOverload(navigation: ScreenNavigation, thing: Thing): void {
   const { overload, isPerChannel } = meterOf(thing)!

@@ -54,7 +54,7 @@ export const oneOfChannels = {
   scenes: channelScenes,
 } as const
 
-/** Creates a switch type with the defaultFeatures features for its number of channels. */
+/** Creates a switch type with the default features for its number of channels. */
 export function switchType({ size = 1, look = 'switch', ...type }: SwitchType): TemplateRow {
   const parts = size === 1 ? oneChannel : severalChannels
   const { features = parts.features } = type

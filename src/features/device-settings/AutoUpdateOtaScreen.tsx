@@ -11,12 +11,13 @@ import { Group } from '../../ui/page/Group'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
 
-const usualRange: readonly [from: string, to: string] = ['02:00', '04:00']
+const defaultRange: readonly [from: string, to: string] = ['02:00', '04:00']
+/** The stored setting for a device's automatic updates. */
 const updatesOf = (thing: Thing) =>
   paramsOf(
     thing,
     ['autoUpgrade'],
-    ({ protocol }) => ({ enable: false, range: usualRange, ...protocol.autoUpgrade }),
+    ({ protocol }) => ({ enable: false, range: defaultRange, ...protocol.autoUpgrade }),
     (autoUpgrade) => ({ autoUpgrade }),
     {
       send: (now, params) => sendSetting(now, params, { isQuiet: true, onSuccess: () => undefined }),
@@ -24,7 +25,7 @@ const updatesOf = (thing: Thing) =>
     },
   )
 
-/** Whether the device takes new firmware by itself, and between which times. */
+/** Sets whether the device installs new firmware by itself, and between which times. */
 export default observer(function AutoUpdateOtaScreen({ navigation, route }: ScreenProps<'AutoUpdateOtaScreen'>) {
   useHeader(navigation, I18n.t('AUTO_UPDATE'))
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -17,7 +17,7 @@ import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { QrCode } from '../../ui/small/QrCode'
 
-/** For owners only: a borrower could otherwise keep the device in another Matter home. */
+/** Whether the user may turn on pairing mode: only owners, as a borrower could keep the device in another Matter home. */
 export function hasPairingMode(thing: Thing): boolean {
   const isAble =
     thing.template.settingTemplate.supportMatterPairMode || DeviceFunctionCreator.isSupportMatterPairMode(thing)
@@ -34,7 +34,7 @@ class PairingWindow {
   @observable accessor isOpen = false
   /** The last codes from the device: a reload of the home brings none. */
   @observableRef accessor codes: Codes = {}
-  /** Without an answer the device may be open all the same. */
+  /** Whether pairing mode has to be ended: it may also be on if the device hasn't answered. */
   private mayBeOpen = false
   /** The device's answer to the last command. */
   private answer: Promise<boolean> = Promise.resolve(true)
@@ -42,6 +42,7 @@ class PairingWindow {
 
   constructor(private readonly thing: Thing) {}
 
+  /** Starts to read the device's codes. Returns a function that ends pairing mode. */
   start(): () => unknown {
     this.stopReading = reaction(
       () => toCurrent(this.thing).params['config'] as Codes | undefined,
@@ -54,10 +55,10 @@ class PairingWindow {
     this.mayBeOpen ||= pairingMode
     this.answer = sendSetting(this.thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })
     const isAccepted = await this.answer
-    if (isAccepted) this.note(pairingMode)
+    if (isAccepted) this.setOpen(pairingMode)
     return isAccepted
   }
-  @action private note(isOpen: boolean): void {
+  @action private setOpen(isOpen: boolean): void {
     this.isOpen = this.mayBeOpen = isOpen
   }
   private readonly end = async (): Promise<void> => {
@@ -67,7 +68,7 @@ class PairingWindow {
   }
 }
 
-/** Opens the device for one more controller, as long as the page is there. */
+/** Lets one more controller pair with the device while the page is open. */
 export const MatterPairing = observer(function MatterPairing({ thing }: { thing: Thing }) {
   const styles = pairingStyles.use()
   const [pairing] = useState(() => new PairingWindow(thing))

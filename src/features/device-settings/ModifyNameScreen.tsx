@@ -2,9 +2,9 @@ import { useMemo } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
 import { leave } from '../../ui/page/leaving'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
-import { longestName } from './name'
+import { maxNameLength } from './name'
 
-/** Asks for a name and hands it to the opener. It stays open if that fails, so that the text isn't lost. */
+/** Asks for a name. Stays open if the page that opened it can't save the name, so that the text isn't lost. */
 export default function ModifyNameScreen({ navigation, route }: ScreenProps<'ModifyNameScreen'>) {
   const { name, title, onUserInputChange } = route.params
   const params = useMemo(() => {
@@ -14,7 +14,7 @@ export default function ModifyNameScreen({ navigation, route }: ScreenProps<'Mod
     }
     return {
       defaultValue: name,
-      maxLength: longestName,
+      maxLength: maxNameLength,
       navOptions: { centerText: title, onRightComponentPress: save },
     }
   }, [name, title, onUserInputChange])

@@ -11,8 +11,8 @@ interface Bounds {
   min: number
   max: number
 }
-const usual: Bounds = { min: 20, max: 200 }
-const getBounds = ({ devConfig }: Thing): Bounds => (devConfig?.icNumber as Bounds | null | undefined) ?? usual
+const defaultBounds: Bounds = { min: 20, max: 200 }
+const getBounds = ({ devConfig }: Thing): Bounds => (devConfig?.icNumber as Bounds | null | undefined) ?? defaultBounds
 
 /** Asks how many beads a light strip has; `onSaved` gets the text once the device has accepted it. */
 export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onSaved?: (text: string) => void): void {

@@ -15,7 +15,7 @@ import { zigbeePages } from './zigbee/pages'
 
 declare module '../../core/module' {
   interface Routes {
-    /** Of a device, a group or a device behind a hub. */
+    /** The settings of a device, a group or a device behind a hub. */
     DeviceSettingScreen: { thing: Thing }
     ModifyNameScreen: {
       name: string

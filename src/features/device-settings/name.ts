@@ -9,7 +9,7 @@ import { findCurrent, toCurrent } from '../../things/model/useCurrentThing'
 import { isOwners } from '../../things/settings/deviceRows'
 
 /** The longest name that the cloud accepts, for devices and channels. */
-export const longestName = 50
+export const maxNameLength = 50
 
 export async function rename(thing: Thing, name: string): Promise<boolean> {
   if (name === toCurrent(thing).name) return true

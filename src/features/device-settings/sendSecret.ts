@@ -8,7 +8,10 @@ import type { Result } from '../../core/result'
 import type { Thing } from '../../things/model/Thing'
 import type { Params } from '../../things/templates/template'
 
-/** Keeps the command out of the thing's state, which all members of the home get. */
+/**
+ * Replaces the usual handler, which would put the password into the thing's state, where all members of the home get
+ * it.
+ */
 const customHandler = () => undefined
 
 async function send(thing: Thing, params: Params, LAN?: string): Promise<Result> {

@@ -53,10 +53,10 @@ const make = (item: Item): Thing => aHome(types, { apikey: me, ...item }).things
 const state = { index: 1 }
 const navigation = { push: vi.fn(), popToTop: vi.fn(), getState: () => state } as unknown as ScreenNavigation
 
-let told: string[]
+let toasts: string[]
 beforeEach(() => {
-  told = []
-  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
   currentUserStore.apikey = me
   homeStore.currentHome = { id: 'home', name: 'Maple Street', familyType: ownHome, roomList: [] } as never
 })
@@ -161,7 +161,7 @@ async function remove(thing: Thing): Promise<string | undefined> {
   const options = dialog.mock.lastCall?.[0]
   await act(async () => {
     options?.confirmCallBack?.()
-    await vi.waitFor(() => expect(told.length).toBeGreaterThan(0))
+    await vi.waitFor(() => expect(toasts.length).toBeGreaterThan(0))
   })
   return options?.title
 }
@@ -173,14 +173,14 @@ it('a device disappears from the list only when the cloud has deleted it, whatev
   expect(await remove(thing)).toBe('Delete “Kettle”?')
   request.mockResolvedValueOnce({ error: 500 })
   await remove(thing)
-  await vi.waitFor(() => expect(told).toEqual(['No internet connection', 'Couldn’t delete it']))
+  await vi.waitFor(() => expect(toasts).toEqual(['No internet connection', 'Couldn’t delete it']))
   expect(ThingsStore.thingsList).toHaveLength(1)
   request.mockResolvedValue({ error: 0 })
   const stop = thingEvents.thingDeleted.listen(() => {
     throw new Error('a widget fails')
   })
   await remove(thing)
-  await vi.waitFor(() => expect(told.at(-1)).toBe('Deleted'))
+  await vi.waitFor(() => expect(toasts.at(-1)).toBe('Deleted'))
   stop()
   expect(ThingsStore.thingsList).toEqual([])
   expect(navigation.popToTop).toHaveBeenCalled()
@@ -194,7 +194,7 @@ it('a partner’s cloud is asked only once to delete its camera', async () => {
   vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockResolvedValueOnce({ error: 500 }).mockResolvedValue({ error: 0 })
   await remove(camera)
   await remove(camera)
-  await vi.waitFor(() => expect(told).toEqual(['Couldn’t delete it', 'Deleted']))
+  await vi.waitFor(() => expect(toasts).toEqual(['Couldn’t delete it', 'Deleted']))
   expect(leave).toHaveBeenCalledTimes(1)
 })
 

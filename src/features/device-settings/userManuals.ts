@@ -6,7 +6,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 import type { Thing } from '../../things/model/Thing'
 
-/** By the device's id. */
+/** The manuals by device id. */
 const manuals = observable.map<string, UserManual>({}, { deep: false })
 
 export const getUserManual = ({ deviceid }: Thing): UserManual | undefined => manuals.get(deviceid)
@@ -14,13 +14,13 @@ export const getUserManual = ({ deviceid }: Thing): UserManual | undefined => ma
 const show = (id: string, manual?: UserManual | null) =>
   runInAction(() => (manual ? manuals.set(id, manual) : manuals.delete(id)))
 
-/** Shows the manual from last time until the cloud answers. */
+/** Loads a device's manual. The stored one is shown until the cloud answers. */
 export async function loadUserManual({ deviceid, groupThing }: Thing): Promise<void> {
   if (groupThing) return
   const key = StorageKeys.USER_MANUAL + deviceid
   try {
     const asked = ThingHttp.getUserManual({ thingList: [{ id: deviceid }] })
-    asked.catch(() => undefined) // told below
+    asked.catch(() => undefined) // handled below
     const stored = await DataStorageUtils.get<UserManual>(key)
     if (stored) show(deviceid, stored)
     const { error, data } = await asked

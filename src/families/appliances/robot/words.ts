@@ -2,7 +2,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { BatteryMedium, CircleDot, Leaf, Sparkles, Square, Wind } from '../../../ui/icons'
 import { poweredOff, type SWEEPING_ROBOT_PROTOCOL, working } from './protocol'
 
-/** By the code that the robot reports. */
+/** Messages for the robot's fault codes. */
 const faults: readonly (TextKey | undefined)[] = [
   undefined,
   'SWEEPING_ROBOT_MODE_ERROR_FRAME',

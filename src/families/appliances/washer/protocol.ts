@@ -32,7 +32,10 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
     } else if (key === 'appointment_time') this.followPlan(toNumber(value))
     else super.updateParam(key, value, params)
   }
-  /** Calculates the start from a reported delay. A reload of the home repeats the old delay, which doesn't move the start. */
+  /**
+   * Calculates the start from a reported delay. A reload of the home repeats the old delay, which doesn't move the
+   * start.
+   */
   private followPlan(wait: number): void {
     if (this.fromServer && wait === this.wait) return
     this.wait = wait

@@ -23,7 +23,7 @@ import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { AIR_CONDITIONER_PROTOCOL, DRY, highest, lowest, VENTILATE } from './protocol'
 
-/** By number, from 1. */
+/** The modes, in the order of their numbers from 1. */
 const modes = [
   { name: 'AIR_MODE_AUTO', icon: RefreshCcwDot },
   { name: 'AIR_MODE_COOL', icon: Snowflake },

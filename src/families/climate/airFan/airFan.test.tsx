@@ -24,7 +24,7 @@ import { threeGearTimers } from './threeGear/timers'
 const channels = (...words: string[]) => words.map((word, outlet) => ({ switch: word, outlet }))
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(name)))
 
-it('a fan with three gears has usual values for what it hasn’t reported', () => {
+it('a fan with three gears has default values for what it hasn’t reported', () => {
   const { things } = aHome(templates, { uiid: 17, params: { fan: 'off' } })
   const fan = stateOf(things[0], THREE_GEAR_FAN_PROTOCOL)!
   expect([fan.fan, fan.speed, fan.mode, fan.shake]).toEqual(['off', 'slow', 'normal', 'on'])
@@ -69,7 +69,7 @@ it('switches the gears of a fan light by its channels, and comes back in the sam
   expect((['low', 'middle', 'high'] as const).some((gear) => fan.getGearState(gear))).toBe(false)
 })
 
-it('changes in a timer only what was chosen', () => {
+it('a timer changes only what was chosen', () => {
   const timer = FanLightOperation.parse({ switch: 'on' })
   timer.turnFanToMiddle(timer)
   expect(timer.toTimerDo(timer)).toEqual({ switches: channels('on', 'on', 'on', 'off') })
@@ -142,7 +142,7 @@ it.each<[Params, boolean, Params]>([
   const timer = LightFanTimerOperation.parse(action)
   expect([timer.valid(timer), timer.toTimerDo(timer)]).toEqual([isValid, stored])
 })
-it('says what such a timer lacks, and what it does', () => {
+it('a timer of a fan with breezes says what it lacks, and what it does', () => {
   expect(LightFanTimerOperation.parse({}).verificationPrompt()).toBe('Choose a speed or a breeze for the fan')
   expect(describeFanAction({ fSwitch: true, speed: '2', mode: 'manual', lSwitch: false })).toBe(
     'Fan Speed 2 · Light Off',

@@ -19,7 +19,7 @@ import { DaySelector } from './DaySelector'
 import type { Day, Slot, Time } from './dayProgram'
 import { formatTarget, openPointPicker } from './openPointPicker'
 
-export const mostPoints = 8
+export const maxPoints = 8
 
 /** How the page reads and changes the weekly schedule of a thermostat. */
 export interface Program {
@@ -76,7 +76,7 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
     program.onShow?.(id as DayId)
   }
   const edit = (old?: Time) => {
-    if (!old && times!.length >= mostPoints) return void toast('CAN_ADD_LIMIT')
+    if (!old && times!.length >= maxPoints) return void toast('CAN_ADD_LIMIT')
     const title = days.find(({ id }) => id === day)!.text
     openPointPicker({
       title,

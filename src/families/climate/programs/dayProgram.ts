@@ -38,7 +38,7 @@ export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target
 const byStart = (a: Slot, b: Slot): number => a.start - b.start
 
 export interface Time extends Slot {
-  /** Its start, and a number if several times of the day begin then. */
+  /** The start, and a number if several times of the day have it. */
   readonly id: string
   /** The picture that the user has chosen for it. */
   iconId?: string

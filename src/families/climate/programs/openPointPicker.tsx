@@ -13,8 +13,8 @@ export const formatTarget = (target: number, isFahrenheit = false): string =>
   isFahrenheit ? writeReading(Math.round(0.18 * target + 32), '℉') : writeReading((target / 10).toFixed(1), '℃')
 
 /**
- * The target to save, in tenths of a degree Celsius. One between two rows of the wheel stays as it is unless the user turns the wheel; one beyond its ends becomes the
- * shown row.
+ * The target to save, in tenths of a degree Celsius. One between two rows of the wheel stays as it is unless the user
+ * turns the wheel; one beyond its ends becomes the shown row.
  */
 export function readTarget(choices: readonly number[], row: number, target: number): number {
   const isBetween = target > choices[0]! && target < choices.at(-1)!

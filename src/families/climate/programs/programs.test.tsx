@@ -16,8 +16,8 @@ import { describeDay } from './TodayRow'
 import { type Day, putTime, readDay, removeTime, toSlots, toTimes, writeDay } from './dayProgram'
 import { readTarget } from './openPointPicker'
 
-/** "06:00 21"; "-" is a free slot. */
-const places = (text: string): string =>
+/** Writes a day as devices store it, from "06:00 21, -"; "-" is a free slot. */
+const toStoredDay = (text: string): string =>
   writeDay(
     text.split(', ').map((place) => {
       const [time = '', target] = place.split(' ')
@@ -44,12 +44,17 @@ test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]
     '22:00 17, 23:00 21, -',
   ],
   [
-    'one of two alike changes',
+    'one of two times with the same start changes',
     '06:30 21, 06:30 18, 22:30 17',
     (day) => putTime(day, { start: 390, target: 190 }, day[1]),
     '06:30 21, 06:30 19, 22:30 17',
   ],
-  ['one of two alike goes', '06:30 21, 06:30 18, 22:30 17', (day) => removeTime(day, day[0]!), '06:30 18, 22:30 17'],
+  [
+    'one of two times with the same start is deleted',
+    '06:30 21, 06:30 18, 22:30 17',
+    (day) => removeTime(day, day[0]!),
+    '06:30 18, 22:30 17',
+  ],
   ['a time is set twice', '06:00 21', (day) => putTime(putTime(day, at(10, 19)), at(10, 20)), '06:00 21, 10:00 20'],
   [
     'nothing changes',
@@ -67,8 +72,8 @@ test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]
     '06:00 18, 07:00 21',
   ],
 ])('a day in which %s', (_, before, edit, after) => {
-  const old = readDay(places(before))!
-  expect(writeDay(toSlots(edit(toTimes(old)), old))).toBe(places(after))
+  const old = readDay(toStoredDay(before))!
+  expect(writeDay(toSlots(edit(toTimes(old)), old))).toBe(toStoredDay(after))
 })
 
 test('the wheel’s row is saved, except that an unchanged target between two rows stays exact', () => {
@@ -88,8 +93,8 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** Devices that take each command, after a while. */
-function takeCommands(delay = 0) {
+/** Makes devices accept each command, after a delay. */
+function acceptCommands(delay = 0) {
   return vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
     if (delay) await new Promise((done) => setTimeout(done, delay))
     device.updateParams(next)
@@ -97,9 +102,9 @@ function takeCommands(delay = 0) {
   })
 }
 function aProgram(uiid: number, fri?: string) {
-  const [thing] = aHome(templates, { uiid, params: fri === undefined ? {} : { fri: places(fri) } }).things
+  const [thing] = aHome(templates, { uiid, params: fri === undefined ? {} : { fri: toStoredDay(fri) } }).things
   const getDay = () => thing!.protocol.getReported('fri')
-  const report = (day: string) => thing!.updateParams({ fri: places(day) })
+  const report = (day: string) => thing!.updateParams({ fri: toStoredDay(day) })
   return { thing: thing!, program: createProgram(thing!), getDay, report }
 }
 const find = (program: ReturnType<typeof createProgram>, hour: number) =>
@@ -108,7 +113,7 @@ const find = (program: ReturnType<typeof createProgram>, hour: number) =>
 const before = '06:00 21, 22:00 17, -'
 test.each([127, 1769])('%i: only the user’s own changes are written', async (uiid) => {
   const isSlow = uiid === 1769
-  const send = takeCommands(isSlow ? 10_000 : 0)
+  const send = acceptCommands(isSlow ? 10_000 : 0)
   const { program, getDay, report } = aProgram(uiid, before)
   const put = async (...change: Parameters<typeof program.put>) => {
     const isDone = program.put(...change)
@@ -117,7 +122,7 @@ test.each([127, 1769])('%i: only the user’s own changes are written', async (u
   }
   const expectDay = async (day: string, sent: number) => {
     await vi.advanceTimersByTimeAsync(60_000)
-    expect([getDay(), send.mock.calls.length]).toEqual([places(day), sent])
+    expect([getDay(), send.mock.calls.length]).toEqual([toStoredDay(day), sent])
   }
   // taken back elsewhere
   await put('fri', at(6, 23), find(program, 6))
@@ -140,20 +145,20 @@ test.each([127, 1769])('%i: only the user’s own changes are written', async (u
   await expectDay(before, 6)
 })
 
-it('finds a time that has moved in the list, and tells when it was deleted', async () => {
-  const send = takeCommands()
+it('finds a time that has moved in the list, and says when it was deleted', async () => {
+  const send = acceptCommands()
   const { program, getDay, report } = aProgram(127, '06:00 20, 08:00 18')
   const opened = find(program, 8)
   report('08:00 18') // another phone has deleted the first
   await program.put('fri', at(9, 18), opened)
-  expect(getDay()).toBe(places('09:00 18'))
+  expect(getDay()).toBe(toStoredDay('09:00 18'))
   report('-')
   await program.put('fri', at(10, 18), opened)
   expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 1])
 })
 
 test.each([127, 1769])('%i: a time is saved once when the first answer got lost', async (uiid) => {
-  const send = takeCommands().mockResolvedValue({ error: 4000 })
+  const send = acceptCommands().mockResolvedValue({ error: 4000 })
   const { program, report } = aProgram(uiid, before)
   const opened = find(program, 6)
   expect(await program.put('fri', at(7, 21), opened)).toBe(false)
@@ -165,7 +170,7 @@ test.each([127, 1769])('%i: a time is saved once when the first answer got lost'
 })
 
 it('offers no more times than a device behind a hub has slots, and no two at the same time', async () => {
-  const send = takeCommands()
+  const send = acceptCommands()
   const { program, report } = aProgram(1769, '06:00 20, 08:00 18, -')
   expect(program.mayAdd!('fri')).toBe(true)
   await program.put('fri', at(8, 18), find(program, 6))
@@ -180,7 +185,7 @@ it('offers no more times than a device behind a hub has slots, and no two at the
 })
 
 it('asks for a day that the device hasn’t reported, and adds nothing to it', async () => {
-  const send = takeCommands()
+  const send = acceptCommands()
   const { program } = aProgram(127)
   program.onShow!('fri')
   await program.put('fri', at(8, 20))
@@ -191,27 +196,27 @@ it('asks for a day that the device hasn’t reported, and adds nothing to it', a
 })
 
 it('changes and deletes a time in each room of a group, which keep their other hours', async () => {
-  const days = ['06:00 20', '09:00 18'].map(places)
+  const days = ['06:00 20', '09:00 18'].map(toStoredDay)
   const { things } = aHome(templates, ...days.map((fri) => ({ uiid: 127, params: { fri } })))
-  takeCommands()
+  acceptCommands()
   const group = Object.create(things[0]!, { groupThing: { value: true }, deviceList: { value: things } }) as Thing
   vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockReturnValue(group as never)
   const program = createProgram(group)
   const getDays = () => things.map(({ protocol }) => protocol.getReported('fri'))
   await program.put('fri', at(7, 21), find(program, 6))
-  expect(getDays()).toEqual([places('07:00 21'), places('07:00 21, 09:00 18')])
+  expect(getDays()).toEqual([toStoredDay('07:00 21'), toStoredDay('07:00 21, 09:00 18')])
   await program.remove('fri', find(program, 7))
-  expect(getDays()).toEqual([places('-'), places('09:00 18, -')])
+  expect(getDays()).toEqual([toStoredDay('-'), toStoredDay('09:00 18, -')])
 })
 
 /** A valve, which gets its week as a whole, and the older thermostat, which has its own format for times. */
 const drafts = [
-  { uiid: 7017, weekOf: valveWeekOf, write: (day: string): unknown => places(day) },
+  { uiid: 7017, weekOf: valveWeekOf, write: (day: string): unknown => toStoredDay(day) },
   {
     uiid: 26,
     weekOf: rmtWeekOf,
     write: (day: string): unknown =>
-      readDay(places(day))!.map(({ start, target }) => ({ start: (start / 60) * 100, target })),
+      readDay(toStoredDay(day))!.map(({ start, target }) => ({ start: (start / 60) * 100, target })),
   },
 ]
 function aDraft({ uiid, weekOf, write }: (typeof drafts)[number], mon: string) {
@@ -258,7 +263,7 @@ test.each(shared)('two phones change one time of a week: %s', async (_, here, th
 test.each([127, 1769])(
   '%i: another phone’s time is neither changed nor deleted in place of one that has gone',
   async (uiid) => {
-    const send = takeCommands()
+    const send = acceptCommands()
     const { program, report } = aProgram(uiid, before)
     const opened = find(program, 6)
     report('13:00 15, 22:00 17, -')
@@ -314,12 +319,12 @@ test('the older thermostat keeps an unreadable point', async () => {
 })
 
 it('a borrower can change the schedule only with permission', async () => {
-  const fri = places('06:00 20')
+  const fri = toStoredDay('06:00 20')
   const { things } = aHome(
     templates,
     ...[1, 15].map((permit) => ({ uiid: 127, params: { fri }, sharedBy: { permit } })),
   )
-  const send = takeCommands()
+  const send = acceptCommands()
   const answers = await Promise.all(things.map((thing) => createProgram(thing).put('fri', at(8, 18))))
   expect([answers, send.mock.calls.length]).toEqual([[false, true], 1])
 })

@@ -16,7 +16,7 @@ export interface ProgramPoint {
 type Mode = 0 | 1 | 2
 export const modes = { antifreeze: 0, manual: 1, program: 2 } as const
 
-/** In the order of `Date.getDay()`. */
+/** The days in the order of `Date.getDay()`. */
 const byNumber: readonly DayId[] = ['sun', 'mon', 'tues', 'wed', 'thur', 'fri', 'sat']
 
 export const isPoint = (point: unknown): point is ProgramPoint => isRecord(point) && hasReading(point['start'])

@@ -97,7 +97,7 @@ export class PeriodList {
     if (this.record?.timers.length && !hasTimers(reply.data)) throw halfAnAnswer
     return read(reply.data)
   }
-  /** Loads the list. Only the first failure shows a message; then the page itself says that loading has failed. */
+  /** Loads the list. A first failure shows a message; after that, the page itself says that loading has failed. */
   readonly load = async (): Promise<void> => {
     const failure = await this.stored.refresh!().then(
       () => undefined,

@@ -43,7 +43,10 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   @observable override accessor pulseWidth = 500
   /** The unit in which the app shows this device's temperatures; the phone stores it. */
   @observable accessor unit: 'c' | 'f' = 'c'
-  /** The reading that the relay followed last. The device forgets it when automatic control is off, so the phone keeps it, too. */
+  /**
+   * The reading that the relay followed last. The device forgets it when automatic control is off, so the phone keeps
+   * it, too.
+   */
   @observable accessor followed: Quantity | undefined
   /** The device whose stored values have been read. */
   private storedFor?: string

@@ -30,7 +30,8 @@ interface Known extends Usage {
 }
 
 /**
- * Loads what a valve has measured, once for each range of time. After a failure it is loaded again when the user returns to it, or when the phone is online again.
+ * Loads what a valve has measured, once for each range of time. After a failure it is loaded again when the user
+ * returns to it, or when the phone is online again.
  */
 function useUsage(deviceid: string, type: RangeType) {
   const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})

@@ -22,7 +22,7 @@ const modes: Record<string, { text: TextKey; icon: typeof Hand }> = {
   '1': { text: 'MODE_OFF', icon: Power },
   '2': { text: 'auto', icon: ThermometerSun },
 }
-/** In the order in which they are offered. */
+/** The modes in the order in which the user sees them. */
 export const workModes = ['0', '2', '1'] as const
 export function getWorkModeText(mode?: unknown): string {
   const known = lookUp(modes, mode)

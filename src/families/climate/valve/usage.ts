@@ -44,7 +44,10 @@ export async function getDeViceUsage({
 }
 
 const lists = ['temperature', 'targetTemperature', 'gasUsage'] as const
-/** Reads the lists for the charts; undefined if one is missing: such an answer is incomplete, and doesn't mean an empty history. */
+/**
+ * Reads the lists for the charts; undefined if one is missing: such an answer is incomplete, and doesn't mean an empty
+ * history.
+ */
 export function readUsage(answer: Result<Data> | null, type: RangeType): Usage | undefined {
   const read = lists.map((key) => [key, answer?.error === 0 && answer.data?.[key]?.[type]] as const)
   return read.every(([, list]) => Array.isArray(list)) ? (Object.fromEntries(read) as unknown as Usage) : undefined

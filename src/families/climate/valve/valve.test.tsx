@@ -71,12 +71,12 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   vi.restoreAllMocks()
 })
 
-test('a node holds until the next, the last until midnight', () => {
+test('a time holds until the next one, the last until midnight', () => {
   expect(getDurations(stringToSchedule('00000096016800d20528009600')?.slice(0) ?? [])).toEqual([])
   expect(getDurations(stringToSchedule('00000096016800d205280096')!)).toEqual([360, 960, 120])
 })
 
-test('a group has only a target by hand, and its steps begin there', async () => {
+test('a group has only a manual target, from which its buttons count', async () => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
   Object.assign(thing, { groupThing: true, deviceList: [] })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
@@ -91,9 +91,9 @@ test('a group has only a target by hand, and its steps begin there', async () =>
 })
 
 test.each([
-  ['a group has by hand, unseen', { groupThing: true, deviceList: [] }, ['ArrowUp', 'ArrowDown'], 215],
-  ['the schedule has set', {}, ['ArrowUp', 'ArrowDown'], 200],
-])('a ring that is left where %s goes out as a target by hand', async (_, fields, keys, target) => {
+  ['a group’s hidden manual target is', { groupThing: true, deviceList: [] }, ['ArrowUp', 'ArrowDown'], 215],
+  ['the schedule has set it', {}, ['ArrowUp', 'ArrowDown'], 200],
+])('a ring that is turned and left where %s sends a manual target', async (_, fields, keys, target) => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
   Object.assign(thing, fields)
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })
@@ -105,7 +105,7 @@ test.each([
   send.mockRestore()
 })
 
-test('it starts scenes in degrees, and takes a target by hand alone', async () => {
+test('scenes compare degrees, and their target needs manual mode', async () => {
   const { thing } = aValve()
   const { conditionOperations: conditions, taskOperations: tasks } = valveScenes
   const Temperature = conditions!['temperature'] as SceneOperationClass
@@ -122,7 +122,7 @@ test('it starts scenes in degrees, and takes a target by hand alone', async () =
   expect([target!.getServerParams(), target!.verify().error]).toEqual([{}, 0])
 })
 
-test('the newest value is the last one', () => {
+test('charts end with the newest value', () => {
   const { labels, write } = axes.monthly(new Date(2024, 4, 31).getTime())
   expect(labels.map((label) => write!(label))).toEqual(['Dec', 'Jan', 'Feb', 'Mar', 'Apr', 'May'])
   expect(toValues(labels.length, [{ avg: 20.04 }, null])).toEqual([null, null, null, null, null, 20])

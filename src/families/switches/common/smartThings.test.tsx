@@ -14,7 +14,7 @@ test('the page reads the partner’s state when it opens, and again when the con
   const { things } = aHome(types, { uiid: 187, deviceid: 'socket' })
   const thing = things[0]!
   const asked = vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus')
-  const tell = (value: string) => {
+  const report = (value: string) => {
     const params = { switch: { switch: { value } } }
     asked.mockResolvedValueOnce({ error: 0, data: { devices: [{ deviceid: 'socket', params }] } })
   }
@@ -26,15 +26,15 @@ test('the page reads the partner’s state when it opens, and again when the con
   const connect = (isNetConnected: boolean) =>
     act(async () => runInAction(() => Object.assign(netWorkStore.network, { isNetConnected })))
 
-  tell('on')
+  report('on')
   render(<Page />)
   await stands(true)
   await connect(false)
-  tell('off')
+  report('off')
   await connect(true)
   await stands(false)
   await act(async () => AppStateStore._appStateChange('background'))
-  tell('on')
+  report('on')
   await act(async () => AppStateStore._appStateChange('active'))
   await stands(true)
   expect(asked).toHaveBeenCalledTimes(3)

@@ -38,7 +38,10 @@ async function readCount({ thing, outlet, workMode }: Counted): Promise<void> {
 const refresh = (counted: Counted): Promise<void> =>
   readCount(counted).catch((reply: object) => void tellFailure(counted.thing, { error: -1, ...reply }))
 
-/** The current count. Asks for it when the page opens and whenever it isn't known: the device doesn't report it by itself. */
+/**
+ * The current count. Asks for it when the page opens and whenever it isn't known: the device doesn't report it by
+ * itself.
+ */
 function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): number | string | undefined {
   const kwh = counter.getOneKwhData(counted.outlet, counted.workMode)
   const hasBegun = Boolean(counter.getStartTime(counted.outlet, counted.workMode))

@@ -11,7 +11,7 @@ interface Meter {
   statistics: keyof Routes
   /** The page of its limits. Absent for devices with "Protection settings". */
   overload: keyof Routes | undefined
-  /** Its pages show the cost. */
+  /** Whether the pages also show the cost. */
   hasCost?: true
   /** There is a page for each channel, so that the user chooses one first. */
   isPerChannel?: true
@@ -43,6 +43,6 @@ export const isMeter = (thing: Thing): boolean => Boolean(meterOf(thing)) && !th
 
 /** The type of a socket whose pages show no cost, unlike others with its class. */
 const withoutCost = 5
-/** Whether the user can set a price, as for devices whose pages show the cost. */
+/** Whether the user can set the price of a kWh: for devices whose pages show the cost. */
 export const hasCost = (thing: Thing): boolean =>
   isMeter(thing) && Boolean(meterOf(thing)?.hasCost) && thing.uiid !== withoutCost

@@ -32,7 +32,7 @@ interface LimitPage extends LimitPlan {
   /** Explains the page in a dialog each time it opens. */
   isExplained?: boolean
   input: 'OverloadProtectInputScreen' | 'ZfeM8OverloadInputScreen'
-  /** These channels get the same limits, such as both of a motor. */
+  /** Channels that get the same limits, such as both of a motor. */
   outlets?: readonly number[]
   getNote?(thing: Thing, quantity: Quantity): TextKey | undefined
 }

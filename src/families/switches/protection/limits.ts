@@ -37,7 +37,7 @@ export type Limits = Partial<Record<LimitKey, Limit>> & {
 /** The limits that a kind of device has. */
 export interface LimitPlan {
   keys: readonly LimitKey[]
-  /** These are always on and have no switch. */
+  /** Limits that are always on and have no switch. */
   always?: readonly LimitKey[]
   /** Absent until the device has reported it. */
   getRange(thing: Thing, key: LimitKey): Range | undefined

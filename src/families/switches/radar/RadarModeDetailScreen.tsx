@@ -34,6 +34,7 @@ function openAlarmLog(navigation: ScreenNavigation, thing: Thing): void {
   })
 }
 
+/** Turns a mode off, or on if the user agrees. */
 async function turn(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boolean> {
   const isSure =
     !isOn ||
@@ -50,7 +51,7 @@ interface RowsProps {
   navigation: ScreenNavigation
   mode: RadarMode
 }
-/** Which channels follow the radar. */
+/** Opens the choice of the channels that follow the radar. */
 function openOutlets({ thing, navigation, mode }: RowsProps): void {
   const { outlets = [] } = radarOf(thing)!.getModeObject(mode)
   const options = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => ({
@@ -72,7 +73,7 @@ function openOutlets({ thing, navigation, mode }: RowsProps): void {
   })
 }
 
-/** Those that follow the radar, in their order. */
+/** The channels that follow the radar, in order. */
 const getOutlets = (thing: Thing, mode: RadarMode): number[] =>
   [...(radarOf(thing)?.getModeObject(mode).outlets ?? [])].sort((a, b) => a - b)
 
@@ -94,7 +95,7 @@ const SettingRows = observer(function SettingRows({ thing, navigation, mode }: R
   )
 })
 
-/** When a channel follows the radar. */
+/** Shows and edits when a channel follows the radar. */
 const EffectiveRow = observer(function EffectiveRow(props: RowsProps & { outlet: number; name: string }) {
   const { thing, navigation, mode, outlet, name } = props
   const known = radarOf(thing)?.getModeObject(mode) ?? {}

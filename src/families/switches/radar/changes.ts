@@ -54,7 +54,7 @@ export function mergeEffective(opened: Effective, mine: Effective, current: Mode
   return { ...merged, effIndex: merged.effIndex.map(({ id: _, ...range }) => range) }
 }
 
-/** When one channel follows the radar. Keeps all records, as the switch knows them by their position. */
+/** Changes when one channel follows the radar. All records are sent, as the switch knows them by their position. */
 export function changeEffective(opened: Effective, mine: Effective, current: ModeObject, size: number): ModeChange {
   const records = Array.from({ length: size }, (_, outlet) =>
     outlet === mine.outlet ? mergeEffective(opened, mine, current) : findEffective(current, outlet),

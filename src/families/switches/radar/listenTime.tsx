@@ -10,7 +10,7 @@ import type { ModeObject } from './protocol'
 
 type Time = Pick<ModeObject, 'dTime' | 'tUnit'>
 
-const [shortest, longest] = [5, 60]
+const [minSeconds, maxSeconds] = [5, 60]
 const count = (from: number, to: number, unit: string) =>
   Array.from({ length: to - from + 1 }, (_, index) => `${from + index} ${unit}`)
 
@@ -22,9 +22,9 @@ const wheels = {
     toTime: ([hours = 0, minutes = 0]: readonly number[]) => hours * 60 + minutes,
   },
   s: {
-    getList: () => [count(shortest, longest, I18n.t('INCHING_SETTING_SECOND'))],
-    toRows: (time: number) => [Math.min(longest, Math.max(shortest, time)) - shortest],
-    toTime: ([row = 0]: readonly number[]) => row + shortest,
+    getList: () => [count(minSeconds, maxSeconds, I18n.t('INCHING_SETTING_SECOND'))],
+    toRows: (time: number) => [Math.min(maxSeconds, Math.max(minSeconds, time)) - minSeconds],
+    toTime: ([row = 0]: readonly number[]) => row + minSeconds,
   },
 }
 const getWheels = ({ tUnit }: Time) => wheels[tUnit === 'm' ? 'm' : 's']
@@ -63,5 +63,6 @@ function ListenTime({ time, onSave, close }: Props) {
   )
 }
 
+/** Opens the choice of how long channels stay on after the last movement. */
 export const openListenTime = (time: Time, onSave: Props['onSave']): void =>
   openSheet({ title: I18n.t('RADAR_LISTEN_TIME') }, (close) => <ListenTime {...{ time, onSave, close }} />)

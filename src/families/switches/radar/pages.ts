@@ -9,7 +9,7 @@ import { Radar } from '../../../ui/icons'
 
 const route = 'RadarModeSettingScreen'
 
-/** What a switch does when a person comes near. */
+/** The button for the radar modes: what a switch does when a person comes near. */
 function getOtherAction(_isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
   if (thing.groupThing || !hasRoute(route)) return []
   return [{ source: Radar, text: I18n.t('RADAR_TITLE'), onPress: () => navigation.navigate(route, { thing }) }]

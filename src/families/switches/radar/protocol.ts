@@ -52,9 +52,9 @@ const readers: Readonly<Record<string, (value: unknown) => unknown>> = {
   effectives: readEntries,
 }
 /** Reads a reported record and turns text into numbers. */
-const readMode = (told: unknown): ModeObject =>
+const readMode = (reported: unknown): ModeObject =>
   Object.fromEntries(
-    Object.entries(toRecord(told)).map(([key, value]) => [key, lookUp(readers, key)?.(value) ?? value]),
+    Object.entries(toRecord(reported)).map(([key, value]) => [key, lookUp(readers, key)?.(value) ?? value]),
   )
 
 /** A switch with a radar. Modes are kept as reported, and written back whole. */

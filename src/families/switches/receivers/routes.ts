@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 const settings = () => import('./settings')
 
-/** A receiver's own settings page. */
+/** The settings pages of receivers. */
 export const receiverPages = {
   LocalThingSettingScreen: page(settings, 'local'),
   MultModifyLocalThingNameScreen: page(settings, 'names'),

@@ -14,10 +14,10 @@ import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-const longestName = 50
+const maxNameLength = 50
 const getSize = ({ template }: Thing): number => template.device.size
 
-/** A receiver exists only on this phone: it can be renamed and deleted. */
+/** The settings of a receiver, which exists only on this phone: it can be renamed and deleted. */
 export const local = observer(function LocalThingSettingScreen(props: ScreenProps<'LocalThingSettingScreen'>) {
   const { navigation, route } = props
   const { thing } = route.params
@@ -53,7 +53,7 @@ export const local = observer(function LocalThingSettingScreen(props: ScreenProp
   )
 })
 
-/** The name of a receiver and of each of its channels. */
+/** Edits the names of a receiver and of its channels. */
 export const names = observer(function MultModifyLocalThingNameScreen(
   props: ScreenProps<'MultModifyLocalThingNameScreen'>,
 ) {
@@ -78,7 +78,7 @@ export const names = observer(function MultModifyLocalThingNameScreen(
     return true
   }
   const isChanged = name.trim() !== thing.name || renamed.length > 0
-  const field = { maxLength: longestName, returnKeyType: 'done', selectTextOnFocus: true } as const
+  const field = { maxLength: maxNameLength, returnKeyType: 'done', selectTextOnFocus: true } as const
   return (
     <Page navigation={navigation} title={I18n.t('DEVICE_NAME')} draft={{ isChanged, save }}>
       <Group>

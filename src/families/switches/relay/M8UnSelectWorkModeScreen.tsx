@@ -11,7 +11,10 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { WorkModeEditor } from './WorkModeEditor'
 
-/** With a motor connected, a wrong choice could give power to both of its directions. */
+/**
+ * Says that the owner has to choose what is connected: with a motor, a wrong choice could give power to both of its
+ * directions.
+ */
 function OwnerChooses({ navigation }: Pick<ScreenProps<'M8UnSelectWorkModeScreen'>, 'navigation'>) {
   useHeader(navigation, I18n.t('WORKING_MODE'))
   return (

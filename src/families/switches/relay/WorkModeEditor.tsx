@@ -27,6 +27,7 @@ import {
 interface Props {
   thing: Thing
   navigation: ScreenNavigation
+  /** The first setup of a new relay. */
   isFirst?: boolean
   onSaved?(): void
 }

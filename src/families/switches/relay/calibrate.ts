@@ -7,7 +7,7 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { BASIC_W6_PROTOCOL } from '../wallSwitch/protocol'
 
-const longest = 120_000
+const timeout = 120_000
 
 const isCalibrated = (thing: Thing): boolean => {
   const current = toCurrent(thing)
@@ -20,7 +20,7 @@ export function awaitCalibration(thing: Thing, onEnd: (isDone: boolean) => void)
     stop()
     onEnd(isDone)
   }
-  const timer = setTimeout(() => end(false), longest)
+  const timer = setTimeout(() => end(false), timeout)
   const stopReaction = reaction(
     () => isCalibrated(thing),
     (isDone) => isDone && end(true),

@@ -19,7 +19,7 @@ import { CurrentDataShowComponent } from '../consumption/CurrentDataShowComponen
 import { ofRelay } from '../consumption/entries'
 
 const getMode = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
-/** The lighter model has no meter. */
+/** Whether the relay has a meter, unlike the lighter model. */
 const canMeasure = (thing: Thing): boolean => !stateOf(thing, HBKN_M8_NYPQ_PROTOCOL)
 
 /** Current readings of both channels. Only one asks for reports, which are for the whole device. */
@@ -34,12 +34,13 @@ const ElectricMeterComponent = observer(function ElectricMeterComponent() {
   )
 })
 
-/** The lighter model may only know "open" and "closed". */
+/** How the relay controls its motor. The lighter model may only know "open" and "closed". */
 function getDrive(thing: Thing): Drive {
   const { place, ...ends } = relayDrive
   return canMeasure(thing) || place?.read?.(thing) !== undefined ? relayDrive : ends
 }
 
+/** What the page shows in place of two switches: a motor or a meter. */
 function renderMode(thing: Thing) {
   if (isSwitch(thing)) return null
   const mode = getMode(thing)

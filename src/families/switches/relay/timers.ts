@@ -55,13 +55,16 @@ const asMotor = motorTimers({
   getPlace: () => ({}),
 })
 
-/** A timer keeps the work for which it was made. A new one is for the relay's current work. */
+/**
+ * Chooses timers for a motor or for channels: a stored timer stays as it was made, a new one fits the relay's current
+ * work.
+ */
 const choose = (action: Params | undefined, thing: Thing): TimerTemplate => {
   const isMotor = action ? isMotorAction(action) : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
   return isMotor ? asMotor : channelTimers
 }
 
-/** Proposes to close what is open. */
+/** What a new timer proposes: to close a motor that is open. */
 const getFirst = (thing: Thing): Params | undefined =>
   choose(undefined, thing) === asMotor && relayDrive.place!.read!(thing) ? { motorTurn: closes } : undefined
 

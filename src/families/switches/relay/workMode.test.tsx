@@ -29,7 +29,7 @@ async function save({ setOptions }: ReturnType<typeof openPage>['navigation']): 
 const press = (name: string, role = 'button') =>
   act(async () => void fireEvent.click(screen.getByRole(role, { name: new RegExp(`^${name}(, |$)`) })))
 
-/** Gives a device a timer, and tells whether it was deleted. */
+/** Gives a device a timer. Returns a list to which its deletion is added. */
 function withTimer({ timerData }: Thing): string[] {
   const deleted: string[] = []
   timerData.enableTimerList = [{ getOutletIndexs: () => [0], isDurationTimer: () => true } as never]

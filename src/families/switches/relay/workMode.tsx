@@ -49,7 +49,7 @@ export function getWorkModeName(thing: Thing): string | undefined {
   return name && I18n.t(name)
 }
 
-/** Which channel's wall switch does what. */
+/** The kind of wall switch at each channel. */
 export type SwitchTypes = Record<'swMode_00' | 'swMode_01', number>
 export type SwitchReversals = Record<'swReverse_00' | 'swReverse_01', number>
 export interface MotorSettings {
@@ -166,7 +166,10 @@ interface Sending {
   isFirst?: boolean | undefined
   onSaved?: (() => void) | undefined
 }
-/** Timers stay when only the kind of wall switch has changed. */
+/**
+ * Sends a work mode with its settings. Before the mode changes, timers, scenes and groups that were made for the old one
+ * are removed, if the user agrees. Another kind of wall switch alone removes nothing.
+ */
 export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSaved }: Sending): Promise<void> {
   const find = () => toCurrent(thing)
   const mode: number = work['workMode']

@@ -16,7 +16,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** Sends the command as the whole device, which knows its connections. */
+/** Toggles one channel, with a command to the whole device, which knows its connections. */
 const ChannelToggle = observer(function ChannelToggle({ thing }: { thing: Thing }) {
   const { parentThing, outlet, name, uiid } = thing as SplitThing
   return <ToggleControl thing={parentThing} outlet={outlet} name={name} countedAs={uiid} />
@@ -26,7 +26,7 @@ const Row = (props: Props) => (
   <StandaloneRowListItemComponent {...props} control={<ChannelToggle thing={props.thing} />} />
 )
 
-/** Page, settings, timers and scenes are those of the whole device. */
+/** The card of one channel. Page, settings, timers and scenes are those of the whole device. */
 const channelOf = (uiid: number, name: string, icon: Picture): TemplateRow => ({
   uiid,
   toString: () => `uiid_${uiid}_template`,

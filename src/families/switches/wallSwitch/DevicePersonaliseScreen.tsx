@@ -15,9 +15,10 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { quietly, sendToWall, type SettingType } from './effects'
 
-const usualTimes = { from: '22:00', to: '07:00' }
+const defaultTimes = { from: '22:00', to: '07:00' }
+/** The stored quiet hours of a wall switch. */
 const quietTimesOf = (thing: Thing, options?: SendOptions) =>
-  paramsOf<Partial<typeof usualTimes>>(
+  paramsOf<Partial<typeof defaultTimes>>(
     thing,
     ['doNotDisturbTime'],
     (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.doNotDisturbTime),
@@ -46,7 +47,7 @@ export default observer(function DevicePersonaliseScreen({
   /** Proposes quiet hours for a switch that has none. */
   const changeQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
-    if (next && !hasTimes && !(await quietTimesOf(thing, quietly).change((now) => ({ ...usualTimes, ...now }))))
+    if (next && !hasTimes && !(await quietTimesOf(thing, quietly).change((now) => ({ ...defaultTimes, ...now }))))
       return false
     return sendToWall(thing, 'doNotDisturb', Number(next), quietly)
   }
@@ -61,11 +62,11 @@ export default observer(function DevicePersonaliseScreen({
     const choose = () =>
       openSetTime({
         title,
-        value: times[place] ?? usualTimes[place],
+        value: times[place] ?? defaultTimes[place],
         onSubmitTime(text) {
-          const isSame = text === { ...usualTimes, ...quietTimesOf(thing).known() }[place === 'from' ? 'to' : 'from']
+          const isSame = text === { ...defaultTimes, ...quietTimesOf(thing).known() }[place === 'from' ? 'to' : 'from']
           if (isSame) toast('AUTO_UPDATE_SAME')
-          else void quietTimesOf(thing).change((now) => ({ ...usualTimes, ...now, [place]: text }))
+          else void quietTimesOf(thing).change((now) => ({ ...defaultTimes, ...now, [place]: text }))
           return !isSame
         },
       })

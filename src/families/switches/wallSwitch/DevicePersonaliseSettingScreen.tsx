@@ -27,7 +27,7 @@ import {
   soundEffects,
 } from './effects'
 
-const usualBrightness = 50
+const defaultBrightness = 50
 
 /** Light and sound effects of a wall switch. Each change is played at once, but only saved with "Save". */
 export default observer(function DevicePersonaliseSettingScreen({
@@ -39,7 +39,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => effectsOf(thing, type))
   const effects = draft.value
-  const { r = 255, g = 255, b = 255, br = usualBrightness } = effects
+  const { r = 255, g = 255, b = 255, br = defaultBrightness } = effects
   const [shownBrightness = br, showBrightness] = useState<number>()
 
   const change = (part: Effects) => {

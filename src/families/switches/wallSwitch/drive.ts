@@ -3,6 +3,7 @@ import { type Drive, toPlace } from '../../../things/kits/motor/drive'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { BASIC_W6_PROTOCOL } from './protocol'
 
+/** How a wall switch controls its motor. */
 export const wallSwitchDrive: Drive = {
   key: 'electromotor',
   path: mdnsPath.LAN_CONTRO_ELETROLMOTOR,

@@ -69,7 +69,7 @@ export const sendToWall = (
   options?: SendOptions,
 ): Promise<boolean> =>
   sendSetting(toCurrent(thing), { [key]: value }, { byQueue: true, lan: paths[key], tryMyBest: true, ...options })
-/** The stored effects. */
+/** The stored effects for "on" or "off". */
 export const effectsOf = (thing: Thing, type: SettingType) =>
   paramsOf<Effects>(
     thing,
@@ -78,5 +78,5 @@ export const effectsOf = (thing: Thing, type: SettingType) =>
     (effects) => ({ [type]: effects }),
     { send: (now, params) => sendToWall(now, type, params[type]) },
   )
-/** No messages: the control shows the result by itself. */
+/** Sends a setting without messages, because its control shows the result. */
 export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }

@@ -41,7 +41,7 @@ const Keys = observer(function Keys({ thing, protocol }: Props) {
   )
 })
 
-/** Positions in percent need a calibrated motor. */
+/** Controls a motor. Positions in percent need a calibration, which is offered if it is missing. */
 const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>) {
   const { thing, navigation } = useDetail()
   const route = 'StrokeCalibrationScreen'

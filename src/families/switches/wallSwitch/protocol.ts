@@ -55,7 +55,7 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override get work(): Work {
     return this.isMotorMode() ? 'motor' : 'switches'
   }
-  /** With a motor it counts as on while what it moves is open, as curtains do. */
+  /** In motor mode, the switch counts as on while its curtain is open. */
   override isOn(): boolean {
     return this.isMotorMode() ? Number(this.percentageControl) > 0 : super.isOn()
   }

@@ -58,7 +58,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   }
 }
 
-/** Rings like a doorbell or an alarm. */
+/** A scene's action that sounds like a doorbell or an alarm. */
 export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
   static readonly ACTION_KEY_SOUNT_ACTION_KEY = 'soundAction'
   static readonly ACTION_PARAMS: Params = { soundAction: 1 }
@@ -84,7 +84,7 @@ export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
   }
 }
 
-/** Turns the ambient light on or off. Can't be combined with a sound. */
+/** A scene's action that turns the ambient light on or off. Can't be combined with a sound. */
 export class AmbientLightOpeartion extends ChoiceOperation<string> {
   static readonly ACTION_KEY_LIGHT_SWITCH_KEY = 'lightSwitch'
   static readonly ACTION_PARAMS: Params = { lightSwitch: 'on' }

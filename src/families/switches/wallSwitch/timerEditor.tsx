@@ -16,7 +16,7 @@ interface LightProps {
 
 const words = ['on', 'off', stay] as const
 
-/** What a timer does with the ambient light. */
+/** Edits what a timer does with the ambient light. */
 function W6AmbientLightActionItem({ operation, submitCallback }: LightProps) {
   const [value, setValue] = useState(operation.lightSwitch ?? stay)
   const choose = (next: string) => {
@@ -41,7 +41,7 @@ interface PositionProps {
   disable: boolean
   valueChanged(value: number, disabled: boolean): void
 }
-/** How far the curtain opens, if it moves at all. */
+/** Edits how far a timer opens the curtain, if it moves it. */
 function PositionControl({ value, disable, valueChanged }: PositionProps) {
   const styles = controlStyles.use()
   const [isOff, setOff] = useState(disable)
@@ -95,7 +95,7 @@ interface Props {
   submitCallback?(): void
 }
 
-/** The part of a timer that isn't about the channels. In motor mode there is no other. */
+/** Edits the part of a timer that isn't about channels: the ambient light, and in motor mode the curtain. */
 export const W6OtherActions = ({ operation, submitCallback }: Props) =>
   operation.switches ? (
     <W6AmbientLightActionItem operation={operation} submitCallback={submitCallback} />

@@ -15,7 +15,7 @@ import { wallSwitchDrive } from './drive'
 import { BASIC_W6_PROTOCOL } from './protocol'
 import { isPosition, W6MotorModeOperation, W6SwitchTimerOperation } from './timerOperations'
 
-const mostOutlets = [0, 1, 2]
+const allOutlets = [0, 1, 2]
 /** In cycles the ambient light counts as one more channel. */
 const lightOutlet = 3
 const isMotor = (thing: Thing): boolean => stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
@@ -43,7 +43,7 @@ function toOneOutlet({ lightSwitch, switches }: Params): Channel | undefined {
 /** A cycle drives one channel, or the light. */
 function cycleOperation(action: Params | undefined, thing: Thing) {
   const names = [
-    ...mostOutlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)),
+    ...allOutlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)),
     I18n.t('W6_AMBIENT_LIGHT'),
   ]
   const one = (action && toOneOutlet(action)) ?? { outlet: 0, switch: 'on' }

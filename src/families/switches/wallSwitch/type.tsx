@@ -18,13 +18,13 @@ import { BASIC_W6_PROTOCOL } from './protocol'
 import { wallSwitchRecords } from './records'
 import { wallSwitchTimers } from './timers'
 
-const mostKeys = 3
-/** Some models have one or two keys. */
-const countChannels = ({ switches }: Params): number => Math.min(toList(switches).length, mostKeys) || mostKeys
+const maxKeys = 3
+/** Counts the keys: some models have only one or two. */
+const countChannels = ({ switches }: Params): number => Math.min(toList(switches).length, maxKeys) || maxKeys
 const isMotor = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode())
 const hasOneKey = (thing: Thing): boolean => !isMotor(thing) && DeviceHelper.getDeviceChannelNumber(thing) === 1
 
-/** Its channels, or the motor that it drives. */
+/** The switch in lists: its channels, or the motor that it drives. */
 const WallSwitchRow = observer(function WallSwitchRow(props: RowProps) {
   const { thing } = props
   if (hasOneKey(thing)) return <StandaloneRowListItemComponent {...props} toggleAble />
@@ -42,7 +42,7 @@ const WallSwitchRow = observer(function WallSwitchRow(props: RowProps) {
 export default switchType({
   uiid: 211,
   name: 'Touch wall switch',
-  size: mostKeys,
+  size: maxKeys,
   device: { countChannels, requestPriority: { mdns: 5, wifi: 10 } },
   page: 'W6MultipleChannel_DetailScreen',
   protocol: BASIC_W6_PROTOCOL,
@@ -51,7 +51,7 @@ export default switchType({
     (thing, navigation) => <WallSwitchRow {...{ thing, navigation }} />,
   ),
   features: withCycles,
-  settings: { ...channelSettings(mostKeys), operateRecordTemplate: wallSwitchRecords(mostKeys) },
+  settings: { ...channelSettings(maxKeys), operateRecordTemplate: wallSwitchRecords(maxKeys) },
   more: { getIcon: (thing) => pictures[DeviceHelper.getDeviceChannelNumber(thing) - 1] },
   timers: wallSwitchTimers,
   scenes: later(async () => (await import('./scenes')).wallSwitchScenes),

@@ -14,13 +14,13 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { longestName } from '../name'
+import { maxNameLength } from '../name'
 import { buttonsOf } from './buttons'
 import { chooseButtonIcon } from './chooseButtonIcon'
 
 interface ButtonRowProps {
   button: Button
-  /** Its name until the user gives it one. */
+  /** The default name, shown until the user enters one. */
   title: string
   onChange(change: Partial<Button>): void
 }
@@ -42,7 +42,7 @@ function ButtonRow({ button: { name = '', iconIndex }, title, onChange }: Button
         accessibilityLabel={title}
         placeholder={title}
         value={name}
-        maxLength={longestName}
+        maxLength={maxNameLength}
         onChangeText={(text) => onChange({ name: text || undefined })}
         returnKeyType="done"
         wrapStyle={styles.field}
@@ -51,7 +51,7 @@ function ButtonRow({ button: { name = '', iconIndex }, title, onChange }: Button
   )
 }
 
-/** Names for the buttons beside a device's picture. */
+/** Edits the names, pictures and order of the buttons beside a device's picture. */
 export default observer(function EditButtonSettingScreen({
   navigation,
   route,

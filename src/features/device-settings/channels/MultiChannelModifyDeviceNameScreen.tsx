@@ -11,10 +11,10 @@ import { leave } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { longestName, rename } from '../name'
+import { maxNameLength, rename } from '../name'
 import { renameChannels } from './names'
 
-/** The name of a device and of each of its channels. Only what was typed is kept here: the rest follows the home. */
+/** Edits the names of a device and of its channels. Only what was typed is kept here: the rest follows the home. */
 export default observer(function MultiChannelModifyDeviceNameScreen(
   props: ScreenProps<'MultiChannelModifyDeviceNameScreen'>,
 ) {
@@ -35,7 +35,7 @@ export default observer(function MultiChannelModifyDeviceNameScreen(
     if (await rename(thing, name.trim())) leave(navigation)
   }
   useHeader(navigation, I18n.t('DEVICE_NAME'), I18n.t('SAVE'), save, isChanged)
-  const field = { maxLength: longestName, returnKeyType: 'done', selectTextOnFocus: true } as const
+  const field = { maxLength: maxNameLength, returnKeyType: 'done', selectTextOnFocus: true } as const
   return (
     <View style={styles.page}>
       <Page>

@@ -15,7 +15,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { getIconType, saveIconType } from './icons'
 
-/** The pictures that a device or a channel may have, its type's own first; a press takes one. */
+/** Chooses the picture of a device or a channel; that of its type comes first. */
 export default observer(function ShowIconTypeScreen({ navigation, route }: ScreenProps<'ShowIconTypeScreen'>) {
   const { supportIconTypeArr, outlet, setValue, onPressSave } = route.params
   const styles = iconStyles.use()

@@ -9,7 +9,7 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 export const getIconType = ({ tags }: Thing, outlet?: number | string): DeviceIconType =>
   (outlet === undefined ? tags.deviceIconType : tags.channelSplitIcon[outlet]) ?? 'default'
 
-/** All channels share one tag, which another phone may change at the same time. */
+/** Stores a picture in the cloud. All channels share one tag, which another phone may change at the same time. */
 async function write(thing: Thing, iconType: DeviceIconType, outlet?: number | string) {
   if (outlet !== undefined)
     return changeTag<DeviceIconType>(thing, 'channelSplitIcon', (fresh) => ({ ...fresh, [outlet]: iconType }))

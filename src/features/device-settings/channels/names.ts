@@ -6,16 +6,19 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 
 type Names = (string | null)[]
 
-/** The name of a channel without one of its own. Nothing is stored, so that it follows the language, unless the type has a name. */
-const getUsualName = ({ template }: Thing, id: number): string | null =>
+/**
+ * What is stored for a channel that the user hasn't named: nothing, so that its name follows the language, unless the
+ * type has one.
+ */
+const getDefaultName = ({ template }: Thing, id: number): string | null =>
   template.listItemTemplate.getDefaultChannelName?.(id) ?? null
 
-/** Renames these channels; an empty name brings the usual one back. All others keep their name in the cloud. */
+/** Renames these channels; an empty name restores the default one. All others keep their name in the cloud. */
 export async function renameChannels(thing: Thing, wanted: Record<number, string>): Promise<Result> {
   const change = (fresh: object): Names => {
     const stored: Names = Object.assign([], fresh)
     const known = thing.tags.channelName
-    const names = known.map(({ id }) => (id in wanted ? wanted[id] : stored[id]) || getUsualName(thing, id))
+    const names = known.map(({ id }) => (id in wanted ? wanted[id] : stored[id]) || getDefaultName(thing, id))
     return [...names, ...stored.slice(known.length)] // a device that shows one key now may show three again
   }
   const changed = await changeTag(thing, 'qx_channel_name', (fresh) => change(fresh) as never)

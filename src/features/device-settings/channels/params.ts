@@ -9,7 +9,7 @@ interface Common {
 }
 
 export interface IconParams extends Common {
-  /** Of one channel; without it the whole device gets the picture. */
+  /** The channel that gets the picture; without it the whole device does. */
   outlet?: number | string
   deviceIconType?: number | string
   /** Called once the cloud has stored the choice. */

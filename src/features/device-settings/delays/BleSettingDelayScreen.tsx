@@ -15,9 +15,9 @@ import { Row } from '../../../ui/page/Row'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { saveCountdown } from './countdowns'
-import { type Delay, describeDelay, longestDelay } from './delay'
+import { type Delay, describeDelay, maxDelay } from './delay'
 
-const minutes = Array.from({ length: longestDelay }, (_, row) => row + 1)
+const minutes = Array.from({ length: maxDelay }, (_, row) => row + 1)
 
 /** Sets a countdown on a device that doesn't report its state: it then turns on or off by itself. */
 export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSettingDelayScreen'>) {

@@ -7,7 +7,8 @@ export interface Delay {
   minutes: number
   isOn: boolean
 }
-export const longestDelay = 255
+/** In minutes. */
+export const maxDelay = 255
 const allChannels = 255
 
 /** "Off in 5 min", with the channel's name if there are several. */

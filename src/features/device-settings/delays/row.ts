@@ -1,7 +1,7 @@
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
-/** Bluetooth devices don't report countdowns, so the app keeps the list. */
+/** The row for the countdowns of a Bluetooth device, which doesn't report them itself. */
 export const delayRow: SettingItem = {
   section: 'device',
   label: 'DELAY_SETTING_RECORD',

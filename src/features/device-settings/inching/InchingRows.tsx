@@ -33,7 +33,7 @@ const states = [
   { id: 'off', text: 'OFF' },
 ] as const
 
-/** The state in which the device stays for that time. */
+/** Chooses the state that a device has only for the inching time. */
 export function InchingStateRow({ state = 'on', onChange }: { state?: string; onChange(state: string): void }) {
   const choices = states.map(({ id, text }) => ({ id: id as string, name: I18n.t(text) }))
   const choose = async () => {

@@ -13,7 +13,7 @@ import { HelpLink } from './HelpLink'
 import { pulsesOf } from './inching'
 import { InchingStateRow, InchingTimeRow } from './InchingRows'
 
-/** Lets each channel go back by itself after a moment. */
+/** Sets inching for each channel: it switches back by itself after a short time. */
 export default observer(function MultiInchingScreen({ navigation, route }: ScreenProps<'MultiInchingScreen'>) {
   const { supportAction, supportHour } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

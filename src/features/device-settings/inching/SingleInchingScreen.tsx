@@ -10,7 +10,7 @@ import { HelpLink } from './HelpLink'
 import { inchingOf } from './inching'
 import { InchingStateRow, InchingTimeRow } from './InchingRows'
 
-/** Lets a device with one channel go back by itself after a moment. */
+/** Sets inching for a device with one channel: it switches back by itself after a short time. */
 export default observer(function SingleInchingScreen({ navigation, route }: ScreenProps<'SingleInchingScreen'>) {
   const { supportAction, supportHour } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -8,12 +8,12 @@ import { type ChannelEntry, sendList, toEntries, toRecords } from '../../../thin
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
 
-/** The setting of a device with one channel. Other fields of the record are sent back unchanged. */
+/** The inching setting of a device with one channel. Other fields of the record are sent back unchanged. */
 export interface Inching {
   pulse: string
   /** Milliseconds. */
   pulseWidth: number
-  /** The state in which it stays for that time. */
+  /** The state that the device has only for this time. */
   action?: string
 }
 
@@ -33,24 +33,24 @@ export function readInching({ protocol, params }: Thing): Inching {
 export const readPulses = ({ protocol }: Thing): Pulse[] =>
   readEntries(protocol.getInchingData?.()['pulses'] ?? protocol.pulses)
 
-/** Some types use their own fields for it. */
+/** The command for an inching setting. Some types have their own fields for it. */
 const toInchingParams = ({ protocol }: Thing, inching: object): Params =>
   protocol.getInchingParams?.(inching) ?? inching
 
-/** Older modules accept such lists only from the cloud. */
+/** The local path for the settings of several channels. Older modules accept those only from the cloud. */
 const getPulsesPath = ({ protocol, extra, fwVersion }: Thing): string | undefined => {
   const isAble = MdnsCapabilityFilter.filterInching({ model: extra.model ?? '', modelVersion: fwVersion })
   return protocol.getInchingApi?.() ?? (isAble ? mdnsPath.LAN_CONTROL_PULSES : undefined)
 }
 
-/** Reads and changes the setting of a device with one channel. */
+/** Reads and changes the inching setting of a device with one channel. */
 export function inchingOf(thing: Thing) {
   const toParams = (next: Inching) => toInchingParams(toCurrent(thing), next)
   const keys = Object.keys(toParams(readInching(thing)))
   const send = sendList(({ protocol }) => protocol.getInchingApi?.())
   return paramsOf(thing, keys, readInching, toParams, { send, isWhole: true })
 }
-/** Reads and changes the setting of each channel. */
+/** Reads and changes the inching setting of each channel. */
 export function pulsesOf(thing: Thing) {
   const toParams = (pulses: Pulse[]) => toInchingParams(toCurrent(thing), { pulses })
   return paramsOf<readonly ChannelEntry<Pulse>[]>(

@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 export interface InchingParams {
   thing: Thing
-  /** The user chooses between on and off for that time. */
+  /** Whether the user can choose the state that the device has for that time. */
   supportAction?: boolean
   supportHour?: boolean
 }
@@ -17,7 +17,7 @@ declare module '../../../core/module' {
       title: string
       /** In milliseconds, as is the answer. */
       defaultTime: number
-      /** Comes back to the caller unchanged. */
+      /** Passed on to `onSubmitTime` unchanged. */
       id?: number
       /** The step between two rows, in seconds. */
       secondStep?: number

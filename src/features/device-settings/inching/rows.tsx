@@ -18,7 +18,7 @@ import { readInching, readPulses } from './inching'
 
 const severalScreen = 'MultiInchingScreen'
 
-/** Most types name the page for one channel, although some speak of theirs in lists. */
+/** The page for inching. Types often name the page for one channel even if their devices need that for several. */
 function getScreen(thing: Thing): string {
   const { template, protocol } = thing
   const { inchingScreen = '' } = template.settingTemplate
@@ -29,16 +29,16 @@ function getScreen(thing: Thing): string {
 const findScreen = (thing: Thing): string =>
   thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getScreen(thing)
 
-/** Some hardware of such types can't do it, or only with newer firmware. */
+/** Whether a device can't do inching although its type can: because of its hardware, or older firmware. */
 function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
-  const lowest = inching.supportModelAndVersion[extra.model ?? '']
+  const minVersion = inching.supportModelAndVersion[extra.model ?? '']
   return (
     inching.exceptUIID.includes(uiid) ||
     Boolean(inching.exceptUIIDAndProductModel[uiid]?.includes(productModel)) ||
-    Boolean(lowest && fwVersion && compareVersions(fwVersion, lowest) < 0)
+    Boolean(minVersion && fwVersion && compareVersions(fwVersion, minVersion) < 0)
   )
 }
-/** For other types the module in the device decides. */
+/** Whether a device can do inching. If its type says nothing about it, the module in the device decides. */
 const isAble = (thing: Thing): boolean =>
   checkUIIDTemplate(thing, FUNCTION_TYPE.PULSE)
     ? DeviceFunctionCreator.isSupportPulse(thing) && !isUnable(thing)

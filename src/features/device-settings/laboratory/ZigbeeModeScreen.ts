@@ -1,7 +1,7 @@
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 import { findZigbeeRole, zigbeeRoles } from './zigbeeRoles'
 
-/** A hub has devices of its own; a router only passes on what another hub and its devices say. */
+/** Chooses whether a device is a hub with its own devices, or a router that passes on the messages of another hub. */
 export default choiceScreen({
   title: 'ZIGBEE_MODE_SWITCH',
   choices: zigbeeRoles,

@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXSwitch } from '../../../ui/touch/QXSwitch'
 import { LeftTimers } from './LeftTimers'
-import { changeGroups, getFreeChannels, getGroupName, getGroups, isSame, leastChannels } from './locks'
+import { changeGroups, getFreeChannels, getGroupName, getGroups, isSame, minChannels } from './locks'
 import { useDevice } from './useDevice'
 
 /** Lists the groups of channels of which only one may be on. */
@@ -32,7 +32,7 @@ export default observer(function DeviceInnerLockListScreen({
     changeGroups(thing, (fresh) => fresh.map((group) => (isSame(group, outlets) ? { ...group, enabled } : group)), {
       locked: enabled ? outlets : [],
     })
-  const canAdd = getFreeChannels(thing).length >= leastChannels
+  const canAdd = getFreeChannels(thing).length >= minChannels
   return (
     <Page bottom={canAdd && <AddButton onPress={() => open()} />}>
       <Group note={I18n.t('LOCK_WHAT')}>

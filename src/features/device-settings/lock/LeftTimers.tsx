@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { deleteLeftTimers, findLeftTimers } from './locks'
 
-/** Timers of locked channels, such as those that couldn't be deleted when the lock was turned on. */
+/** Shows and deletes timers of locked channels, such as those that couldn't be deleted when the lock was turned on. */
 export const LeftTimers = observer(function LeftTimers({ thing }: { thing: Thing }) {
   const timers = findLeftTimers(thing)
   if (!timers.length) return null

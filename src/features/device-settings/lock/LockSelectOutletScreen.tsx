@@ -10,7 +10,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { changeGroups, getFreeChannels, getGroups, isSame, leastChannels, putGroup } from './locks'
+import { changeGroups, getFreeChannels, getGroups, isSame, minChannels, putGroup } from './locks'
 import { useDevice } from './useDevice'
 
 /** Chooses the channels of a group. Another phone may take some while the page is open. */
@@ -21,11 +21,11 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
   const free = thing ? getFreeChannels(thing, own) : []
   const chosen = free.filter((outlet) => picked.includes(outlet))
   const group = thing && getGroups(thing).find((known) => isSame(known, own))
-  const hasChoice = free.length >= leastChannels
+  const hasChoice = free.length >= minChannels
 
   const save = async () => {
     if (!thing) return
-    if (chosen.length < leastChannels) return toast('LOCK_TOO_FEW')
+    if (chosen.length < minChannels) return toast('LOCK_TOO_FEW')
     const locked = group?.enabled === false ? [] : chosen
     if (await changeGroups(thing, putGroup(chosen, own), { locked })) leave(navigation)
   }

@@ -34,21 +34,21 @@ type Outlets = readonly number[]
 const getChannels = (thing: Thing): number[] =>
   Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
 const readGroups = ({ protocol }: Thing): Groups => toList(protocol.lockObject?.locks)
-/** Hides groups without channels, which other clients may have stored. They are kept. */
+/** The groups of channels that exclude each other. Hides groups without channels, which other clients may have stored. */
 export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((group) => Array.isArray(group?.outlets))
 export const isLocked = ({ protocol }: Thing): boolean => protocol.lockObject?.lock === 1
 
-/** Other devices have one lock for all channels. */
+/** Whether a device has groups of locked channels; others have one lock for all channels. */
 export function hasLockGroups(thing: Thing): boolean {
   if (Array.isArray(thing.protocol.lockObject?.locks)) return true
   const hasOneLock = 'lock' in thing.params || Boolean(stateOf(thing, HBKN_M8_PROTOCOL))
   return !hasOneLock && DeviceHelper.getDeviceChannelNumber(thing) > 1
 }
 
-/** A channel is in one group at most, so that a group is known by its channels. */
+/** Whether a group has these channels. They identify it, as a channel is in one group at most. */
 export const isSame = (group: LockGroup, outlets: Outlets | undefined): boolean =>
   outlets !== undefined && String(group?.outlets) === String(outlets)
-export const leastChannels = 2
+export const minChannels = 2
 
 /** Channels that aren't in another group. */
 export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
@@ -78,10 +78,10 @@ const askForTimers = () =>
 
 interface Step {
   name: TextKey
-  /** Tells the user when it fails, and answers false. */
+  /** Returns false if the step fails, after a message. */
   run(): Promise<boolean>
 }
-/** One after the other. When one fails, the user is told what is left, and may try again. */
+/** Runs the steps in order. When one fails, a dialog names the steps that are left, and the user can try again. */
 async function runAll(steps: readonly Step[]): Promise<void> {
   const left = [...steps]
   while (left.length) {
@@ -99,8 +99,8 @@ async function runAll(steps: readonly Step[]): Promise<void> {
 }
 
 /**
- * Lets at most one of these channels be on. The device takes the lock first, so that nothing is lost when it refuses; then
- * all that could turn on several of them by itself is changed.
+ * Lets at most one of these channels be on. The lock is sent first, so that nothing is lost if the device refuses; then
+ * scenes, timers and other settings that could turn on several of them are changed.
  */
 async function lock(thing: Thing, channels: Outlets, send: () => Promise<boolean>): Promise<boolean> {
   const groups = [[...channels]]
@@ -127,7 +127,7 @@ async function lock(thing: Thing, channels: Outlets, send: () => Promise<boolean
   ])
   return true
 }
-/** A device may have taken the lock though its answer was lost. */
+/** Sends a lock. Without an answer, reads from the device whether it has accepted the lock all the same. */
 async function sendLock(thing: Thing, channels: Outlets, send: () => Promise<boolean>): Promise<boolean> {
   const read = () => toJS(toCurrent(thing).protocol.lockObject)
   const before = read()
@@ -149,7 +149,7 @@ const groupsOf = (thing: Thing) =>
     check: (next, fresh) => (countTwice(next) > countTwice(fresh) ? 'LOCK_TAKEN' : undefined),
   })
 
-/** `locked` are channels that exclude each other from now on. */
+/** Changes the groups of a device. `locked` are channels that exclude each other from now on. */
 export function changeGroups(
   thing: Thing,
   change: (groups: Groups) => Groups,
@@ -167,7 +167,7 @@ export const putGroup =
       ? groups.map((group) => (isSame(group, own) ? { ...group, outlets } : group))
       : [...groups, { enabled: true, outlets }]
 
-/** For devices with one lock. */
+/** Turns the lock of a device without groups on or off. */
 export function turnLock(thing: Thing, isOn: boolean): Promise<boolean> {
   const send = () => sendSetting(toCurrent(thing), { lock: Number(isOn) })
   return isOn ? lock(thing, getChannels(thing), send) : send()

@@ -7,7 +7,7 @@ import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFuncti
 import { Row } from '../../../ui/page/Row'
 import { isLocked } from './locks'
 
-/** Needs several channels that can be switched one by one. A lock that is on can always be turned off. */
+/** Whether a device has several channels that can be switched one by one, or a lock that can be turned off. */
 const isLockable = (thing: Thing) =>
   (DeviceHelper.getDeviceChannelNumber(thing) > 1 && hasFreeChannels(thing)) || isLocked(thing)
 

@@ -29,11 +29,11 @@ const fadesOf = (thing: Thing) =>
     isWhole: true,
   })
 
-/** How long a light takes to come up and to go down. */
+/** Sets how long a light takes to fade in and to fade out. */
 export default observer(function SwitchGradientScreen({ navigation, route }: ScreenProps<'SwitchGradientScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => fadesOf(thing))
-  const told = readFades(thing)
+  const reported = readFades(thing)
   return (
     <Page navigation={navigation} title={I18n.t('SWITCH_GRADUAL_CHANGE')} draft={draft}>
       {fades.map(({ key, name, note }) => (
@@ -42,7 +42,7 @@ export default observer(function SwitchGradientScreen({ navigation, route }: Scr
             name={I18n.t(name)}
             control={
               <QXAddAndReduce
-                key={told[key]} // another phone has set it
+                key={reported[key]} // another phone has set it
                 name={I18n.t(name)}
                 defaultValue={draft.value[key] / second}
                 onChange={(seconds) => draft.edit({ [key]: Math.round(seconds * second) })}

@@ -44,7 +44,7 @@ const press = (name: string | RegExp, role = 'button') =>
       ),
   )
 
-/** Gives a device a timer for its first channel, and tells which were deleted. */
+/** Gives a device a timer for its first channel. Returns a list to which each deletion is added. */
 function withTimer({ timerData }: Thing): string[] {
   const deleted: string[] = []
   timerData.enableTimerList = [{ getOutletIndexs: () => [0], toJson: () => ({}) } as never]

@@ -8,7 +8,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { operationRows } from './operationRows'
 
-/** For types with effects, the lamp is set on the page of the effects. */
+/** Whether there is a row for the indicator lamp; types with effects have it on the page of the effects. */
 const hasPilotLamp = (thing: Thing): boolean =>
   !hasEffects(thing) &&
   (hasFeature(thing, FUNCTION_TYPE.S_LED) || FirmWareFunctionConfig.getDeviceNetLightOff(thing.deviceid))

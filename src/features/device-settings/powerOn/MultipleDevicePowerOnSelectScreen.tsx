@@ -14,7 +14,7 @@ import { Row } from '../../../ui/page/Row'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
 import { getChoices, names, readDelay } from './powerOn'
 
-/** What each channel does when the device gets power again. */
+/** Chooses what each channel does when the device gets power again. */
 export default observer(function MultipleDevicePowerOnSelectScreen({
   navigation,
   route,
@@ -31,8 +31,8 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
   const drawState = (channel: ChannelEntry<PowerOn>, name: string, title = name) => {
     const { outlet, startup, isUnreported } = channel
     const choose = async () => {
-      const told = readChannels(thing).find((one) => one.outlet === outlet)?.startup
-      const choices = getChoices(thing, route.params, told ?? startup)
+      const reported = readChannels(thing).find((one) => one.outlet === outlet)?.startup
+      const choices = getChoices(thing, route.params, reported ?? startup)
         .filter((id) => id !== 'diy')
         .map((id) => ({ id, name: I18n.t(names[id]!) }))
       const next = await chooseInSheet({ title, choices, picked: isUnreported ? undefined : startup })

@@ -11,7 +11,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { drawChoices } from './drawChoices'
 
-/** For devices that never report their power-on state: the page shows what was chosen here last. */
+/** Chooses what a device does when it gets power again. The device never reports that, so the last choice is shown. */
 export default observer(function SingleBluetoothPowerOnScreen({
   navigation,
   route,

@@ -11,7 +11,7 @@ import { getLightChanges, writeOwnLight } from './ownLight'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
 import { getChoices, powerOnOf, type PowerOnState, readPowerOn } from './powerOn'
 
-/** What a device with one channel does when it gets power again. */
+/** Chooses what a device with one channel does when it gets power again. */
 export default observer(function SingleDevicePowerOnScreen({
   navigation,
   route,

@@ -13,7 +13,7 @@ export interface OwnLight {
   warmth?: number | undefined
 }
 
-/** Reads it from a lamp's params. */
+/** Reads the user's own light from a lamp's params. */
 export function readOwnLight({ startupDiy }: Params): OwnLight {
   if (!isRecord(startupDiy)) return {}
   const { normal, ...light } = startupDiy as Params

@@ -8,7 +8,7 @@ import { createPowerOn, readChannels } from '../../../things/settings/powerOnLis
 import type { Params } from '../../../things/templates/template'
 import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
 
-/** The choices beside on and off. */
+/** Which choices there are beside on and off. */
 export interface PowerOnAbilities {
   supportStyle?: boolean
   isSupportStartUpWithDelay?: boolean
@@ -16,12 +16,12 @@ export interface PowerOnAbilities {
 }
 export interface PowerOnState {
   startup: string
-  /** Milliseconds before it happens. */
+  /** The delay in milliseconds. */
   width: number
   enableDelay: number
 }
 
-const shortest = 500
+const minDelay = 500
 export const names: Record<string, TextKey> = {
   on: 'POWER_ON_STATE_ITEM_ON',
   off: 'POWER_ON_STATE_ITEM_OFF',
@@ -30,7 +30,7 @@ export const names: Record<string, TextKey> = {
   toggle: 'POWERONOFF_TOGGLE',
   diy: 'POWER_ON_OWN_LIGHT',
 }
-/** The device's present choice is always offered. */
+/** The power-on states that the user can choose. The present one is always among them. */
 export function getChoices({ template }: Thing, abilities: PowerOnAbilities, current: string): string[] {
   const { startUpSupportReverse, powerOnOffOtherOperators } = template.settingTemplate
   const isOffered: Record<string, unknown> = {
@@ -45,7 +45,7 @@ export function getChoices({ template }: Thing, abilities: PowerOnAbilities, cur
 }
 
 export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({
-  width: record?.width || shortest,
+  width: record?.width || minDelay,
   enableDelay: Number(Boolean(record?.enableDelay)),
 })
 
@@ -54,13 +54,14 @@ const hasList = (thing: Thing): boolean => storesList(thing, 'configure', 'start
 export function readPowerOn(thing: Thing): PowerOnState {
   const { params, protocol } = thing
   const first = readChannels(thing).find(({ outlet }) => outlet === 0)
-  const told = 'startup' in params && !hasList(thing) ? params['startup'] : first?.startup
+  const reported = 'startup' in params && !hasList(thing) ? params['startup'] : first?.startup
   return {
-    startup: protocol.getStartUpConfig?.() ?? told ?? 'off',
+    startup: protocol.getStartUpConfig?.() ?? reported ?? 'off',
     ...readDelay(protocol.getConfig?.() ?? first),
   }
 }
 
+/** The command that sets a power-on state, in the form of the device's type. */
 export function toPowerOnParams(thing: Thing, state: PowerOnState, ownLight: Params, withDelay = false): Params {
   const { protocol } = thing
   const { startup, enableDelay, width } = state

@@ -9,16 +9,16 @@ import { netLight } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
 import { names, type PowerOnAbilities, readPowerOn } from './powerOn'
 
-const usualScreen = 'SingleDevicePowerOnScreen'
+const defaultScreen = 'SingleDevicePowerOnScreen'
 
-/** Most types name the page for one channel, however many they have. */
+/** The page for the power-on state. Types often name the page for one channel even if they have several. */
 function getScreen({ template }: Thing): string {
   const { powerOnOffScreen = '' } = template.settingTemplate
   const hasSeveral = (template.device.size ?? 1) > 1
-  return hasSeveral && powerOnOffScreen === usualScreen ? 'MultipleDevicePowerOnSelectScreen' : powerOnOffScreen
+  return hasSeveral && powerOnOffScreen === defaultScreen ? 'MultipleDevicePowerOnSelectScreen' : powerOnOffScreen
 }
 
-/** Only some old modules can't return to their last state. */
+/** Whether a device can return to its last state, which only some old modules can't. */
 const canStay = ({ deviceid, extra }: Thing): boolean =>
   !(extra.model! in netLight.supportModelAndVersion) || FirmWareFunctionConfig.getDevicePowerOnOffStay(deviceid)
 
@@ -31,7 +31,7 @@ const getAbilities = (thing: Thing): PowerOnAbilities => {
   }
 }
 
-/** Lamps that never report have their own command for it. */
+/** Whether the power-on state can be set. Lamps that never report have their own command for it. */
 function hasPowerOn(thing: Thing): boolean {
   if (thing.groupThing || !hasRoute(getScreen(thing))) return false
   if (thing.protocol.work === 'motor') return false // a motor always stands still after a power cut
@@ -40,7 +40,7 @@ function hasPowerOn(thing: Thing): boolean {
 
 const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: SettingRowProps) {
   const screen = getScreen(thing)
-  const label = screen === usualScreen ? names[readPowerOn(thing).startup] : undefined
+  const label = screen === defaultScreen ? names[readPowerOn(thing).startup] : undefined
   const open = () => navigation.push(screen, { thing, ...getAbilities(thing) })
   return <Row name={name} value={label && I18n.t(label)} onPress={open} />
 })

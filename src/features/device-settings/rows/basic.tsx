@@ -22,7 +22,7 @@ import { Row } from '../../../ui/page/Row'
 import { openName } from '../name'
 import { signalPoller } from '../signalPoller'
 
-/** Only the owner of a home names its devices and groups them. */
+/** Whether another user owns the home: only the owner can rename and group its devices. */
 const isOfOthersHome = (thing: Thing): boolean => thing.belongToHomeShared() || homeStore.isCurrentHomeMember()
 
 const refuseMembers = (thing: Thing) => ({
@@ -46,7 +46,7 @@ const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {
 
 /** 127: the sub-device has no reading; 0: it hasn't reported yet. */
 const noReading = [127, 0]
-function rate(signal: number): string {
+function describeSignal(signal: number): string {
   if (noReading.includes(signal)) return ''
   if (signal >= -50) return I18n.t('SINAGAL_STROANGE_EXCELLENT')
   return I18n.t(signal >= -80 ? 'SINAGAL_STROANGE_GOOD' : 'SINAGAL_STROANGE_BAD')
@@ -59,7 +59,7 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
   }, [deviceid])
   const signal = Number(thing.protocol.subDevRssi ?? thing.params['subDevRssi'] ?? 0)
   const value = writeReading(signal, 'dBm')
-  return <Row name={rate(signal) || name} value={noReading.includes(signal) ? '--' : value} />
+  return <Row name={describeSignal(signal) || name} value={noReading.includes(signal) ? '--' : value} />
 })
 
 const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowProps) {
@@ -74,11 +74,11 @@ const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowPro
   )
 })
 
-/** Each channel has a picture of its own. */
+/** Whether each channel has a picture of its own. */
 const hasChannelIcons = (thing: Thing): boolean =>
   thing.isSplitChannelDevice && isSupportChannelSplit(thing) && DeviceHelper.isSupportShowAs(thing.uiid)
 
-/** Which picture the device, or each of its channels, has in the lists. */
+/** The row for the picture of the device, or of each of its channels. */
 const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
   const route = isSplit ? 'ShowIconTypesSelectChannelScreen' : 'ShowIconTypeScreen'
   const Icons = observer(function Icons({ name, thing, navigation }: SettingRowProps) {

@@ -20,7 +20,7 @@ declare module '../../../things/templates/template' {
   interface SettingTemplate extends Partial<Record<SecurityRoute, string>> {}
 }
 
-/** Hubs with an alarm name their own pages for its modes and its log. */
+/** The row for the modes or the log of a hub's alarm. The hub's type names their pages. */
 const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
   const getRoute = (thing: Thing) => thing.template.settingTemplate[name]
   const needsUpdate = (thing: Thing) =>

@@ -10,7 +10,7 @@ import type { SettingTemplate } from '../../../things/templates/template'
 import { Row } from '../../../ui/page/Row'
 
 const dots = '••••••••'
-/** Hidden until it is pressed. */
+/** Shows a password once the row is pressed. */
 const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowProps) {
   const [isShown, setShown] = useState(false)
   const value = isShown ? thing.protocol.rtspPassword : dots
@@ -18,7 +18,7 @@ const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowPro
 })
 
 type Read = (thing: Thing) => string
-/** There is no row for a value that the device lacks or its type hides. */
+/** A row for one value, which can be copied. It is missing if the device lacks the value or its type hides it. */
 const fact = (at: number, label: TextKey, read: Read, hides?: (settings: SettingTemplate) => unknown): SettingItem => ({
   section: 'info',
   at,

@@ -18,10 +18,11 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
 const detail = 'ThirdpartyPlatformCorpusDetailScreen'
 
-/** The app has no phrases for it, so its web page opens. */
+/** Whether a voice assistant opens as a web page, because the app has no phrases for it. */
 const isExternal = ({ platform }: Platform): boolean => platform === 'alice'
 export const canOpen = (platform: Platform): boolean => isExternal(platform) || hasRoute(detail)
 
+/** Loads what a voice assistant needs. Returns a function that opens its page. */
 async function getOpening(thing: Thing, platformObj: Platform): Promise<() => void> {
   const { title, link } = await getPlatformHelp(platformObj)
   if (isExternal(platformObj)) {

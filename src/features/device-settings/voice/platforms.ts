@@ -6,7 +6,7 @@ import { settingStore } from '../../../core/session/SettingStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 
-/** Shows the list from last time first, then the new one from the content service. */
+/** Loads the voice assistants for a device type. `show` gets the stored list first, then the new one. */
 export async function loadPlatforms(uiid: number, show: (platforms: Platform[]) => void): Promise<void> {
   const key = StorageKeys.THIRDPARTY_CORPUS_FLATFORM + uiid
   try {

@@ -22,7 +22,7 @@ import { moveAndTell } from './moveAndTell'
 import { getNetwork } from './moveToWifi'
 import { useOwnNetwork } from './useOwnNetwork'
 
-/** Devices that only Bluetooth reaches have another page. */
+/** Whether the device can be reached over a network; those that only Bluetooth reaches have another page. */
 const isInReach = (thing: Thing): boolean => thing.mdns || WsJudge(thing)
 
 /** The line below the network: what will happen, or why it can't. */

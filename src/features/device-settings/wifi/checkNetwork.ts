@@ -7,6 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
+/** Asks for the permissions with which the app can read the name of the phone's Wi-Fi. */
 async function mayKnowNetwork(): Promise<boolean> {
   const isAllowed = await PairCheckUtil.checkLocationAuth()
   if (phone.isIOS) return isAllowed
@@ -23,7 +24,7 @@ export async function chooseNetwork(): Promise<void> {
   else showGoSettingDialog()
 }
 
-/** Whether it is a network that a device opens for its own set-up. */
+/** Whether a Wi-Fi belongs to a device that is being set up. */
 export const isOfDevice = (ssid: string): boolean =>
   PairCheckUtil.isVelmoWiFiSSID(ssid) || PairCheckUtil.isHAPORNXWiFiSSID(ssid)
 

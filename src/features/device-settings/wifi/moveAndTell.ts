@@ -6,16 +6,16 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { moveToWifi } from './moveToWifi'
 
-/** Moves the device and says how it went, wherever the user is by then; true when nothing is left to do. */
+/** Moves a device to another Wi-Fi and shows the result on any page. Returns true if the user has nothing left to do. */
 export async function moveAndTell(thing: Thing, ssid: string, password: string): Promise<boolean> {
   const { apikey } = currentUserStore
   const outcome = await moveToWifi(thing, { ssid, password })
   if (apikey !== currentUserStore.apikey) return false
   const names = { name: thing.name, ssid }
   if (outcome === 'moved') toast('WIFI_MOVED', names)
-  else if (outcome === 'told') toast('WIFI_TOLD', names)
+  else if (outcome === 'accepted') toast('WIFI_TOLD', names)
   else if (outcome === 'late')
     DialogUtil.createWarnDialog({ title: I18n.t('WIFI_NOT_MOVED', names), desc: I18n.t('WIFI_NOT_MOVED_NOTE') })
   else tellFailure(thing, outcome)
-  return outcome === 'moved' || outcome === 'told'
+  return outcome === 'moved' || outcome === 'accepted'
 }

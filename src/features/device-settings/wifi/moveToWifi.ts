@@ -8,8 +8,8 @@ import { sendSecret } from '../sendSecret'
 
 /** A device that changes its network at once can't answer: no answer counts as accepted. */
 const { ERROR_TIMOUT, ERROR_MDNS_UNREADABLE, BLE_ERROR_COMMOD_TIME_OUT } = WsErrors
-const mayHaveHeard = [0, ERROR_TIMOUT.error, ERROR_MDNS_UNREADABLE.error, BLE_ERROR_COMMOD_TIME_OUT.error]
-const patience = 60_000
+const acceptedCodes = [0, ERROR_TIMOUT.error, ERROR_MDNS_UNREADABLE.error, BLE_ERROR_COMMOD_TIME_OUT.error]
+const moveTimeout = 60_000
 
 /** The Wi-Fi that the device says it is on. */
 export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
@@ -18,22 +18,23 @@ export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
 export const isOnlyNear = ({ bleControl, online, mdns }: Thing): boolean => bleControl && !online && !mdns
 
 /**
- * "moved" once the device says that it is on the network; "late" when it hasn't said so within a minute. "told" for another
- * password of the network that it is on already: whether that is right, the device doesn't say. Else why it wasn't told.
+ * Moves a device to another Wi-Fi. Returns "moved" once the device reports the network, and "late" if it hasn't within a
+ * minute. "accepted" means that only the password has changed: the device doesn't report whether that is right. Otherwise
+ * returns why the command failed.
  */
 export async function moveToWifi(
   thing: Thing,
   network: { ssid: string; password: string },
-): Promise<'moved' | 'late' | 'told' | Result> {
+): Promise<'moved' | 'late' | 'accepted' | Result> {
   const isThere = () => getNetwork(toCurrent(thing)) === network.ssid
   const wasThere = isThere()
-  const arrival = when(isThere, { timeout: patience })
+  const arrival = when(isThere, { timeout: moveTimeout })
   const outcome = arrival.then(
     () => 'moved' as const,
     () => 'late' as const,
   )
   const result = await sendSecret(thing, network, mdnsPath.LAN_SWITCH_WIFI)
-  if (mayHaveHeard.includes(result.error)) return wasThere ? 'told' : outcome
+  if (acceptedCodes.includes(result.error)) return wasThere ? 'accepted' : outcome
   arrival.cancel()
   return result
 }

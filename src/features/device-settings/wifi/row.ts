@@ -5,7 +5,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 import { getNetwork, isOnlyNear } from './moveToWifi'
 
-/** Plug-ins list the settings of their devices. */
+/** Whether a device can change its Wi-Fi, by its type, its firmware or the settings that its plug-in lists. */
 const canMove = (thing: Thing): boolean =>
   hasFeature(thing, FUNCTION_TYPE.SWITCH_WIFI) ||
   FirmWareFunctionConfig.getDeviceSupportSwitchWiFi(thing.deviceid) ||

@@ -75,7 +75,7 @@ it('a move to another Wi-Fi ends when the device reports the new network, or aft
 
 it('a device can get another password for the network that it is on', async () => {
   const thing = make({ ssid: 'Attic' })
-  expect(await moveToWifi(thing, network)).toBe('told')
+  expect(await moveToWifi(thing, network)).toBe('accepted')
   expect(thing.params['ssid']).toBe('Attic')
   byCloud.mockResolvedValue({ error: 403 })
   expect(await moveToWifi(thing, network)).toEqual({ error: 403 })

@@ -3,7 +3,7 @@ import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../../things/kits/channelSwitch
 import type { Params } from '../../../../things/templates/template'
 import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
 
-/** A fan with a lamp. Three of its four channels are the one fan. */
+/** A fan with a lamp. One of its four channels is the lamp, the other three control the fan. */
 export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly sendsAllChannels = true
 
