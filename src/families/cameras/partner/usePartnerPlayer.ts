@@ -5,8 +5,8 @@ import { onReconnect } from '../../../core/session/onReconnect'
 import { PartnerPlayer } from './PartnerPlayer'
 
 /**
- * Plays a partner's camera while the user sees the page. With a `deviceid` the user is asked for the camera's code if it
- * needs one, and clips are listed. If they enter none, they are asked again only when they press "Play".
+ * Plays a partner's camera while the user sees the page. With a `deviceid` clips are listed, and the user is asked for
+ * the camera's code if it needs one. If they enter none, they are asked again only when they press "Play".
  */
 export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string): PartnerPlayer {
   const hasClosedQuestion = useRef(false)

@@ -100,7 +100,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     seek(0)
   }
 
-  /** Creates the press of a tool that works on the loaded clip. With a `done` text it needs access to the phone's photos. */
+  /** Creates the press of a tool that works on the loaded clip. With a `done` text it needs access to the gallery. */
   const use =
     (name: string, done: TextKey | undefined, work: (uri: string, name: string) => Promise<unknown>) => async () => {
       if (isLost) return toast('VIDEO_LOADED_FAILED')

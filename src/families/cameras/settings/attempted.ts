@@ -4,7 +4,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { askLinked } from '../p2p/askLinked'
 
-/** Changes something on a camera. If it fails, tells the user and returns false. With a `did` restores the link first. */
+/** Changes something on a camera. Tells the user and returns false if it fails. A `did` restores the link first. */
 export async function attempted(name: string, work: () => Promise<unknown>, did?: string): Promise<boolean> {
   try {
     await (did ? askLinked(did, work) : work())
