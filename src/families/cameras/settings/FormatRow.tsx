@@ -5,7 +5,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { Row } from '../../../ui/page/Row'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { explainNoAnswer } from '../shared/NoAnswer'
-import { askTwice } from './askTwice'
+import { askToConfirm } from './askToConfirm'
 import { ownersOnly } from './ownersOnly'
 import type { StorageCard } from './StorageCard'
 
@@ -18,7 +18,7 @@ interface Props {
 export const FormatRow = observer(function FormatRow({ navigation, thing, storage }: Props) {
   const { lack, card, isWaiting } = storage
   const press = async () => {
-    if (!(await askTwice('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
+    if (!(await askToConfirm('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
     if ((await storage.format()) && navigation.isFocused()) toast('SUCCED')
   }
   const explain = () => {

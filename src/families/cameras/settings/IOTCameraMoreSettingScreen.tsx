@@ -18,7 +18,7 @@ import type { ArrayOption } from '../../../ui/pickers/screens'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { Ring } from '../../../ui/touch/marks'
 import { cameraWrite, writeSurely } from '../shared/cameraCalls'
-import { askTwice } from './askTwice'
+import { askToConfirm } from './askToConfirm'
 import { attempted } from './attempted'
 import {
   type CameraValues,
@@ -46,7 +46,7 @@ const titles: Record<ValueKey, TextKey> = {
 const showSuccess = () => toast('SUCCED')
 
 async function restart(did: string): Promise<void> {
-  if (!(await askTwice('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
+  if (!(await askToConfirm('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
   const send = () =>
     cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error) => {
       if (!isTimeout(error)) throw error // it may restart before it answers

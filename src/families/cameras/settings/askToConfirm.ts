@@ -2,7 +2,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 /** Asks the user to confirm an action that can't be undone. "Cancel" is the prominent button. */
-export const askTwice = (title: TextKey, verb: TextKey): Promise<boolean> =>
+export const askToConfirm = (title: TextKey, verb: TextKey): Promise<boolean> =>
   new Promise((answer) =>
     DialogUtil.createWarnDialog({
       title: I18n.t(title),
