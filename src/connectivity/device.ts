@@ -11,10 +11,10 @@ export interface ServerItem {
   itemData: Params
 }
 
-/** The roads to a device, by their names in the device types' priorities. */
+/** The ways to reach a device ("roads"): cloud, local network, Bluetooth, Matter, and Bluetooth advertisements. */
 export type Sign = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 
-/** What each device's state object offers the roads. */
+/** What the roads use of a device's state. */
 interface DeviceState {
   defaultLatestState: Params
   bleLatestState: Params
@@ -24,7 +24,7 @@ interface DeviceState {
   getReported(key: string): any
 }
 
-/** Its params are written differently for the cloud or for its group. */
+/** For devices whose params must be translated for the cloud or for a group. */
 export interface HasOwnWords {
   parseWsParams?(params: Params): Params
   /** A group's command together with its other current values. */
@@ -32,32 +32,32 @@ export interface HasOwnWords {
   /** The group's command in this device's own units; nothing if they are the same. */
   fromGroup?(params: Params, group: Device): Params | undefined
 }
-/** Some commands are forbidden, depending on what is wired to it. */
+/** For devices that forbid some commands, depending on what is wired to them. */
 export interface GuardsItself {
   /** The command as it may be sent now: the same object if it is allowed as it is, nothing if it is forbidden. */
   guard?(params: Params): Params | undefined
 }
-/** It drives a motor. */
+/** For devices with a motor. */
 export interface IsMoved {
   /** The params that start and stop its motor: a newer one replaces all others. */
   readonly movedBy?: readonly string[]
 }
-/** It takes commands from Bluetooth advertisements, and never answers. */
+/** For devices that take commands from Bluetooth advertisements. They never answer. */
 export interface HearsAdvertising {
   /** True while there is no other road to it. */
   readonly advertising: boolean
-  /** Its hub advertises for it: commands go to the hub like any other. */
+  /** A hub sends the advertisements, and gets the commands as usual. */
   readonly isRelayed?: boolean
-  /** Can decode its own frames, so its state is updated as soon as they are sent. */
+  /** The app can read the state from the sent frame, and shows it as soon as that is sent. */
   readonly readsFrames?: boolean
 }
-/** It has no other road: the params of scenes, timers and widgets must be made into frames. */
+/** For devices that only take advertisements: turns the params of scenes, timers and widgets into frames. */
 export interface NeedsFrames {
   convertParamsToCommand(params: Params): Params
-  /** The same for the phone's shortcuts. */
+  /** Does the same for the phone's voice shortcuts. */
   getSiriObj(params: Params): Params
 }
-/** It has a Bluetooth link, and turns requests into frames. */
+/** For devices with a Bluetooth connection: turns requests into frames, and reads the answers. */
 export interface SpeaksBluetooth {
   parseBleCommod(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
   disposeBLEResponse(command: string, reply: number[]): Result | undefined
@@ -65,13 +65,13 @@ export interface SpeaksBluetooth {
 interface Endpoint {
   endpointValue: number | string
 }
-/** It is a Matter node, or stands behind one. */
+/** For Matter devices, and devices behind a Matter bridge. */
 export interface SpeaksMatter {
   readonly matterNodeId: string
   readonly matterType?: number | string
-  /** The bridge's device id, on what stands behind one. */
+  /** Device id of the bridge, for a device behind one. */
   readonly parentid: string | undefined
-  /** Splits params into those of one call each, and turns these into the call. */
+  /** Splits params into parts that need one Matter call each; `parseMatterParams` makes the call of a part. */
   splitMatterParams(params: Params): Params[]
   parseMatterParams(params: Params): object | undefined
   getOnOffEndpointInfo?(): Endpoint[]
@@ -85,9 +85,9 @@ export interface SpeaksMatter {
 export interface HasHueBridge {
   readonly bridgeId: string
   readonly reachable: boolean
-  /** Nothing while the bridge isn't found in the local network. */
+  /** Undefined until the bridge is found in the local network. */
   readonly access: BridgeAccess | undefined
-  /** Its number at the bridge. */
+  /** The light's number at the bridge. */
   readonly tempId: string | undefined
   getResource(): Promise<void>
   loseBridge(): void
@@ -105,22 +105,22 @@ export interface RoadAbilities
     SpeaksMatter,
     HasHueBridge {}
 
-/** What the roads need of a device: its ids, its keys, its open links and its state. */
+/** What this folder needs to know of a device: its ids, keys, open connections and state. */
 export interface Device {
   deviceid: string
   name: string
   uiid: number
-  /** Of its owner. */
+  /** Id of the owner. */
   apikey: string
   devicekey: string
   params: Params
-  /** The cloud's link to it. */
+  /** Whether the cloud reaches the device. */
   online: boolean
   /** Reachable on the local network, subscribed over Matter, linked over Bluetooth. */
   mdns: boolean
   matter: boolean
   bleControl: boolean
-  /** Only this phone knows it. */
+  /** The device is stored on this phone only. */
   isLocalThing: boolean
   groupThing: boolean
   isDynamicDevice: boolean
@@ -135,7 +135,7 @@ export interface Device {
   updateParams(params: Params, source?: Sign | 'updateFromServer' | 'updateFromBLEDevice' | '群组'): void
 }
 
-/** Devices that act as one. */
+/** A group of devices that are controlled together. */
 export interface DeviceGroup extends Device {
   groupId: string
   deviceList: Device[]

@@ -3,24 +3,24 @@ import { netWorkStore } from '../core/session/NetWorkStore'
 import { type NetworkState, watchNetwork } from '../native/network'
 
 /**
- * Calls back when the phone stands in another network than before, or in none: what was near may be out of reach, and a
- * link that was open may be dead. `isLocal`: there may be devices around. Answers how to stop.
+ * Calls `onMove` when the phone has changed its network or lost it, as open connections may be dead then. `isLocal`: the
+ * new network may have devices. Answers how to stop.
  */
-export function watchPlace(moved: (isLocal: boolean) => void): () => void {
+export function watchPlace(onMove: (isLocal: boolean) => void): () => void {
   let type: NetworkState['type'] | undefined
-  /** Known only once the user lets the app locate the phone, and a moment after the network itself. */
+  /** Name of the Wi-Fi. Known a moment after the network has changed, and only with the location permission. */
   let name = ''
   const isLocal = () => type === 'wifi' || type === 'other'
   const stops = [
     watchNetwork((state) => {
       const before = type
       type = state.isConnected ? state.type : 'none'
-      if (before !== undefined && before !== type) moved(isLocal())
+      if (before !== undefined && before !== type) onMove(isLocal())
     }),
     reaction(
       () => netWorkStore.network.currentWifiSSID,
       (next) => {
-        if (name && next && next !== name) moved(isLocal())
+        if (name && next && next !== name) onMove(isLocal())
         name = next || name
       },
       { fireImmediately: true },

@@ -10,19 +10,19 @@ interface Waiter {
   fail(reason: unknown): void
 }
 
-/** In milliseconds: without an answer by then the next request is sent. */
-const longestTurn = 1000
+/** A request without an answer holds up the next one for this long, in milliseconds. */
+const maxTurn = 1000
 
-/** The link to one device, from the first attempt to connect on. */
+/** The Bluetooth connection to one device, from the first attempt on. */
 export class BLELink {
   peripheralId = ''
   mtu = fallbackMTU
-  /** The device answers; once it has accepted the app it can be controlled, too. */
+  /** Whether the device is connected. It can be controlled once `isAuthorised` is true, too. */
   isLinked = false
   isAuthorised = false
   /** How the latest attempt to link ends. */
   ready?: Promise<Result | undefined>
-  /** The state known from the cloud and the local network when the link was opened. */
+  /** The device's state by cloud and local network when the connection was opened. */
   before: Readonly<Record<string, unknown>> = {}
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false
@@ -33,8 +33,8 @@ export class BLELink {
   constructor(readonly deviceid: string) {}
 
   /**
-   * Starts `begin` and waits until `answer` is called with this name, at the latest until the link ends. If two wait for the
-   * same name, the later one gets the answer.
+   * Calls `begin`, and waits until `answer` is called with this name. Fails after the timeout or when the link ends. If two
+   * callers wait for the same name, the later one gets the answer.
    */
   expect<T = void>(name: string, timeout: number, begin: () => Promise<unknown>): Promise<T> {
     if (this.isEnded) return Promise.reject({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
@@ -53,7 +53,7 @@ export class BLELink {
       begin().catch(waiter.fail)
     })
   }
-  /** Some answers name no request, so one is sent at a time. A press that is replaced waits no longer. */
+  /** Sends requests one after the other, as some answers don't name their request. Gives up when a newer press replaces this one. */
   inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED
@@ -62,17 +62,18 @@ export class BLELink {
     const isLong = new Promise<void>((done) => (startNext = done))
     const next = this.last.then(() => {
       if (press?.newer) giveUp()
-      setTimeout(startNext, longestTurn)
+      setTimeout(startNext, maxTurn)
       return press ? Promise.race([ask(), press.replaced.then(giveUp)]) : ask()
     })
     this.last = Promise.race([next.catch(() => undefined), isLong])
     return next
   }
+  /** Ends the waiting of `expect` for this name. */
   answer(name: string, value?: unknown): void {
     this.waiters.get(name)?.done(value)
   }
 
-  /** Takes a notification; answers the frame that it completes. */
+  /** Adds received bytes; answers the frame when it is complete. */
   collect(chunk: readonly number[]): number[] | undefined {
     this.collected.push(...chunk)
     return isWhole(this.collected) ? this.collected.splice(0) : undefined

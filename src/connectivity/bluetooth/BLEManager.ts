@@ -74,7 +74,7 @@ export class BLEManager {
   private stops: (() => void)[] = []
   private started?: Promise<unknown>
 
-  /** Called when Bluetooth has been turned on, from now on: the user may do so while its state is still being read. */
+  /** Sets a function that is called whenever the user turns Bluetooth on. */
   setReTurnCallBack(callback: (() => void) | null): void {
     this.returnCallBack = callback
     if (callback) this.listen()
@@ -83,7 +83,7 @@ export class BLEManager {
     this.isNeedWriteWithoutResponse = flag
   }
 
-  /** Finds the device, links to it and proves that this is its owner's app. Resolves with nothing if the permission is missing. */
+  /** Finds a device, connects to it and proves that the user owns it. Resolves with undefined without permission to scan. */
   connect(deviceid: string): Promise<Result | undefined> {
     const open = this.links.get(deviceid)
     if (open) return open.ready!
@@ -99,7 +99,7 @@ export class BLEManager {
     this.endControl(link)
     if (link.peripheralId) await central.disconnect(link.peripheralId, true).catch(log)
   }
-  /** Ends everything. */
+  /** Disconnects all devices and stops listening. */
   async end(): Promise<void> {
     await Promise.all([...this.links.keys()].map((deviceid) => this.disConnect(deviceid)))
     for (const stop of this.stops.splice(0)) stop()
@@ -116,7 +116,7 @@ export class BLEManager {
     ]
   }
 
-  /** After a failed attempt the link is closed: a half-linked device can't be found again. */
+  /** Waits for an attempt to connect. If it fails, closes the connection, as a half-connected device can't be found again. */
   private settle(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
     const finish = async () => {
       const result = await attempt.catch(toResult)
@@ -155,7 +155,7 @@ export class BLEManager {
     }
   }
 
-  /** One device is looked for at a time: a new search ends the one before. */
+  /** Searches for one device. Ends a search that is still running. */
   private async find(link: BLELink): Promise<void> {
     this.searching?.lose()
     this.searching = link
@@ -211,7 +211,7 @@ export class BLEManager {
     link.answer('services')
   }
 
-  /** A phone that can give the device's own code back to it must know the owner's key. */
+  /** Proves to the device that the user owns it, by sending its code back enciphered with the owner's key. */
   private async authorise({ deviceid, apikey }: Device): Promise<boolean> {
     const appCode = createUUID()
     const ask = (frame: number[], responseCommod: string) =>
@@ -221,7 +221,7 @@ export class BLEManager {
     return state === 0
   }
 
-  /** Sends a whole frame. Completes with the frame that answers; fails with a result. */
+  /** Sends a whole frame. Resolves with the frame that answers it, or at once if none is expected. */
   async sendData(deviceid: string, bytes: number[], options: SendOptions = {}): Promise<number[] | Result> {
     const { responseCommod, extraResponse, timeout = replyTimeout, requestID, press } = options
     const link = this.links.get(deviceid)
@@ -286,7 +286,7 @@ export class BLEManager {
       )
   }
 
-  /** Shows what the cloud and the local network have reported while the link was open. */
+  /** Ends control over Bluetooth, and takes over what cloud and local network have reported meanwhile. */
   private endControl({ deviceid, before }: BLELink): void {
     const thing = bluetoothWorld.findThing(deviceid)
     if (!thing?.bleControl) return
@@ -299,7 +299,7 @@ export class BLEManager {
     })
   }
 
-  /** Waits for attempts that have found Bluetooth off: a new `connect` would only get their result. */
+  /** Tells the screen that Bluetooth is on. Waits for running attempts first, as a new `connect` would only get their failure. */
   private async tellOfReturn(): Promise<void> {
     await Promise.all([...this.links.values()].map(({ ready }) => ready))
     this.returnCallBack?.()
@@ -316,7 +316,7 @@ export class BLEManager {
 
 const getReplyName = (command: string, id = ''): string => `reply ${command} ${id}`
 
-/** What a device says, in answer to a request or of its own accord. */
+/** Reads a message of a device: an answer, or a report of its state. */
 function readMessage(deviceid: string, frame: number[]) {
   const thing = bluetoothWorld.findThing(deviceid)
   try {

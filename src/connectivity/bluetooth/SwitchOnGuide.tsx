@@ -8,7 +8,7 @@ import { QXText } from '../../ui/text/QXText'
 
 const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
-/** A phone with its quick settings open, and Bluetooth switched on. */
+/** Shows how to switch on Bluetooth in the phone's quick settings. */
 function Guide() {
   const { t } = useTones()
   const isFromAbove = phone.isAndroid

@@ -19,7 +19,7 @@ function fill(bytes: readonly number[], length: number): number[] {
 }
 
 /**
- * Each frame is scrambled with a new random byte, which it contains for the receiver. The checksum is that of the plain body.
+ * Builds a frame: preamble, scrambled body and checksum of the plain body. The random byte that scrambles it is part of it.
  */
 function createFrame(createBody: (random: number) => number[], [from, to]: readonly [number, number]): number[] {
   const random = Math.floor(Math.random() * 255)
@@ -31,7 +31,7 @@ function createFrame(createBody: (random: number) => number[], [from, to]: reado
 }
 
 interface Encoder {
-  /** 24 bytes, each time others. */
+  /** The 24 bytes to advertise. */
   getBytesWithManufacture(counter: number): number[]
   getManufactureID(): number
 }
@@ -59,7 +59,7 @@ class CommandEncoder implements Encoder {
   }
 }
 
-/** The same for lights. */
+/** Like `CommandEncoder`, for lights. */
 export class QJ_BROAD_PROTOCOL extends CommandEncoder {
   override version = 3
   override group = 1
@@ -94,7 +94,7 @@ interface RemoteCommand {
   reserved?: readonly number[]
 }
 
-/** One key of a remote. */
+/** Encodes one key of a Bluetooth remote. */
 export class BleRemoteAdvertProtocol extends UNVARNISHED_BROAD_PROTOCOL {
   setParam({ protocolId = [2, 0], addrString, controlType = 1, cmd, para1, para2 = 0, reserved = [] }: RemoteCommand) {
     this.protocolId = protocolId
@@ -111,7 +111,7 @@ const getNextBytes = (encoder: Encoder): number[] => encoder.getBytesWithManufac
 export const BroadProtocols = {
   QJ_BROAD_PROTOCOL: CommandEncoder,
   UNVARNISHED_BROAD_PROTOCOL,
-  /** Begins with the maker's id, high byte first. */
+  /** The bytes to advertise, after the manufacturer id (high byte first). */
   GetSendData(encoder: Encoder): number[] {
     const id = encoder.getManufactureID()
     return [id >> 8, id & 0xff, ...getNextBytes(encoder)]

@@ -10,7 +10,7 @@ import { grantBlePermission } from './permissions'
 
 const { ERROR_CODE_APP_SUCCESS, ERROR_CODE_APP_NEED_OPEN_BLE, ERROR_CODE_APP_NEED_BLE_PERMISSION } = ERROR_CODE_APP_MAP
 
-/** Calls one command out to the devices nearby. They never answer, so success only means that it was sent. */
+/** Advertises one command over Bluetooth. Devices never answer, so success only means that it was sent. */
 export async function handleAdvertising({ params }: { params: Params }): Promise<Result> {
   const { cmd, advertiseData, address, isProtocol = false, companyId, timeout = advertisingTime } = params
   if (!advertiseData) return { ...WsErrors.ERROR_BLE, msg: 'nothing to advertise' }
@@ -26,14 +26,14 @@ export async function handleAdvertising({ params }: { params: Params }): Promise
   }
 }
 
-/** Scenes, timers and widgets send ordinary params; a device that only listens needs a frame made of them. */
+/** Turns the ordinary params of scenes, timers and widgets into a frame to advertise. */
 function toFrame({ protocol }: Device, params: Params): Params {
   return params['advertiseData'] ? params : (protocol.convertParamsToCommand?.(params) ?? params)
 }
 
 /**
- * For devices without a connection. They report nothing, so the thing's state doesn't change, except for types that show their
- * last command as their state.
+ * Sends commands as Bluetooth advertisements, to devices without a connection. As these report nothing, only types that can
+ * read their own frames then show a new state.
  */
 export const advertisingRoad: Road = {
   sign: 'bleRemote',

@@ -21,7 +21,7 @@ async function send(command: Command): Promise<Result> {
   return result
 }
 
-/** Over the link that the device's own screen holds. */
+/** Sends commands over the Bluetooth connection that the device's own page has opened. */
 export const bleRoad: Road = {
   sign: 'ble',
   condition: ({ bleControl }) => bleControl,

@@ -16,17 +16,19 @@ export const decodeCryptData = ({ iv, secretKey, data }: Message): string =>
 const headerLength = 4
 const getSecret = (apikey: string) => ({ iv: bluetoothSettings.payloadVector, secretKey: md5Hex(apikey) })
 
-/** To the device: command and length with the low byte first, then the enciphered text. */
+/** A frame for the device: command and length (low byte first), then the enciphered text. */
 export function createFrame(command: number, text: string, apikey: string): number[] {
   const payload = encodeCryptData({ ...getSecret(apikey), data: text })
   return [command, 0, payload.length % 256, Math.floor(payload.length / 256), ...utf8ToBytes(payload)]
 }
 
-/** From the device: the same two numbers with the high byte first. */
+// Frames of the device have command and length with the high byte first.
+
 export const getCommand = (frame: readonly number[]): string => String(frame[0]! * 256 + frame[1]!)
+/** Whether all bytes of the frame have arrived. */
 export const isWhole = (bytes: readonly number[]): boolean =>
   bytes.length - headerLength >= (bytes[2] ?? 0) * 256 + (bytes[3] ?? 0)
 export const isEmpty = (frame: readonly number[]): boolean => frame.length <= headerLength
-/** Fails when the frame isn't enciphered with the owner's key. */
+/** Deciphers the text of a frame. Fails unless it was enciphered with the owner's key. */
 export const readText = (frame: readonly number[], apikey: string): string =>
   decodeCryptData({ ...getSecret(apikey), data: bytesToUtf8(Uint8Array.from(frame.slice(headerLength))) })

@@ -6,7 +6,7 @@ import { answerOf } from '../../native/registry'
 
 const isGranted = (answer: string): boolean => answer === 'granted'
 
-/** Asks the user if need be; iPhones ask by themselves. */
+/** Asks for the Bluetooth permission if need be. iPhones ask by themselves. */
 export const grantBlePermission = async (): Promise<boolean> =>
   phone.isAndroid ? answerOf((callback) => AndroidReactModule.getBlePermission(callback)) : true
 
@@ -16,11 +16,11 @@ export const checkHasOpenBlueTooth = (): Promise<boolean> =>
     : answerOf((callback) => BLEReactModule.openBlueTooth(callback))
 
 const getNeeded = () => [...getLocation(), ...(phone.isIOS ? [Permission.ios.BLUETOOTH_PERIPHERAL] : [])]
-/** Doesn't ask the user. */
+/** Whether the phone may search for devices. Doesn't ask the user. */
 export const hasScanPermission = async (): Promise<boolean> =>
   Object.values(await PermissionsModule.checkMultiple(getNeeded())).every(isGranted)
 
-/** The devices nearby tell where the phone is, so the systems want the location allowed, too. */
+/** Asks for what a search needs if need be. That includes the location, as nearby devices reveal it. */
 export async function checkScanPermission(): Promise<boolean> {
   if (await hasScanPermission()) return true
   return Object.values(await PermissionsModule.requestMultiple(getNeeded())).every(isGranted)

@@ -9,18 +9,18 @@ import { PairCheckUtil } from '../pairing/PairCheckUtil'
 import { PairUtils } from '../pairing/PairUtils'
 import { SwitchOnGuide } from './SwitchOnGuide'
 
-/** What a phone wants before it looks for devices nearby. */
+/** What a phone may lack to search for devices: the permission, the location, or Bluetooth switched on. */
 export type ScanNeed = 'bluetooth' | 'location' | 'power'
-/** A user who has refused in the system's own question isn't sent to the settings any more while the page is open. */
+/** What the user has refused in the system's prompt. The page doesn't offer the settings for these again. */
 export type Refused = Partial<Record<ScanNeed, boolean>>
 
-/** Phones don't tell the app when Bluetooth is switched on in a panel above it, so it looks again and again. */
+/** How often a waiting page checks. Phones don't report that Bluetooth was switched on in the quick settings. */
 const lookInterval = 2000
 
-/** Whether the phone may scan over Bluetooth: one state for all pages, and the dialogs that mend it. */
+/** Knows whether the phone can search for devices over Bluetooth, and helps the user to allow it. */
 class ScanAccess {
   @observable accessor isAllowed = true
-  /** Android wants to be allowed to tell where it is, too. */
+  /** Whether the location is allowed and switched on, which Android needs, too. */
   @observable accessor isLocated = true
   @observable accessor isOn = true
   private dialog?: { close(): void }
@@ -37,7 +37,7 @@ class ScanAccess {
     ]
   }
 
-  /** Doesn't ask the user. */
+  /** Checks everything, without asking the user. True if a search can begin. */
   async look(): Promise<boolean> {
     const locate = async () =>
       phone.isIOS || ((await PairCheckUtil.checkLocationAuth()) && (await PairCheckUtil.checkLocationService()))
@@ -50,7 +50,7 @@ class ScanAccess {
     if (!this.needs.length) this.close()
     return this.isReady
   }
-  /** For a page that waits for what is missing. */
+  /** Checks again and again while a page waits for what is missing. Answers how to stop. */
   watch(): () => void {
     const look = () => void (this.needs.length && this.look().catch(() => undefined))
     const timer = setInterval(look, lookInterval)
@@ -65,7 +65,7 @@ class ScanAccess {
     }
   }
 
-  /** Asks for all that is missing, one after the other; whether the phone may scan now. */
+  /** Asks the user for all that is missing. True if a search can begin then. */
   async ask(refused: Refused = {}, onCancel?: () => unknown): Promise<boolean> {
     await this.look()
     if (phone.isIOS) {
@@ -96,7 +96,7 @@ class ScanAccess {
     return isGranted
   }
 
-  /** The user wants to mend just this. */
+  /** Asks the user for one missing thing. */
   async mend(need: ScanNeed): Promise<void> {
     if (need === 'power') return this.showSwitchOn()
     const isGranted =
@@ -107,7 +107,7 @@ class ScanAccess {
     await this.look()
   }
 
-  /** For a search that also works without Bluetooth: false when the user has gone to the settings first. */
+  /** Offers Bluetooth for a search that also works without it. False if the user goes to the settings first. */
   async offer(): Promise<boolean> {
     const { answer: isOn, isSysRequest } = await explained('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
     PermissionUtils.hidePermissionSelfDialog()

@@ -1,7 +1,7 @@
 import type { Result } from '../../core/result'
 import { request, send } from '../http/request'
 
-/** What the cloud has kept of a camera's picture; all times in ms. `video.key` opens the clip. */
+/** A camera's recording in the cloud; times are in ms. `getIPCVideoFile` gets the clip by `video.key`. */
 export interface CloudVideo {
   id: string
   date: number
@@ -18,9 +18,9 @@ interface Period {
 }
 interface Page {
   deviceid: string
-  /** Those before this moment … */
+  /** Recordings before this time … */
   from: number
-  /** … and not before this one. Without it the page is filled with older ones. */
+  /** … and from this one on. Without it there is no lower limit. */
   last?: number
   num: number
 }
@@ -40,10 +40,10 @@ const requests = {
 /** Cameras' recordings in the cloud. */
 export const CameraVideoHttp = {
   getIPCVideoHistory: ({ deviceid, from, last, num }: Page) => send(requests.history, { deviceid, from, last, num }),
-  /** How many each day has, by the midnight with which it begins. */
+  /** How many recordings each day has. A day is named by the time of its beginning. */
   getIPCVideoMark: (period: Period) => send(requests.mark, period),
   getIPCVideoFile: (key: string): Promise<Result<{ url: string }>> => send(requests.file, { key }),
-  /** The user's devices that bear a label. */
+  /** The user's devices with this label. */
   getCloudeSaveUserDevices: (label: object) => send(requests.devices, label),
   deleteVideo: (deviceid: string, id: string) => send(requests.remove, { deviceid, id }),
 }

@@ -6,7 +6,7 @@ const tag = 'Mearikit '
 type Kit = typeof RNMeariKit
 type Operation = Exclude<keyof Kit, 'initMeariSDK'>
 
-/** Hands the call on. Its end is logged, a failure without its words, which may quote a password; the caller gets it. */
+/** Calls an operation of the kit, and logs how it has ended. The message of an error isn't logged, as it may quote a password. */
 const passesOn =
   <O extends Operation>(operation: O) =>
   async (...args: Parameters<Kit[O]>): Promise<Awaited<ReturnType<Kit[O]>>> => {
@@ -19,7 +19,7 @@ const passesOn =
       throw error
     }
   }
-/** The same for calls that may fail without harm: they then resolve with nothing. */
+/** Like `passesOn`, but resolves with undefined if the operation fails. */
 const swallows = <O extends Operation>(operation: O) => {
   const call = passesOn(operation)
   return (...args: Parameters<Kit[O]>) => call(...args).catch(() => undefined)
@@ -27,7 +27,7 @@ const swallows = <O extends Operation>(operation: O) => {
 
 const setPirStatus = passesOn('setCameraPirStatus')
 
-/** The kit of a partner's cameras, which live in a cloud of its own. */
+/** The kit for a partner's cameras, which use the partner's own cloud. */
 export const Mearikit = {
   loginWithUID: swallows('loginWithUID'),
   logout: swallows('logout'),

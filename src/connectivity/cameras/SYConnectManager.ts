@@ -4,9 +4,9 @@ import { CustomCameraModule, type P2pLink } from '../../native/cameras'
 import { onNativeEvent } from '../../native/events'
 
 const { IOT_CAMERA_CONNECT_STATUS_CHANGE, IOT_CAMERA_CONNECT_TYPE_CHANGE } = AppEventEmitter.EVENT
-/** Status codes: the link to the camera is open. */
+/** Status: the camera is connected. */
 export const linked = 2
-/** The camera doesn't know this password. */
+/** Status: the camera refuses the password. */
 export const wrongPassword = 3
 
 export interface LinkStatus {
@@ -14,13 +14,13 @@ export interface LinkStatus {
   host_status: number
 }
 
-/** Opens the links to cameras, and tells the app what becomes of them. */
+/** Connects to cameras, and emits app-wide events about their connections. */
 class ConnectManager {
   readonly connectInfo: Record<string, string> = {}
   readonly _connectDevice: Record<string, P2pLink> = {}
 
   private stop: (() => void) | undefined
-  /** Hears of all cameras from now on; answers how to stop. */
+  /** Begins to listen to the connections of all cameras; answers how to stop. */
   start(): () => void {
     this.stop ??= onNativeEvent('SY_CONNECT_STATUS_CHANGED', (status) => {
       if (Number(status.host_status) === linked) void this.checkConnectType(status.host_did)
@@ -32,7 +32,7 @@ class ConnectManager {
     }
   }
 
-  /** The outcome comes as an event alone. */
+  /** Begins to connect. The outcome comes as the event IOT_CAMERA_CONNECT_STATUS_CHANGE. */
   connect(p2pInfo: P2pLink): void {
     if (!p2pInfo.did) return
     this.start() // a camera's page may be quicker than what starts behind the first one

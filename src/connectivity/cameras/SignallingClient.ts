@@ -4,7 +4,7 @@ import { request, send } from '../http/request'
 
 const tag = 'SignallingClient '
 
-/** How one viewing finds its camera; good for that one alone. Never logged. */
+/** The addresses and token with which the app connects to a camera, valid for one viewing. Never logged. */
 export interface Signalling {
   url: string
   token: string
@@ -12,7 +12,7 @@ export interface Signalling {
 }
 const signalling = request<{ deviceid: string }, Signalling>({ method: 'POST', path: 'CAMERA_SIGNALLING' })
 
-/** Nothing when the cloud refuses, or can't be reached. */
+/** Asks the cloud how to connect to a camera. Undefined if that fails. */
 export async function askForSignalling(deviceid: string): Promise<Signalling | undefined> {
   const { error, data } = await send(signalling, { deviceid })
   if (error === 0 && data?.url) return data
@@ -24,9 +24,9 @@ export interface SignallingEvents {
   open(): void
   answer(description: RTCSessionDescriptionInit): void
   candidate(candidate: RTCIceCandidateInit): void
-  /** The other end has as many callers as it takes. */
+  /** The camera has too many viewers. */
   busy(code: number): void
-  /** The other end goes, or the socket does. */
+  /** The camera has ended the connection, or the socket was closed. */
   gone(): void
 }
 interface Message {
@@ -34,7 +34,7 @@ interface Message {
   data?: any
 }
 
-/** The exchange of messages by which app and camera set up their connection for picture and sound. */
+/** Exchanges the messages by which app and camera set up their WebRTC connection. */
 export class SignallingClient {
   private socket?: WebSocket
 
@@ -48,14 +48,14 @@ export class SignallingClient {
     const socket = new WebSocket(`${url}${url.includes('?') ? '&' : '?'}token=${encodeURIComponent(token)}`)
     this.socket = socket
     socket.onopen = () => this.on.open()
-    socket.onmessage = ({ data }) => this.take(String(data))
+    socket.onmessage = ({ data }) => this.handleMessage(String(data))
     socket.onclose = () => {
       if (this.socket !== socket) return
       this.socket = undefined
       this.on.gone()
     }
   }
-  private take(text: string): void {
+  private handleMessage(text: string): void {
     try {
       const { type, data } = JSON.parse(text) as Message
       if (type === 'answer' || type === 'candidate') this.on[type](data)

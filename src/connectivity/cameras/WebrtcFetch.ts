@@ -4,7 +4,7 @@ import type { Request, WebrtcParser } from './WebrtcParser'
 
 export type { MotionEvent, VideoMarks } from './WebrtcParser'
 
-/** The single words that go over a camera's data channel. What a camera says may bring a value behind a colon. */
+/** Plain-text messages on a camera's data channel. Those of the camera may have a value after a colon. */
 export const DataChannelCommand = {
   AUDIO_ON_REQ: 'AudioOnReq',
   AUDIO_OFF_REQ: 'AudioOffReq',
@@ -17,19 +17,19 @@ export const DataChannelCommand = {
   FETCH_RECORD: 'FETCH_RECORD',
 } as const
 
-/** A picture is asked for a moment after the list that named it. */
+/** Pause before a picture is requested, after the list that names it. */
 const imagePause = 200
-/** A file is given up when nothing more of it has come for so long. */
-const patience = 10_000
+/** A transfer fails when no more data has come for this long. */
+const stallTimeout = 10_000
 
-/** One count for all cameras: the phone knows a file by it alone. */
+/** Number of the last request. One count for all cameras, as the phone identifies files by it. */
 let lastRequest = 0
 const createRequest = <F extends object>(fields: (requestid: string) => F): F => fields(String(++lastRequest))
 
 const asTexts = (fields: Record<string, string | number>) =>
   Object.fromEntries(Object.entries(fields).map(([key, value]) => [key, String(value)]))
 
-/** What can be asked of a camera while it is live. It ends with its data channel, and with it all that waits. */
+/** Requests to a camera over its data channel, while its live picture is open. */
 export class WebrtcFetch {
   private readonly files = new Set<() => void>()
 
@@ -49,12 +49,12 @@ export class WebrtcFetch {
     this.webrtcDataChannel.send(JSON.stringify(request))
     return request
   }
-  /** The number comes first. */
+  /** Sends a command. Cameras expect `requestid` as the first field. */
   private ask(command: string, fields: Record<string, string | number>): Request {
     return this.send(createRequest((requestid) => ({ requestid, command, ...fields })))
   }
 
-  /** The recordings before `from`. This and the next three answer 0 if the camera doesn't. */
+  /** The recordings before `from`. This and the next three resolve with 0 if the camera doesn't answer. */
   fetchMotionRecord = async ({ from, num }: { from: number; num: number }) =>
     this.webrtcParser.fetchMotionRecord(
       this.ask(DataChannelCommand.FETCH_RECORD, asTexts({ fromNowBefore: from, num })),
@@ -66,7 +66,7 @@ export class WebrtcFetch {
   /** Done when `error` is the text "0". */
   deleteMotionEvent = async (id: string | number) =>
     this.webrtcParser.deleteMotionEvent(this.ask('DELETE_EVENT', { motion_event_id: id }))
-  /** These two answer "-1" if the camera doesn't. */
+  /** These two resolve with "-1" if the camera doesn't answer. */
   checkMotionDetect = async () =>
     this.webrtcParser.parseCheckMotionDetect(
       this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_QUERY', requestid }))),
@@ -76,7 +76,7 @@ export class WebrtcFetch {
       this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_UPDATE', requestid, motion_detect: value }))),
     )
 
-  /** True when the file is there. Fails when nothing more comes. */
+  /** Waits for a file that the camera sends; true if the camera has it. Fails when the transfer stops. */
   private awaitFile({ requestid }: { requestid: string }, target: string): Promise<boolean> {
     return new Promise<boolean>((done, fail) => {
       const end = (settle: () => void) => {
@@ -86,7 +86,7 @@ export class WebrtcFetch {
         settle()
       }
       const close = () => end(() => fail(new Error('closed')))
-      const wait = () => setTimeout(() => end(() => fail(new Error('timeout'))), patience)
+      const wait = () => setTimeout(() => end(() => fail(new Error('timeout'))), stallTimeout)
       let timer = wait()
       const stopHearing = onNativeEvent('onFetchProgress', (event) => {
         if (event.requestid !== requestid) return
@@ -113,7 +113,7 @@ export class WebrtcFetch {
     }))
     if (!(await this.awaitFile(this.send(request), filePath))) throw new Error('no such recording')
   }
-  /** Into the phone's photos. */
+  /** Saves a photo of the live picture among the phone's photos. */
   fetchSnapShot = async (): Promise<boolean> =>
     this.awaitFile(
       this.send(createRequest((requestid) => ({ command: 'FETCH_SNAP_SHOT', requestid }))),

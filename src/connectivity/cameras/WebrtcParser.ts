@@ -3,7 +3,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { isRecord, toList, toNumber, toText } from '../../core/util/outside'
 
 const tag = 'WebrtcParser '
-const longest = 10_000
+const answerTimeout = 10_000
 
 type Fields = Record<string, any>
 export interface Request extends Fields {
@@ -28,11 +28,11 @@ export interface MotionEvent {
 export interface VideoMarks {
   /** 0: done. */
   error: number
-  /** How much each day has. */
+  /** How many recordings each day has. */
   marks: { timeStamp: number; videoNum: number }[]
 }
 
-/** The times become parts of file paths, so a record without whole numbers is ignored. */
+/** Reads a recording. Ignores one whose times aren't whole numbers, as they become parts of file paths. */
 function readEvent(record: unknown): MotionEvent[] {
   if (!isRecord(record)) return []
   const { id, imageId, videoUrl } = record
@@ -42,10 +42,10 @@ function readEvent(record: unknown): MotionEvent[] {
 }
 const readEvents = ({ list }: Fields): MotionEvent[] => toList<unknown>(list).flatMap(readEvent)
 
-/** Matches what a camera answers with the requests that wait for it, by their number alone. */
+/** Gives a camera's answers to the requests that wait for them, by their `requestid`. */
 class JsonParser {
   private readonly waiting = new Map<string, Pending>()
-  /** What answers no request. */
+  /** Gets messages that answer no request. */
   other?: (message: Fields) => void
 
   check(text: unknown): boolean {
@@ -71,7 +71,7 @@ class JsonParser {
   }
 }
 
-/** Reads what comes back on a camera's data channel, but for the single words. */
+/** Reads the JSON messages on a camera's data channel. */
 export class WebrtcParser {
   readonly mJsonParser = new JsonParser()
 
@@ -86,7 +86,7 @@ export class WebrtcParser {
   setDefalutJsonOnmessage(handler: (message: Fields) => void): void {
     this.mJsonParser.other = handler
   }
-  /** Nothing more will come: waiting calls fail. */
+  /** Ends all waiting requests, as the channel is closed. */
   close(): void {
     this.mJsonParser.clear()
   }
@@ -99,7 +99,7 @@ export class WebrtcParser {
         this.mJsonParser.forget(pending)
         done(none)
       }
-      const timer = setTimeout(end, longest)
+      const timer = setTimeout(end, answerTimeout)
       pending.promize = {
         resolve(answer) {
           clearTimeout(timer)

@@ -16,8 +16,8 @@ import { type ContentName, contentTypes, readContent } from './contentTypes'
 type Keys = Record<string, string>
 type ContentRequest = { type: ContentName } & Keys
 
-/** Content beside the request that it answers: the same kind differs by its parameters. */
-interface Held {
+/** Cached content with the path of its request, as the same kind can have different parameters. */
+interface Cached {
   path: string
   content: any
 }
@@ -44,7 +44,7 @@ function getType(name: ContentName) {
   return type
 }
 
-/** The options come first, then the kind's own query, which its template ends with a separator. */
+/** Path and query of a request: the common options, then the parameters of this kind of content. */
 function getPath({ type, ...keys }: ContentRequest, options: Options): string {
   const url = Object.entries(keys).reduce(
     (text, [key, value]) => text.replace(`\${${key}}`, () => value),
@@ -67,7 +67,7 @@ const requestCMS = (path: string, tag: string | null): Promise<Response> =>
     ),
   )
 
-/** Content that the app shows but doesn't carry: notes, help, guides, links. */
+/** Loads and caches the texts and links of the content service (CMS): notes, help, guides. */
 class CMSManagerClass {
   /** The last content of each kind, for one region and language. */
   @observableStruct accessor cmsData: { region: string; language: string } & Partial<Record<ContentName, any>> = {
@@ -77,7 +77,7 @@ class CMSManagerClass {
   private paths: Partial<Record<ContentName, string>> = {}
   private readonly running = new Map<string, Promise<any>>()
 
-  /** Drops what belongs to another region or language. Answers how to stop. */
+  /** Drops the cached content whenever the region or language changes. Answers how to stop. */
   init(): () => void {
     return reaction(
       () => ({ region: getRegion(), language: LanguageManager.getLanguageTag().toLowerCase() }),
@@ -90,16 +90,16 @@ class CMSManagerClass {
   }
 
   /**
-   * The content of a kind: from memory or storage at once while a fresh copy is fetched behind it, else null. With
-   * `waitingForRequest` the fresh copy, or nothing when there is none.
+   * The cached content of a kind, or null; a fresh copy is loaded in the background. With `waitingForRequest` it waits for the
+   * fresh copy, and is undefined if that fails.
    */
   async getData(request: ContentRequest, { waitingForRequest = false } = {}): Promise<any> {
     try {
       const missing = getType(request.type).keys.find((key) => !request[key])
       if (missing) throw new Error(`${missing} is missing`)
-      const held = await this.getHeld(request, getOptions())
+      const cached = await this.getCached(request, getOptions())
       const fresh = this.request(request)
-      return waitingForRequest ? await fresh : (held?.content ?? null)
+      return waitingForRequest ? await fresh : (cached?.content ?? null)
     } catch (error) {
       LogUtil.warn(`CMSManager getData: ${(error as Error)?.message}`)
     }
@@ -115,30 +115,30 @@ class CMSManagerClass {
     return this.cmsData[type]
   }
 
-  /** Refreshes all that needs no parameter, so that a first look at help or notes finds them there. */
+  /** Loads all content that needs no parameters, so that help and notes open quickly. */
   checkAllData(): void {
     for (const [type, { keys }] of Object.entries(contentTypes))
       if (!keys.length) void this.request({ type } as ContentRequest)
   }
 
-  private async getHeld(request: ContentRequest, options: Options): Promise<Held | undefined> {
+  private async getCached(request: ContentRequest, options: Options): Promise<Cached | undefined> {
     const { type } = request
     const path = getPath(request, options)
     if (this.paths[type] === path && this.cmsData[type]) return { path, content: this.cmsData[type] }
-    const stored = await DataStorageUtils.get<Held>(getContentKey(type, options))
+    const stored = await DataStorageUtils.get<Cached>(getContentKey(type, options))
     if (stored?.path !== path) return undefined
-    this.hold(type, stored, options)
+    this.keep(type, stored, options)
     return stored
   }
 
-  /** The user may have changed region or language since the content was asked for. */
-  private hold(type: ContentName, { path, content }: Held, options: Options): void {
+  /** Caches content in memory, unless the region or language has changed since it was requested. */
+  private keep(type: ContentName, { path, content }: Cached, options: Options): void {
     if (!compareStructural(options, getOptions())) return
     this.paths[type] = path
     runInAction(() => (this.cmsData = { ...this.cmsData, [type]: content }))
   }
 
-  /** Several places ask for the same at a start. */
+  /** Loads content. Requests for the same content at the same time share one answer. */
   private async request(request: ContentRequest): Promise<any> {
     try {
       const options = getOptions()
@@ -155,11 +155,11 @@ class CMSManagerClass {
   private async fetchContent(request: ContentRequest, options: Options): Promise<any> {
     const { type } = request
     const path = getPath(request, options)
-    const held = await this.getHeld(request, options)
+    const cached = await this.getCached(request, options)
     // A tag without its content would only bring "unchanged".
-    const tag = held ? await DataStorageUtils.get<string>(getTagKey(path, options)) : null
+    const tag = cached ? await DataStorageUtils.get<string>(getTagKey(path, options)) : null
     const reply = await requestCMS(path, tag)
-    if (reply.status === 304) return held?.content
+    if (reply.status === 304) return cached?.content
     if (reply.status !== 200) throw reply
     const { err, msg, data } = (await reply.json()) as { err: number; msg?: string; data?: Record<string, unknown> }
     if (err !== 0) return LogUtil.warn(`CMSManager ${type}: ${err} ${msg}`)
@@ -167,7 +167,7 @@ class CMSManagerClass {
     if (!content) return undefined
     await DataStorageUtils.save(getContentKey(type, options), { path, content })
     await DataStorageUtils.save(getTagKey(path, options), reply.headers.get('etag') ?? '')
-    this.hold(type, { path, content }, options)
+    this.keep(type, { path, content }, options)
     AppEventEmitter.emit(AppEventEmitter.EVENT.CMS_DATA_UPDATE, content)
     return content
   }

@@ -18,8 +18,8 @@ const getNewest = (articles?: Article | Article[]): number =>
   Number((Array.isArray(articles) ? articles[0] : articles)?.publicDate) || 0
 
 /**
- * Whether the newest of these articles has come since the user last saw their kind. After the first sign-in the country
- * comes with the profile, a little later: what was seen before then has been seen, too.
+ * Whether there is a newer article than the user has seen of this kind. Also looks under the key without a country, as the
+ * country is known only some time after the sign-in.
  */
 export async function isNewer(articles: Article | Article[] | undefined, kind: string): Promise<boolean> {
   const keys = [getArticleTimeStorageKey(kind), getArticleTimeStorageKey(kind, '')]

@@ -3,10 +3,10 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { DirectionalNotice } from '../http/requests/region'
 
-const mostKept = 50
+const maxKept = 50
 const getKey = () => `HOME_CLOSED_NOTICES_${currentUserStore.apikey}`
 
-/** Hints and offers of the service that the user has closed. They aren't shown again. */
+/** The cloud's notices that the user has closed. They aren't shown again. */
 export const closedNotices = observable({
   texts: [] as string[],
   /** After the user has closed one, the others wait until the app starts again. */
@@ -22,7 +22,7 @@ export async function readClosedNotices(): Promise<void> {
   if (key === getKey()) runInAction(() => (closedNotices.texts = texts))
 }
 export async function closeNotice(text: string): Promise<void> {
-  const add = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-mostKept)
+  const add = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-maxKept)
   runInAction(() => {
     closedNotices.texts = add(closedNotices.texts)
     closedNotices.isQuiet = true

@@ -39,7 +39,7 @@ export const CMS_TYPE = Object.fromEntries(Object.keys(contentTypes).map((name) 
   [N in ContentName]: N
 }
 
-/** What to keep of an answer; nothing when no member has the right form. */
+/** The valid part of an answer, or undefined if nothing in it has the expected form. */
 export function readContent({ members }: ContentType, data: Record<string, unknown> = {}): object | undefined {
   const usable = Object.entries(members).filter(([name, empty]) =>
     Array.isArray(empty) ? Array.isArray(data[name]) : isRecord(data[name]),

@@ -3,8 +3,7 @@ import { LanguageManager } from '../../core/texts/LanguageManager'
 const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
 
 /**
- * A page that exists in several languages names the one it was written in as a folder of its address: the app's language
- * takes its place, if the page exists in it.
+ * Changes the language folder in a page's address to the app's language ("/en/" → "/de/"), if the page exists in it.
  */
 export function convertToCurrentLanguageUrl(url: string, defaultLang: string, availableLangs: readonly string[] = []) {
   const tag = LanguageManager.getLanguageTag()

@@ -9,14 +9,14 @@ import { type DirectionalNotice, regionRequests } from '../http/requests/region'
 
 type Answer = DataOf<typeof regionRequests.directionalPush>
 
-/** Short notices of the cloud for this user, each at its place in the app. */
+/** Short notices of the cloud for this user, each for one place in the app. */
 class DirectionalPushManager {
   @observableStruct accessor deviceList: Partial<DirectionalNotice> = {}
   @observableStruct accessor sceneList: Partial<DirectionalNotice> = {}
   @observableStruct accessor deviceShareList: Partial<DirectionalNotice> = {}
   @observableStruct accessor operationPush: DirectionalNotice[] = []
 
-  /** Asks again, as the stored notices are in the language of before. */
+  /** Loads the notices again after the language was changed. */
   init(): Promise<void> {
     return getDirectionalMessage(true)
   }
@@ -32,8 +32,8 @@ class DirectionalPushManager {
 
 export const directionalPushManager = new DirectionalPushManager()
 
-/** The notices are for one user. */
 const forget = () => directionalPushManager.show([])
+/** Forgets the notices at a sign-out, as they are for one user. */
 export const noticeSignOut: SignOutStep = { name: 'notices for the user', logout: forget, clear: forget }
 
 export const directionalPush = (familyid?: string): Promise<Result<Answer> | undefined> =>
@@ -45,7 +45,7 @@ async function getStored(timeKey: string, dataKey: string): Promise<Answer | und
   return time && text && Math.abs(Date.now() - time) <= oneDay ? (JSON.parse(text) as Answer) : undefined
 }
 
-/** Fills the notices, from the cloud at most once a day for each account. */
+/** Shows the notices. They are loaded from the cloud at most once a day for each account, or with `askAgain`. */
 export async function getDirectionalMessage(askAgain = false): Promise<void> {
   const { apikey } = currentUserStore
   const timeKey = `DERECTION_PUSH_TIME${apikey}`

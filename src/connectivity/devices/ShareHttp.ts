@@ -8,7 +8,7 @@ export type Receiver = { email: string } | { phoneNumber: string; countryCode: s
 export interface Authority {
   updateTimers: boolean
 }
-/** One device of a share. Without an end it stays until its owner takes it back. */
+/** One shared device. Without `expiredAt` the share lasts until the owner ends it. */
 export interface ShareEntry {
   deviceid: string
   expiredAt?: number
@@ -79,27 +79,27 @@ const requests = {
   list: request<object, { thingList: ServerItem[]; receivedList: ServerItem[] }>({ method: 'GET', path: 'LIST_SHARE' }),
 }
 
-/** An end of 0 is none. */
+/** Removes an `expiredAt` of 0, which means that the share doesn't end. */
 const withEnd = <F extends { expiredAt?: number }>(fields: F): F => ({
   ...fields,
   expiredAt: fields.expiredAt || undefined,
 })
 
-/** Lends devices to other people. Each operation completes with the cloud's answer; it fails only when there is none. */
+/** Requests about shared devices. Each resolves with the cloud's answer, also a refusal. */
 export const ShareHttp = {
-  /** The same end and rights for all. */
+  /** Shares devices, all with the same end and rights. */
   shareDevice: (share: Share & Omit<ShareEntry, 'deviceid'> & { deviceidList: string[] }) =>
     send(requests.share, withEnd({ ...share, shareType })),
-  /** Each device with its own end and rights. */
+  /** Shares devices, each with its own end and rights. */
   batchShareDevice: ({ deviceidList, ...share }: Share & { deviceidList: ShareEntry[] }) =>
     send(requests.shareMany, { deviceList: deviceidList, ...share, shareType }),
   createShareCard: (card: Card) => send(requests.createCard, card),
   acceptShareCard: (shareID: string) => send(requests.acceptCard, { shareID }),
   modifiedShareCommon: (change: Named & { comment: string }) => send(requests.changeNote, change),
-  /** What isn't named is gone: without an end the share has none from now on. */
+  /** Replaces the settings of a share. A missing field is deleted: without `expiredAt` the share no longer ends. */
   modifiedShare: (change: Change) => send(requests.change, withEnd(change)),
   deleteShare: (share: Named) => send(requests.end, share),
   batchDeleteShare: (shares: { deviceidList: string[]; apikey: string }) => send(requests.endMany, shares),
-  /** All devices of the user's own homes with their receivers, and those that others share. */
+  /** The user's devices with the people they are shared with, and devices that others share with the user. */
   listShare: () => send(requests.list, {}),
 }

@@ -24,7 +24,7 @@ export interface GroupRecord {
   familyid: string
   roomid: string
 }
-/** Where a device's manual stands, and in which languages. */
+/** Address and languages of a device's manual. */
 export interface UserManual {
   productManualUrl: string
   defaultLang: string
@@ -32,7 +32,7 @@ export interface UserManual {
 }
 
 const tagTimeout = 5000
-/** The cloud answers no more in one question. */
+/** The cloud answers at most this many in one request. */
 const thingsAtOnce = 10
 const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
 
@@ -73,7 +73,7 @@ const requests = {
   things: post<ThingQuery>('THING'),
 }
 
-/** Tags are small, and the user often waits for them: without an answer after 5 s the write counts as failed. */
+/** Limits the wait for an answer to 5 s, then counts as failed. For tags, which users often wait for. */
 const soon = (sending: Promise<Result>): Promise<Result> => {
   const tooLate = nativeSleep(tagTimeout).then(() => noAnswer)
   return Promise.race([sending.catch(() => tooLate), tooLate])
@@ -82,7 +82,7 @@ const soon = (sending: Promise<Result>): Promise<Result> => {
 /** Reads and changes devices and groups at the cloud. */
 export const ThingHttp = {
   renameDeviceEntity: ({ deviceid }: Device, name: string) => send(requests.rename, { name, deviceid }),
-  /** Other tags stay. Fails with the network, where `saveTags` gives up early. */
+  /** Changes some tags of a device, and keeps the others. Rejects if the cloud can't be reached, unlike `saveTags`. */
   mergeTags: ({ deviceid }: Pick<Device, 'deviceid'>, tags: Params): Promise<Result> =>
     send(requests.mergeTags, { deviceid, type: 'merge', tags }),
   renameChannelName: (device: Device, names: string[]) => ThingHttp.mergeTags(device, { qx_channel_name: names }),
@@ -95,7 +95,7 @@ export const ThingHttp = {
   saveBatchTags: (params: Params, type = 'merge'): Promise<Result> =>
     soon(send(requests.batchTags, { type, isPrivate: true, ...params })),
 
-  /** What this user wants of devices: which notices arrive. */
+  /** Changes the user's settings for devices, such as which notices arrive. */
   updateThingSetting: (params: { deviceidList: string[]; settings: Params }) => send(requests.settings, params),
 
   getSupportUiids: (params: { type: string; version: string }) => send(requests.supportUiids, params),
@@ -123,10 +123,10 @@ export const ThingHttp = {
   editGroupDevice: (params: { id: string; deviceidList: string[] }) => send(requests.editGroup, params),
   changeGroupStatus: (params: { apikey: string; id: string; params: Params; type: 'merge' }) =>
     send(requests.groupStatus, params),
-  /** 1 is a device, 2 a group. */
+  /** Sends a command to a device (type 1) or a group (type 2). */
   updataDeviceStatus: (params: { type: 1 | 2; id: string; params: Params }) => send(requests.deviceStatus, params),
 
-  /** Records of single things. */
+  /** Loads the records of these devices and groups. */
   async getSingleThing({ thingList }: ThingQuery): Promise<{ thingList: ServerItem[] }> {
     const starts = Array.from({ length: Math.ceil(thingList.length / thingsAtOnce) }, (_, part) => part * thingsAtOnce)
     const ask = async (start: number): Promise<ServerItem[]> => {

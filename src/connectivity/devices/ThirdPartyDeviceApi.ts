@@ -5,7 +5,7 @@ import { request, send } from '../http/request'
 import { PLATFORM_TYPE } from '../partners/ThirdPartyHttp'
 
 interface NewPartnerDevice {
-  /** A partner platform, or the type of what only listens. */
+  /** A partner's platform, or the type of a device that only listens to Bluetooth. */
   type: number | string
   /** One device, or several of a platform. */
   partnerDevice: object
@@ -21,13 +21,13 @@ const ofPlatform = request<{ thirdparty: string; partnerDevice: object }, Added>
 const report = request<Params>({ method: 'POST', path: 'OPERATE_HISTORY' })
 const records = request<Params, { histories?: Params[] }>({ method: 'GET', path: 'OPERATE_HISTORY' })
 
-/** Devices that our cloud can't know by itself. */
+/** Requests about partners' devices, and about devices that only listen to Bluetooth. */
 export const ThirdPartyDeviceApi = {
   createRemoteToServer({ type, partnerDevice, ...more }: NewPartnerDevice): Promise<Result<Added>> {
     if (type === PLATFORM_TYPE.YEE_LIGHT) return send(ofPlatform, { thirdparty: type, partnerDevice })
     return send(ofRemote, { type, partnerDevice, ...more })
   },
-  /** What was called out to a device that reports nothing. */
+  /** Adds a command to the history of a device that doesn't report anything itself. */
   sendDelaySettingToServer: (fields: Params) => send(report, fields),
   getDelaySettingRecord: (fields: Params) => send(records, fields),
 }

@@ -4,7 +4,7 @@ import { isRecord, toList } from '../../core/util/outside'
 import { nameFailure } from '../http/failure'
 import { request, send } from '../http/request'
 
-/** Which pictures the user may choose for a type of device; all but the type is read by the choosers alone. */
+/** Which icons the user may choose for a device type. */
 export interface IconTypes {
   uiid: number
   iconTypes?: readonly (number | string)[]
@@ -15,10 +15,11 @@ interface Lists {
 }
 const query = request<object, Lists>({ method: 'GET', path: 'GET_DEVICE_SUPPORT_ICONTYPE' })
 
+/** Knows which icons the user may choose for each device type. */
 class IconLists {
   @observableRef private accessor lists: Lists = {}
 
-  /** Asked for with each opening of the home tab; the last answer counts. */
+  /** Loads the lists from the cloud, each time the home tab opens. */
   async getDeViceSupportIcon(): Promise<void> {
     const lists = await send(query, {}).then(
       ({ error, data }) => (error === 0 ? data : undefined),
@@ -33,7 +34,7 @@ class IconLists {
   getIfSupportIconType(uiid: number): IconTypes | undefined {
     return this.lists.supportIconType?.find((entry) => entry.uiid === uiid)
   }
-  /** For channels that stand in the list by themselves. */
+  /** The icons for a channel that is shown as a device of its own. */
   getIfSupportMutileIconType(uiid: number): IconTypes | undefined {
     return this.lists.splitChannelIconType?.find((entry) => entry.uiid === uiid)
   }

@@ -22,11 +22,11 @@ export interface Invitation {
   shareType: 1
   user: { countryCode?: string; phoneNumber?: string; email?: string }
   comment?: string
-  /** Only a guest's stay ends. */
+  /** Only for guests: when their access ends. */
   expiredAt?: number
 }
 
-/** For lists: the page shows the old one until then, and asks again after a failure. */
+/** Timeout for lists. The page shows the old list meanwhile. */
 const loadTimeout = 15_000
 
 const at =
@@ -80,7 +80,7 @@ const finalAnswers: readonly unknown[] = [
   ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK,
 ]
 
-/** The page after the first `count` things, the last of which has the index `beginIndex`. */
+/** Reads one page of a home's things: the one after the thing with the index `beginIndex`. `count` things were read before. */
 async function readPage(familyid: string, count = 0, beginIndex?: number): Promise<ThingPage> {
   const ask = async () => {
     const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })
@@ -96,12 +96,12 @@ async function readPage(familyid: string, count = 0, beginIndex?: number): Promi
   return ask()
 }
 
-/** Each operation completes with the cloud's answer; it fails only when the cloud can't be reached. */
+/** Requests about homes, rooms and members. Each resolves with the cloud's answer, also a refusal. */
 export const HomeHttp = {
   httpReadHomeList: () => send(requests.homes, {}),
   httpCreateHome: (home: { name: string; roomNameList?: string[] }) => send(requests.createHome, home),
   httpRenameHome: (home: { id: string; name: string }) => send(requests.renameHome, home),
-  /** The home that receives the devices becomes the current one. */
+  /** Deletes a home. The home `receiver` gets its devices and becomes the current one. */
   httpDeleteHome: (id: string, receiver: string) =>
     send(requests.deleteHome, { id, deviceFamily: receiver, switchFamily: receiver }),
   httpSwitchHome: ({ id }: { id: string }) => send(requests.switchHome, { id }),
@@ -123,13 +123,13 @@ export const HomeHttp = {
   httpUpdateThingRoomPosition: ({ deviceid, ...place }: { deviceid: string; familyid: string; roomid: string }) =>
     send(requests.moveThings, { ...place, thingList: [{ itemType: 1, id: deviceid }] }),
 
-  /** Asks for a home's first page, for a reading that may begin in a moment. */
+  /** Requests a home's first page early. Pass the answer to `readThingPages`. */
   askAhead(familyid: string): Promise<ThingPage> {
     const page = readPage(familyid)
     page.catch(() => undefined) // the reading that takes it over fails with it
     return page
   },
-  /** Hands over the home's things page by page; the next page begins after the last thing received. */
+  /** Reads all things of a home, and calls `onPage` with each page. */
   async readThingPages(
     familyid: string,
     onPage: (things: ServerItem[], isFirst: boolean, isLast: boolean) => void,
@@ -152,7 +152,7 @@ export const HomeHttp = {
       beginIndex = thingList.at(-1)?.index
     }
   },
-  /** The whole list of a home, or false. */
+  /** All things of a home, or false after a failure. */
   async httpReadTheHomeThingList({ familyid }: { familyid: string }): Promise<ServerItem[] | false> {
     try {
       const things: ServerItem[] = []
@@ -163,7 +163,7 @@ export const HomeHttp = {
       return false
     }
   },
-  /** Whether the cloud knows of changes since the last load; nothing when it says nothing. */
+  /** Whether the home has changed since the last load; undefined if the cloud doesn't answer. */
   async httpCheckResourceUpdate(): Promise<boolean | undefined> {
     const reply = await send(requests.check, {}).catch(() => undefined)
     return reply && reply.error === 0 && Boolean(reply.data?.update)

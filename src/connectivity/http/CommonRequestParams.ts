@@ -9,7 +9,7 @@ const identity = () => ({
 })
 const versions = () => ({ romVersion: phone.systemVersion, appVersion: phone.appVersion })
 
-/** Each builder writes into the record it is given, over fields of the same name. */
+/** Makes a function that adds fields to a record, and replaces fields of the same name. */
 const adding =
   <C extends object>(create: () => C) =>
   <T extends object = object>(params?: T): T & C =>
@@ -37,5 +37,5 @@ export const encodeParams = (params: object): string =>
     .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
     .join('&')
 
-/** For version-1 requests whose parameters travel in the URL. */
+/** Adds parameters to the address of a version-1 request. */
 export const joinUrlParams = (url: string, params: object): string => `${url}?${encodeParams(params)}`

@@ -17,15 +17,15 @@ export interface FetchOptions {
   body?: BodyInit
 }
 export interface RetryOptions {
-  /** Attempts after the first one. */
+  /** How often a failed request is sent again. */
   tryTime?: number
-  /** Hands back the reply as it came, whatever its status. */
+  /** Resolves with the raw response, whatever its status. */
   withOutJson?: boolean
   /** Called when an answer begins, however long it is. */
   onAnswer?(): void
 }
 
-/** Sends once, and ends the attempt when the signal says so. */
+/** Sends a request once. The signal can abort it. */
 type Send = (url: string, options: FetchOptions, signal: AbortSignal) => Promise<Reply>
 interface Reply {
   status: number
@@ -33,6 +33,7 @@ interface Reply {
   json(): Promise<any>
 }
 
+/** Puts the params into the address or the body, as the method needs it. Returns the address. */
 function placeParams(url: string, options: FetchOptions): string {
   const { method = 'GET', params } = options
   if (method === 'GET' || method === 'DELETE')
@@ -42,7 +43,7 @@ function placeParams(url: string, options: FetchOptions): string {
   return url
 }
 
-/** One attempt. The time also covers the body, which may stall after the headers have come. */
+/** Runs one attempt with a time limit, which includes reading the body. */
 function inTime<T>(work: (signal: AbortSignal) => Promise<T>, timeout: number): Promise<T> {
   const stop = new AbortController()
   return new Promise<T>((done, fail) => {
@@ -93,10 +94,10 @@ const createFetch =
       }
   }
 
-/** A request to the cloud. Completes with the parsed JSON of a reply with status 200. */
+/** Sends a request to the cloud. Resolves with the JSON of the answer; fails for any status but 200. */
 export const Fetch = createFetch((url, options, signal) => fetch(url, { ...options, signal }))
 
-/** The same through a client that accepts only the cloud's own keys. */
+/** Like `Fetch`, through a client that accepts only servers with the cloud's own keys (certificate pinning). */
 export const FetchSSL = createFetch(async (url, options) => {
   const { status, body } = await sslFetch(url, options)
   return { status, json: async () => JSON.parse(body) }
@@ -109,5 +110,5 @@ export function sslFetch(url: string, options: FetchOptions): Promise<{ status: 
   )
 }
 
-/** Sign-in and registration use the pinned client where apps come from stores that anyone may run. */
+/** Whether sign-in and registration use `FetchSSL`: in Android apps from the many stores in China. */
 export const isAndroidSupportSSL = (): boolean => phone.isAndroid && phone.channel === 'china'

@@ -22,7 +22,7 @@ export const createV2Header = (appid: string | undefined, authorization: string)
   Authorization: authorization,
 })
 
-/** For version 1 and the content service, with the headers that a request needs beside the common ones. */
+/** Headers for version 1 and the content service, with `extra` ones of this request. */
 export const createV1Header = (extra: Headers = {}): Headers => ({
   ...createBaseHeader(getThirdPartConfig().appid),
   ...extra,
@@ -30,7 +30,7 @@ export const createV1Header = (extra: Headers = {}): Headers => ({
 
 const getAppid = () => getThirdPartConfig().appid
 
-/** For requests sent before the user has signed in; the record must be the one that is then sent. */
+/** Headers for requests before the sign-in. They sign the params, so exactly these must be sent. */
 export const createBeforeLoginGetV2Header = async (params: object): Promise<Headers> =>
   createV2Header(getAppid(), `Sign ${await createGet(params)}`)
 export const createBeforeLoginPostV2Header = async (body: object): Promise<Headers> =>

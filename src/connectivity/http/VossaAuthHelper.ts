@@ -2,7 +2,7 @@ import { getThirdPartConfig, scrambleAlphabet } from '../../core/config/connecti
 import { md5Hex, sha256Hex } from '../../core/util/crypto'
 import { VossaAuth } from '../../native/logging'
 
-/** The signature of a text, made by the phone's native part. */
+/** Signs a text with the app's secret. */
 export async function createBase64(message: string): Promise<string> {
   const { isTest, segmentSecret } = getThirdPartConfig()
   const signature = await VossaAuth.getKey(message, isTest, segmentSecret)

@@ -6,14 +6,14 @@ import { Fetch, type FetchOptions, type RetryOptions } from './Fetch'
 import { createV2DefaultHeader, createV2Header } from './RequestHeaders'
 import { askTwice } from './secondTry'
 
-/** What home-screen widgets request with: a client of its own at the cloud, which also tries while the phone counts as offline. */
+/** What home-screen widgets use for requests. They have their own app ids, and also send while the phone counts as offline. */
 export const WidgetHttp = {
   askTwice,
   createNonce,
   createV2DefaultHeader,
   createV2Header,
   getCommonV2Params,
-  /** The address of device records, from the one at which a widget asks how a device stands. */
+  /** The address for loading devices, made from the one for a device's state, which widgets have. */
   findThings: (statusUrl: string): string => statusUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING),
   getThirdPartConfig: (first = false) => ({ appid: first ? widgetAppIds.first : widgetAppIds.widget }),
   Fetch: <T = any>(

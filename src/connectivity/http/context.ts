@@ -9,13 +9,13 @@ export interface HttpContext {
   readonly uniqueId: string
   /** Hosts of the current region. */
   readonly config: HostSet
-  /** Returns a new token for one that the cloud has refused, if it is the signed-in user's. */
+  /** Gets a new token in place of a refused one, if that is the signed-in user's. */
   renew?(at: string): Promise<string | undefined>
 }
 
 let current: HttpContext = { isNetConnected: true, at: '', uniqueId: '', config: getHostConfig('') }
 
-/** The client imports no store, so that the home-screen widgets can carry it: the start of the app hands in the answers. */
+/** Sets the context at the start of the app. Requests don't import the stores themselves, to keep the widgets' programs small. */
 export function setHttpContext(context: HttpContext): void {
   current = context
 }

@@ -5,15 +5,15 @@ import type { Result } from '../../core/result'
 
 export { nameFailure }
 
-/** For callers that go on with what they have when the cloud can't be reached. */
+/** The answer, or undefined if the cloud can't be reached. */
 export const orNothing = <T>(name: string, reply: Promise<T>): Promise<T | undefined> => attempt(name, () => reply)
 
-export const halfAnAnswer = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'half an answer' }
+export const incompleteAnswer = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL, msg: 'half an answer' }
 
-/** The data of an answer. An incomplete one is a failure, as a missing list isn't an empty list. */
+/** The data of an answer. Throws if it is a failure or incomplete, so that a missing list isn't taken for an empty one. */
 export function readWhole<Data>(reply: Result<Data>, isWhole: (data: Data) => unknown): Data {
   if (reply.error !== 0) throw reply
   const { data } = reply
-  if (!data || !isWhole(data)) throw halfAnAnswer
+  if (!data || !isWhole(data)) throw incompleteAnswer
   return data
 }

@@ -1,13 +1,13 @@
 import { getThirdPartConfig } from '../../core/config/connectivity'
 import { getHttpContext } from './context'
 
-/** Whether an address leads to the cloud itself: the user's token goes nowhere else. */
+/** Whether an address belongs to the cloud. The user's token is sent only there. */
 export function isOwnAddress(address: string): boolean {
   const { origin } = new URL(address)
   return Object.values(getHttpContext().config).some((base) => /^https?:/.test(base) && new URL(base).origin === origin)
 }
 
-/** Whether a page is the service's own and came enciphered: only then may it ask the app for something. */
+/** Whether a web page belongs to the cloud and was loaded by HTTPS. Only such pages may send requests to the app. */
 export function isOwnPage(address: string): boolean {
   if (!URL.canParse(address)) return false
   const { origin, protocol } = new URL(address)

@@ -15,13 +15,13 @@ export interface RequestOptions {
   path: V2Path
   /** "sign" for requests that are sent before the user has signed in. */
   auth?: 'bearer' | 'sign'
-  /** Without the phone's and the app's common fields. */
+  /** Leaves out the common fields about phone and app. */
   bare?: boolean
   host?: Extract<keyof HostSet, 'v2' | 'checkRegion'>
   timeout?: number
   /** Sent even when the phone counts as offline. */
   force?: boolean
-  /** It brings new tokens itself. */
+  /** The request renews tokens, so it isn't repeated with new ones. */
   isRenewal?: boolean
   /** Sent through the client with pinned keys, on phones that need it. */
   pinned?: boolean
@@ -34,23 +34,25 @@ export interface RequestDescription<Fields, Data> extends RequestOptions {
 export type FieldsOf<R> = R extends RequestDescription<infer Fields, any> ? Fields : never
 export type DataOf<R> = R extends RequestDescription<any, infer Data> ? Data : never
 
+/** Describes a request, with the types of its fields and its answer's data. `send` sends it. */
 export const request = <Fields = object, Data = unknown>(options: RequestOptions): RequestDescription<Fields, Data> =>
   options
 
+/** For whom a request is sent. */
 interface Sender {
   /** Access token, when it isn't the signed-in user's current one. */
   at?: string
   appid?: string
 }
 
-/** The signature of a bare request still covers the common fields. */
+/** Headers with the user's token or, before the sign-in, a signature. That covers the common fields, also of a bare request. */
 function createHeaders({ method, auth, bare }: RequestOptions, params: object, { at, appid }: Required<Sender>) {
   if (auth !== 'sign') return createV2Header(appid, `Bearer ${at}`)
   const signed = bare ? getCommonV2Params({ ...params }) : params
   return method === 'GET' ? createBeforeLoginGetV2Header(signed) : createBeforeLoginPostV2Header(signed)
 }
 
-/** Fields without a value are left out, in a query as JSON does it in a body. */
+/** Removes fields without a value, which JSON would leave out, too. */
 const dropMissing = (fields: object): object =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
 
@@ -65,12 +67,13 @@ async function prepare(
   return [getHttpContext().config[host] + V2ApiPaths[path], { method, headers, params }]
 }
 
-const refusals: readonly unknown[] = [
+/** Error codes by which the cloud refuses a token. */
+const tokenErrors: readonly unknown[] = [
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
 ]
 
-/** A request that meets an ended token goes out once more with a new one. */
+/** Sends a request. If the cloud refuses the user's token, renews it and sends the request once more. */
 export async function send<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
@@ -79,7 +82,7 @@ export async function send<Fields extends object, Data>(
   const { at = getHttpContext().at, appid } = sender ?? {}
   const reply = await sendOnce(description, fields, { ...sender, at }) // a second try may fall into the next user's time
   const isOwn = description.auth !== 'sign' && !description.isRenewal && !appid
-  if (!isOwn || !refusals.includes(reply?.error)) return reply
+  if (!isOwn || !tokenErrors.includes(reply?.error)) return reply
   const renewed = await getHttpContext().renew?.(at)
   return renewed ? sendOnce(description, fields, { at: renewed }) : reply
 }
@@ -97,7 +100,7 @@ async function sendOnce<Fields extends object, Data>(
   })
 }
 
-/** For answers that count whatever their status, and whose headers say something, too. Sent even when the phone counts as offline. */
+/** Sends a request, and gives the answer with its headers, whatever its status. Also while the phone counts as offline. */
 export async function sendWhole<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,

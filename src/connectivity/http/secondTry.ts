@@ -3,7 +3,7 @@ import { backgroundTimer } from '../../native/timers'
 import type { V2Path } from './paths'
 import type { RequestOptions } from './request'
 
-/** These only read, although they are posted. */
+/** Requests that only read, although they use POST. */
 const reads: readonly V2Path[] = [
   'THING',
   'HOME_PAGE',
@@ -21,13 +21,13 @@ const reads: readonly V2Path[] = [
   'SMART_SCENES_V2_INTERNAL_GENERIC_QUERY_SCENES',
   'USER_VERIFY',
 ]
-/** Each sign-in gives tokens of its own. */
+/** Sign-ins may be sent twice, as each one gets its own tokens. */
 const signIns: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
 
 const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
   method === 'GET' || reads.includes(path) || signIns.includes(path)
 
-/** How long to wait for an answer. A write is sent once: without an answer soon, the app reads whether it was carried out. */
+/** How long to wait for an answer. Shorter for writes: these aren't sent twice, but the app checks whether they have arrived. */
 export const getTimeout = (description: RequestOptions): number | undefined =>
   description.timeout ?? (mayComeTwice(description) ? undefined : writeTimeout)
 
@@ -41,14 +41,14 @@ const isLate = (answer: Promise<unknown>): Promise<boolean> =>
     answer.then(inTime, inTime)
   })
 
-/** The first answer counts; without any the failure of the first request. */
+/** The first of two answers. If both fail, the failure of the first request. */
 const findFirst = <T>(first: Promise<T>, second: Promise<T>): Promise<T> =>
   new Promise((done, fail) => {
     first.then(done, (failure: unknown) => second.then(done, () => fail(failure)))
     second.then(done, () => undefined)
   })
 
-/** Sends a request. `onAnswer` is called as soon as an answer begins: a long one isn't lost. */
+/** Sends a request, and calls `onAnswer` as soon as the answer begins. */
 type Ask<R> = (onAnswer?: () => void) => Promise<R>
 
 /** Sends a request again if no answer has begun after 4 s. Only for what may happen twice, such as reading. */
@@ -59,6 +59,6 @@ export async function askTwice<R>(ask: Ask<R>): Promise<R> {
   return (await isLate(Promise.race([first, beginning]))) ? findFirst(first, ask()) : first
 }
 
-/** The same for any request to our cloud; one that writes goes out once. */
+/** Sends a request to the cloud: twice if need be when it only reads, else once. */
 export const withSecondTry = <R>(description: RequestOptions, ask: Ask<R>): Promise<R> =>
   mayComeTwice(description) ? askTwice(ask) : ask()

@@ -11,7 +11,7 @@ let bridges: BridgeMap = {}
 /** The user's registration at each bridge. Treat it like a password. */
 const usernames: Record<string, string> = {}
 
-/** What the app knows of the bridges on the local network; ids are in lower case. */
+/** The Hue bridges that were found on the local network. Their ids are in lower case. */
 export const HueBridgeLocal = {
   usernames: usernames as Readonly<Record<string, string>>,
   getBridges: (): string[] => Object.keys(bridges),

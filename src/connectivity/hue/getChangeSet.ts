@@ -8,7 +8,7 @@ function isNew(value: any, old: any): boolean {
   return value.length !== old.length || value.some((one) => !old.includes(one))
 }
 
-/** The part of a light's state that has changed. The order of a list doesn't count; objects are compared field by field. */
+/** The part of a light's state that has changed. Ignores the order of lists. */
 export function getChangeSet(next: Params, previous?: Params): Params {
   if (!previous) return next
   const changes = Object.entries(next).flatMap(([key, value]): [string, unknown][] => {

@@ -13,25 +13,25 @@ interface Watch {
   isAsked: boolean
   askedAt: number
   failures: number
-  /** Where it was when it last answered, or was announced. */
+  /** Its last known address. */
   ip?: string
   /** Last state by the lights' own ids. */
   states: Map<string, Params>
 }
 
-/** How often a bridge is asked that has fallen silent. */
+/** Pause between requests to a bridge that no longer answers. */
 const silentPause = 5000
 const isSilent = ({ failures }: Watch): boolean => failures >= bridgeFailures
 
 let timer: ReturnType<typeof setInterval> | undefined
 let watches = new Map<string, Watch>()
 
-/** Reports that a bridge answers again, or no longer. */
-function tell(id: string, { ip }: Watch, isDelete: boolean): void {
+/** Reports that a bridge answers again (`isDelete` false), or no longer. */
+function reportBridge(id: string, { ip }: Watch, isDelete: boolean): void {
   AppEventEmitter.emit('foundHueBridge', { rawBridge: { id, internalipaddress: ip }, isDelete })
 }
 
-function compare(bridgeId: string, watch: Watch, lights: Record<string, HueLight>, changed: Changed): void {
+function reportChanges(bridgeId: string, watch: Watch, lights: Record<string, HueLight>, changed: Changed): void {
   for (const { uniqueid, state } of Object.values(lights)) {
     const changes = getChangeSet(state, watch.states.get(uniqueid))
     watch.states.set(uniqueid, state)
@@ -39,6 +39,7 @@ function compare(bridgeId: string, watch: Watch, lights: Record<string, HueLight
   }
 }
 
+/** Asks a bridge for its lights, unless it is being asked already. */
 async function ask(bridgeId: string, userName: string, changed: Changed): Promise<void> {
   const watch: Watch = watches.get(bridgeId) ?? { isAsked: false, askedAt: 0, failures: 0, states: new Map() }
   if (watch.isAsked || (isSilent(watch) && Date.now() - watch.askedAt < silentPause)) return
@@ -51,11 +52,11 @@ async function ask(bridgeId: string, userName: string, changed: Changed): Promis
     if (!watch.ip) throw new Error('the bridge’s address isn’t known')
     const lights = await getDevicesState({ bridgeId, ip: watch.ip, userName })
     if (!isWanted()) return
-    if (isSilent(watch)) tell(bridgeId, watch, false)
+    if (isSilent(watch)) reportBridge(bridgeId, watch, false)
     watch.failures = 0
-    compare(bridgeId, watch, lights, changed)
+    reportChanges(bridgeId, watch, lights, changed)
   } catch {
-    if (isWanted() && ++watch.failures === bridgeFailures) tell(bridgeId, watch, true)
+    if (isWanted() && ++watch.failures === bridgeFailures) reportBridge(bridgeId, watch, true)
   } finally {
     watch.isAsked = false
   }
@@ -69,7 +70,7 @@ export function registerHueStateScheduler(changed: Changed): void {
     for (const [id, userName] of Object.entries(HueBridgeLocal.usernames)) void ask(id, userName, changed)
   }, bridgePause)
 }
-/** After a new start each light reports its whole state first. */
+/** Stops the polling. When it starts again, each light first reports its whole state. */
 export function stopStateScheduler(): void {
   clearInterval(timer)
   watches = new Map()

@@ -4,7 +4,7 @@ import { DeviceLanHttp, LanRequestDispatcher } from '../lan/LanHttpClient'
 
 /** A bridge, its address, and the user's registration there. */
 export interface BridgeAccess {
-  /** Its certificate is remembered for this id, not for its address, so that no other device gets the user's registration. */
+  /** Also identifies the bridge's certificate, so that another device at its address doesn't get `userName`. */
   bridgeId: string
   ip: string
   userName: string
@@ -18,7 +18,7 @@ export type HueAnswer = { success?: Params; error?: Params }[]
 const getLightsUrl = ({ ip, userName }: BridgeAccess): string => `https://${ip}/api/${userName}/lights`
 const toPeer = ({ bridgeId }: BridgeAccess) => ({ peer: bridgeId.toLowerCase(), timeout: bridgeTimeout })
 
-/** The bridge's lights by their numbers. A bridge that doesn't know the user answers a list of errors, which is a failure. */
+/** The bridge's lights, by their numbers. Fails if the bridge doesn't know the user. */
 export async function getDevicesState(access: BridgeAccess): Promise<Record<string, HueLight>> {
   const lights = await LanRequestDispatcher.get('LAN', { url: getLightsUrl(access), ...toPeer(access) })
   if (Array.isArray(lights) || typeof lights !== 'object') throw new Error('the bridge tells no lights')

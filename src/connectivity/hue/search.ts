@@ -39,13 +39,13 @@ export function endHueSearching(): void {
   listener = undefined
 }
 
-/** After each load of a home. One without such lights asks no bridge. */
+/** Finds the bridges of a home's Hue lights. Call it after each load of a home. */
 export function restartHueSearch(): void {
   endHueSearching()
   const lights = getLights()
   if (!lights.length) return stopHue()
   startHueSearching()
-  MdnsService.tellOfBridges()
+  MdnsService.announceBridges()
   for (const light of lights) void light.protocol.getResource?.()
 }
 

@@ -27,7 +27,7 @@ const requests = {
   save: request<RemoteControl>({ method: 'PUT', path: 'INFRARED_RC' }),
 }
 
-/** The kit's own cloud uses the kit's account, not the user's. */
+/** Sends a request to the kit's own cloud, with the account at the kit. */
 function askKit<T>(path: string, params: object): Promise<T> {
   const { account, password } = getKitAccount()
   const headers = { 'content-type': 'application/json', 'x-kit-account': account, 'x-kit-password': password }

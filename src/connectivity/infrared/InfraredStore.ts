@@ -35,7 +35,7 @@ class Store {
     return this.online.get(deviceid)
   }
 
-  /** At sign-out: the next user has another account at the kit, and other appliances. */
+  /** Forgets everything at a sign-out. */
   clear(): Promise<void> {
     runInAction(() => (this.isLogin = false))
     this.remotes.clear()

@@ -44,7 +44,7 @@ export interface LearnReply {
 type OfBlaster = { macAddress: string }
 type RemoteQuery = OfBlaster & { rid: string }
 
-/** The kit may never answer. */
+/** Resolves with `result` after the kit's timeout. */
 const timeoutPromise = <T = Result>(result = timedOut as T): Promise<T> =>
   new Promise((done) => setTimeout(() => done(result), kitTimeout))
 
@@ -73,7 +73,7 @@ async function ask<Reply, T>(
     return empty
   }
 }
-/** Sends the kit a command. The answer is only logged. */
+/** Sends a command to the kit. The answer is only logged. */
 async function tell(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
   const answer = await ask(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
   LogUtil.info(tag, what, ' ', answer)
@@ -109,7 +109,7 @@ async function sendCode(
 
 /** All requests to the kit that knows the codes of infrared remotes. */
 export const YkInfraredHelper = {
-  /** Signs in ahead if the user has a blaster. */
+  /** Signs in at the kit if the user has an infrared blaster, to make the first key press quick. */
   init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {
     const isOwnBlaster = (thing: (typeof things)[number]) =>
       thing.uiid === blasterType && !isShareReceiverThing(thing) && !thing.params['parentid']
@@ -139,7 +139,7 @@ export const YkInfraredHelper = {
     return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
   },
 
-  /** Looks on the phone, in our cloud and at the kit. Compare the `rid`: the answer may be another remote's. */
+  /** Finds the codes of a remote: on the phone, in the cloud or at the kit. Check the answer's `rid`, as it may be another remote. */
   async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
     const isRequested = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
     let answer: RemoteControl | null = null

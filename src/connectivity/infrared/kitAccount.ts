@@ -1,7 +1,7 @@
 import { infraredSettings } from '../../core/config/infrared'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 
-/** Each user has an account at the kit, made of what they sign in with here. */
+/** The user's account at the infrared kit, made from their phone number or e-mail address. */
 export function getKitAccount(): { account: string; password: string } {
   const { phoneNumber, email } = currentUserStore
   const { defaultAccount, password } = infraredSettings

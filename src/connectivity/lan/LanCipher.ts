@@ -17,15 +17,15 @@ interface Message {
   data: string
 }
 
-/** Refuses an empty key: its digest is no secret, so the text would only look enciphered. */
+/** The AES key for a device key. Refuses an empty one, as anyone could decipher the text then. */
 function getKey(key: string): Uint8Array {
   if (!key) throw new Error('no key')
   return hexToBytes(md5Hex(key))
 }
 
-/** The cipher of devices on the local network; pairing uses it too. */
+/** Enciphers and deciphers messages of devices on the local network. */
 export const LanCipher = {
-  /** Base64, or nothing when it can't be enciphered. */
+  /** Enciphers a text as Base64. Undefined if that fails. */
   encryptionData({ iv, key, data }: Message): string | undefined {
     try {
       return encipherText(getKey(key), iv, data)
@@ -34,7 +34,7 @@ export const LanCipher = {
       return undefined
     }
   },
-  /** Fails with a wrong key or vector. */
+  /** Deciphers a text. Fails with a wrong key or vector. */
   decryptionData: ({ iv, key, data }: Message): string => decipherText(getKey(key), iv, data),
 
   encryptionBase64: (text: string): string => base64.encode(utf8ToBytes(text)),

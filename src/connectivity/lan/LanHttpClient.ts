@@ -5,7 +5,7 @@ import { requestSecurely } from './certificates'
 
 interface PeerRequest {
   url: string
-  /** Names the peer whose certificate is expected, such as a bridge's id; without it the address does. */
+  /** Identifies the device whose certificate is expected, such as a bridge's id. Default: its address. */
   peer?: string
   params?: object
   timeout?: number
@@ -18,7 +18,7 @@ const headers = {
 }
 /** Callers recognise a time-out by this text. */
 const timedOut = 'The request timed out.'
-/** The phone's own limit is this much later than ours, and only needed if ours fails. */
+/** The native timeout is this much longer than ours, and only a reserve. */
 const margin = 1000
 
 /** Phones have no complete URL parser. */
@@ -58,7 +58,7 @@ const toQuery = (params: object): string =>
     .map((pair) => pair.map((part) => encodeURIComponent(String(part))).join('='))
     .join('&')
 
-/** Talks to peers on the local network that are no devices of the app. */
+/** Sends requests to other makers' devices on the local network. */
 export const LanHttpClient = {
   get({ url, params, ...rest }: PeerRequest): Promise<any> {
     const address = params ? `${url}${url.includes('?') ? '&' : '?'}${toQuery(params)}` : url
@@ -72,12 +72,12 @@ const toDevice =
   (method: 'POST' | 'PUT') =>
   (url: string, body: object, options: { timeout?: number; peer?: string } = {}): Promise<any> =>
     send(method, { url, timeout: deviceTimeout, ...options }, body)
-/** Talks to the app's devices, and changes the lights of a bridge. */
+/** Sends requests to the app's own devices, and changes the lights of a Hue bridge. */
 export const DeviceLanHttp = { post: toDevice('POST'), put: toDevice('PUT') }
 
 type Args = Parameters<(typeof LanHttpClient)['get']>[0]
 
-/** Picks the client by the kind of network. */
+/** Sends a request with the client for this kind of network. There is only "LAN". */
 export const LanRequestDispatcher = {
   clients: { LAN: LanHttpClient } as Record<string, typeof LanHttpClient | undefined>,
   get: async (type: string, args: Args): Promise<any> => LanRequestDispatcher.clients[type]?.get(args),

@@ -21,7 +21,7 @@ type Txt = Service['txt']
 const isThere = (): boolean => hasNativeModule('RNQxMdnsModule')
 const isDevice = ({ txt }: Service): boolean => Boolean(txt?.type)
 
-/** A record's entries are short: the state is cut into pieces, "data1" and on. */
+/** Reads a device's state from its mDNS record, which has it in pieces: "data1", "data2", … */
 function readState(txt: Txt, key: string): object {
   const pieces = Object.keys(txt).filter((name) => /^data\d+$/.test(name))
   const data = pieces
@@ -33,8 +33,8 @@ function readState(txt: Txt, key: string): object {
 }
 
 /**
- * What the record says, with the device's state in `params` if it brings one along. Nothing for a
- * plain record of a device that has used its key before.
+ * The fields of a device's mDNS record, with the device's state as `params`. Undefined for an unencrypted record of a device
+ * that has sent encrypted ones before: another device may have sent it.
  */
 function decode({ name, txt }: Service, thing?: Device): Txt | undefined {
   const hasKey = thing && keyHolders.has(thing.deviceid)
@@ -52,16 +52,16 @@ function decode({ name, txt }: Service, thing?: Device): Txt | undefined {
 const findThing = ({ name }: Service): Device | undefined =>
   lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))
 
-/** Looks for devices on the local network and tells the things what it finds. */
+/** Searches for devices on the local network by mDNS, and reports them to `lanWorld`. */
 class Finder {
   isInSeraching = false
-  /** What was known when the running search began: the phone builds its list anew meanwhile. */
+  /** The services found before the running search, which begins with an empty list. */
   private beforeServiceList: Services = {}
   private checkLoop?: ReturnType<typeof setInterval>
   private readonly waits = new Set<ReturnType<typeof setTimeout>>()
-  /** Devices that were announced but didn't answer, and until when the cloud is preferred for them. */
+  /** Devices that haven't answered, and until when the cloud is preferred for them. */
   private readonly distrusted = new Map<string, number>()
-  /** The record under which each device has last carried out a command. */
+  /** The mDNS record of each device at its last successful command. */
   private readonly answered = new Map<string, Service>()
   private stops: (() => void)[] = []
 
@@ -75,7 +75,7 @@ class Finder {
     this.checkLoop ??= setInterval(() => this.checkMdns(), checkInterval)
     return () => this.end()
   }
-  /** A home without such devices doesn't end the search: the next one may have them. */
+  /** Only logs: the search goes on, as the next home may have devices on the local network. */
   stop(): void {
     LogUtil.info('MdnsService not needed now')
   }
@@ -91,27 +91,27 @@ class Finder {
   private listen(): void {
     if (this.stops.length) return
     this.stops = [
-      RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.tell('update', service)),
-      RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.tell('update', service)),
-      RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.tell('remove', service)),
+      RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.report('update', service)),
+      RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.report('update', service)),
+      RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.report('remove', service)),
       watchPlace((isLocal) => this.move(isLocal)),
     ]
   }
-  private tell(kind: 'update' | 'remove', service: Service): void {
+  private report(kind: 'update' | 'remove', service: Service): void {
     const { name, fullName, addresses, txt } = service
     LogUtil.info('MdnsService ', kind, ' ', name)
-    if (isDevice(service)) return this.tellOfDevice(kind, service)
+    if (isDevice(service)) return this.reportDevice(kind, service)
     if (!fullName?.includes('hue._tcp')) return
     const rawBridge = { id: txt?.bridgeid, internalipaddress: addresses?.find(isPrivate) ?? addresses?.[0] }
     AppEventEmitter.emit('foundHueBridge', { rawBridge, isDelete: false })
   }
 
   /** Announces the known bridges again, for a listener that has just been added. */
-  tellOfBridges(): void {
-    for (const service of Object.values(this.getService())) if (!isDevice(service)) this.tell('update', service)
+  announceBridges(): void {
+    for (const service of Object.values(this.getService())) if (!isDevice(service)) this.report('update', service)
   }
 
-  private tellOfDevice(kind: 'update' | 'remove', service: Service): void {
+  private reportDevice(kind: 'update' | 'remove', service: Service): void {
     const { name, txt } = service
     const thing = findThing(service)
     if (kind === 'remove') return lanWorld.onMdnsServiceEvent(kind, txt, name)
@@ -121,7 +121,7 @@ class Finder {
     else LogUtil.warn('MdnsService ignores a record of ', name)
   }
 
-  /** The phone has changed its network: all devices are searched anew. */
+  /** Searches again after the phone has changed its network. */
   private move(isLocal: boolean): void {
     this.endSearch()
     this.cleanServices()
@@ -133,28 +133,29 @@ class Finder {
     if (isLocal && currentUserStore.at) this.scan()
   }
 
-  /** After a command that got no answer: the next one takes another road, and the device counts as gone until it is seen. */
+  /** Call it after a command without an answer: the device counts as gone until it is found again. */
   distrust(thing: Device): void {
     this.doubt(thing)
     runInAction(() => (thing.mdns = false))
   }
-  /** After an answer that the cloud doesn't confirm: another device may have given it. */
+  /** Call it after an answer that the cloud doesn't confirm, as another device may have sent it: the cloud is preferred for a while. */
   doubt({ deviceid }: Device): void {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)
   }
-  /** After a refusal: another device may have its address by now. True when it announces itself from another place. */
+  /** Call it after a refusal, as another device may have the address now. True if the device is known at another address. */
   forget({ deviceid }: Device): boolean {
     const before = this.getServiceByDeviceid(deviceid)
     this.answered.delete(deviceid)
     const now = this.getServiceByDeviceid(deviceid)
     return now !== undefined && String(now.addresses) !== String(before?.addresses)
   }
+  /** Call it after a successful command: remembers the address at which the device has answered. */
   trust({ deviceid }: Device, service: Service): void {
     this.distrusted.delete(deviceid)
     this.answered.set(deviceid, service)
   }
-  /** A device that the cloud can't reach is always tried over the local network, even after a failure. */
+  /** Whether to try the local network. False for a while after a failure, if the cloud reaches the device. */
   isReliable({ deviceid, online }: Device): boolean {
     return !online || !WsManager.isReady || !(Date.now() < (this.distrusted.get(deviceid) ?? 0))
   }
@@ -179,7 +180,7 @@ class Finder {
     this.beforeServiceList = {}
   }
 
-  /** Some devices don't say when they leave the network: those that a whole search doesn't find again are gone. */
+  /** Searches again, and removes devices that aren't found any more: some don't report that they leave. */
   checkMdns(): void {
     if (!currentUserStore.at) return LogUtil.info('MdnsService no user is signed in')
     LogUtil.info('MdnsService check in ', netWorkStore.network.currentWifiSSID)
@@ -196,8 +197,8 @@ class Finder {
     return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
   /**
-   * The device's record. Another device could announce itself under its name, even with a copy of its encrypted record. So the
-   * address at which the device has answered before comes first, until it no longer answers there.
+   * The mDNS record of a device, with the address at which it has answered last. Other devices could announce themselves under
+   * its name, even with a copy of its encrypted record.
    */
   getServiceByDeviceid(deviceid: string): Service | undefined {
     const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))
@@ -212,7 +213,7 @@ class Finder {
   }
   updateDeviceMdnsStatus({ deviceid }: Device): void {
     const service = this.getServiceByDeviceid(deviceid)
-    if (service) this.tell('update', service)
+    if (service) this.report('update', service)
   }
   cleanServices(): void {
     if (isThere()) RNQxMdnsModule.cleanServices()

@@ -9,8 +9,8 @@ export const isPrivate = (address: string): boolean =>
   /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
 
 /**
- * Peers in the home network have certificates that they have made themselves. The first one that a peer shows is remembered,
- * and no other is accepted from it later.
+ * Sends an HTTPS request to a device on the local network. Such devices have made their certificates themselves: the first one
+ * that `peer` shows is remembered, and no other is accepted later.
  */
 export async function requestSecurely(request: DeviceRequest, peer: string = request.address): Promise<DeviceAnswer> {
   if (!isPrivate(request.address)) throw new Error('not an address of the local network')
@@ -23,7 +23,7 @@ export async function requestSecurely(request: DeviceRequest, peer: string = req
   return answer
 }
 
-/** Before a peer is linked anew: it may have been reset. */
+/** Accepts a new certificate from this device. Call it before the device is linked again, as it may have been reset. */
 export const forgetCertificate = (peer: string): Promise<void> =>
   DataStorageUtils.change<Pins>(certificatesKey, (pins) => {
     const { [peer]: _gone, ...rest } = pins ?? {}

@@ -5,21 +5,22 @@ interface Addressee {
   deviceid: string
   devicekey: string
 }
-/** The device reads the fields in this order. */
+/** The body of a command on the local network. The device expects the fields in this order. */
 interface DeviceBody {
   sequence: string
   deviceid: string
   selfApikey: string
-  /** Base64; stands in plain bodies too. */
+  /** Base64. Needed in unencrypted bodies, too. */
   iv: string
   encrypt: boolean
-  /** Missing when it should be enciphered and can't be: then nothing may be sent. */
+  /** Undefined if the params couldn't be encrypted. Then nothing may be sent. */
   data?: string
 }
 
 /** Whether a device's record asks for enciphered bodies. */
 export const isEncrypted = (value: unknown): boolean => [1, '1', true, 'true'].includes(value as string)
 
+/** Builds the body of a command to a device on the local network. */
 export function crateMdnsDeviceParams(
   selfApikey: string,
   encrypt: unknown,

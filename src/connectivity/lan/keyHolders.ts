@@ -3,14 +3,14 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../core/util/crypto'
 
 /**
- * Devices that have sent an encrypted record before: plain ones in their name are ignored from then on. The list outlives a
- * sign-out, so it holds only digests of their ids.
+ * Remembers which devices have sent an encrypted mDNS record: unencrypted ones in their name are ignored from then on. Has only
+ * digests of their ids, as the list stays after a sign-out.
  */
 class KeyHolders {
   private readonly digests = new Set<string>()
   private loading?: Promise<void>
 
-  /** Wait for it before reading records. */
+  /** Loads the list. Await it before reading records. */
   load(): Promise<void> {
     return (this.loading ??= DataStorageUtils.get<string[]>(keyHoldersKey).then((stored) => {
       for (const digest of stored ?? []) this.digests.add(digest)

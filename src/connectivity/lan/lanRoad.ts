@@ -31,6 +31,7 @@ const wrongDevice = 404
 /** The device that takes the command on the local network: for a sub-device it is the hub. */
 const getHost = (thing: Device): Device | undefined => (thing.params['parentid'] ? findGateway(thing) : thing)
 
+/** Whether a command with this path can be sent over the local network now. */
 function LANJudge(thing: Device, LAN?: unknown): boolean {
   if (!netWorkStore.network.isNetConnected || !LAN || typeof LAN !== 'string') return false
   const host = getHost(thing)
@@ -38,11 +39,11 @@ function LANJudge(thing: Device, LAN?: unknown): boolean {
   return MdnsService.isReliable(host) && !(slowDevices.has(host.deviceid) && host.online && WsManager.isReady)
 }
 
-const usualAnswer = 300
-/** Devices that have been answering for more than 300 ms: the next command goes through the cloud. */
+const slowAfter = 300
+/** Devices that haven't answered the running command within 300 ms. The next one goes through the cloud. */
 const slowDevices = new Set<string>()
 async function noteIfSlow<T>({ deviceid }: Device, answer: Promise<T>): Promise<T> {
-  const late = setTimeout(() => slowDevices.add(deviceid), usualAnswer)
+  const late = setTimeout(() => slowDevices.add(deviceid), slowAfter)
   return answer.finally(() => {
     clearTimeout(late)
     slowDevices.delete(deviceid)
@@ -51,7 +52,7 @@ async function noteIfSlow<T>({ deviceid }: Device, answer: Promise<T>): Promise<
 
 const isIPv4 = (address: string): boolean => address.split('.').every((part) => Number(part) <= 255)
 
-/** A record may name any address, and a command carries the user's key: it stays in the home. */
+/** The device's address in the home network. Others are ignored, as commands contain the user's key. */
 export const findAddress = ({ addresses }: MdnsRecord): string | undefined =>
   addresses?.find((address) => isPrivate(address) && isIPv4(address))
 
@@ -75,10 +76,10 @@ async function post(url: string, body: object): Promise<Answer> {
   }
 }
 
-/** By then a device has told the cloud what it did. */
+/** Within this time a device reports its new state to the cloud. */
 const reportTime = 3000
 
-/** Whether the cloud has the device in the wished state; nothing if the cloud can't tell. */
+/** Whether the device has the wanted state by the cloud's record. Undefined if the cloud can't tell. */
 async function isConfirmedByCloud({ thing, params }: Target): Promise<boolean | undefined> {
   const told = await operatorWorld.readAgain(thing, Object.keys(params))
   const known = Object.entries(params).filter(([key]) => told && key in told)
@@ -86,9 +87,9 @@ async function isConfirmedByCloud({ thing, params }: Target): Promise<boolean | 
 }
 
 /**
- * Another device in the network could answer in this one's place. So its address is trusted only once the device has reported
- * the same to the cloud. If the cloud has another state, that is shown, and the next command goes through the cloud. Call it
- * before the command is sent, as the report may be quicker than the answer.
+ * Checks an answer from the local network, as another device could have sent it: the address is trusted only once the device
+ * has reported the new state to the cloud. If it hasn't, the next command goes through the cloud. Call it before the command
+ * is sent, as the report may be quicker than the answer.
  */
 function watchReport(command: Command) {
   const target = addressed(command)
@@ -111,7 +112,7 @@ function watchReport(command: Command) {
 const canCheck = ({ thing, params }: Target): boolean =>
   thing.online && WsManager.isReady && isSavedByCloud(params) && Object.keys(params).length > 0
 
-/** Sends the command. If another device answers, the router has changed the addresses: it is sent to the device's new one. */
+/** Sends a command to the device. If another device answers, as addresses have changed, sends it to the new address. */
 async function call(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
   const { thing, params, LAN, press } = command
   const service = MdnsService.getServiceByDeviceid(thing.deviceid)
@@ -125,7 +126,7 @@ async function call(command: Command, host: Device): Promise<{ reply: Answer; se
   return isRefused && MdnsService.forget(host) && !press?.newer ? call(command, host) : { reply, service }
 }
 
-/** Straight to the device, as long as both are in one network. */
+/** Sends commands directly to devices in the same local network. */
 export const lanRoad: Road = {
   sign: 'mdns',
   condition: (thing, LAN) => (thing.template.isHue ? isNearHue(thing) : LANJudge(thing, LAN)),

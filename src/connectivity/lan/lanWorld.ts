@@ -1,6 +1,6 @@
 import type { Device } from '../device'
 
-/** What the local network asks of the things; filled by the composition root. */
+/** What this folder needs from `src/things`. `src/start` sets the functions. */
 export const lanWorld = {
   /** The devices of the current home, as an observable list. */
   getThings: (): readonly Device[] => [],

@@ -1,4 +1,4 @@
-/** Where each kind of command goes on a device's own interface. */
+/** The path of each kind of command, on a device's own HTTP interface. */
 export const mdnsPath = {
   LAN_CONTROL_SWITCH: '/zeroconf/switch',
   LAN_CONTROL_SWITCHES: '/zeroconf/switches',

@@ -27,6 +27,7 @@ async function isHere(thing: Device): Promise<boolean> {
   )
 }
 
+/** Marks a device as gone from the local network if it doesn't answer. */
 async function check(thing: Device): Promise<void> {
   if (await isHere(thing)) return
   LogUtil.info('presence ', thing.deviceid, ' has gone without a word')
@@ -42,8 +43,8 @@ function findHubs(): Device[] {
 }
 
 /**
- * A device that loses its power doesn't say so, and the next search notices it only after a minute or two. So a device is asked
- * as soon as the cloud has lost it, and a hub every 15 s while the cloud can't tell about it.
+ * Notices quickly that a device has lost its power. Each device is asked on the local network as soon as the cloud has lost it,
+ * and a hub every 15 s while the cloud doesn't reach it. Answers how to stop.
  */
 export function watchPresence(): () => void {
   const stop = reaction(
@@ -63,8 +64,8 @@ export function watchPresence(): () => void {
 }
 
 /**
- * Ignores the phone's cached record of a device that no longer answers: one that counts as away, and isn't known to the cloud,
- * is asked before its record brings it back.
+ * Wraps a handler of mDNS events, and leaves out old records of devices that no longer answer. A device that counts as gone is
+ * asked first.
  */
 export const onlyIfHere =
   (tell: Tell): Tell =>

@@ -1,4 +1,4 @@
-/** How an operation of the Matter bridge fails; the numbers stand beside the native module. */
+/** Error of `MatterSdkBridge`. The codes are in `native/matter`. */
 export class Exception extends Error {
   constructor(
     readonly errorCode: number,

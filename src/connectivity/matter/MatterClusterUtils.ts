@@ -5,7 +5,7 @@ import { getMatterTypeClusterTypes } from './MatterTypeUtils'
 
 export type NodeClusters = Map<ClusterName, Clusters[ClusterName]>
 
-/** Connects the clusters of a node one after the other: the first makes the connection, the others share it. */
+/** Connects to the clusters of a Matter device, one after the other, as they share the connection that the first one opens. */
 export async function createNodeClusters({
   nodeId,
   matterType,

@@ -16,7 +16,7 @@ interface Attempt {
   outcome: Promise<Connection>
 }
 
-/** One connection for each node, shared by all who need it and kept until it is dropped. */
+/** Opens one connection to each Matter device (node), and keeps it until `drop`. */
 export class MatterConnections {
   private readonly open = new Map<NodeId, Connection>()
   private readonly attempts = new Map<NodeId, Attempt>()
@@ -52,7 +52,7 @@ export class MatterConnections {
     throw new Error('exit recursion')
   }
 
-  /** Fails for a node that isn't connected. */
+  /** Closes the connection to a node. Fails if there is none. */
   async drop(nodeId: NodeId): Promise<void> {
     const attempt = this.attempts.get(nodeId)
     if (attempt) attempt.isWanted = false

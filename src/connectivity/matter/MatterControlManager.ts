@@ -20,25 +20,26 @@ type Method = (...args: unknown[]) => Promise<unknown>
 
 /** The clusters of each node that the app listens to. */
 const subscribed = new Map<NodeId, NodeClusters>()
-/** Each subscription under way has a mark of its own, so that it notices when it is no longer wanted. */
+/** The subscriptions that are being opened. Each has its own mark, by which it notices that it is no longer wanted. */
 const subscribing = new Map<NodeId, symbol>()
 const timers = new Map<NodeId, ReturnType<typeof setTimeout>>()
-/** Failures in a row: to reach a node, or to have its reports. */
+/** How often subscribing to each node has failed in a row. */
 const failures = new Map<NodeId, number>()
 
 export const logMatter = (...values: unknown[]): void =>
   LogUtil.log('myLogMatter ', ...values.flatMap((value) => [value instanceof Error ? value.message : value, ' ']))
 
+/** Whether the app is subscribed to a node. */
 export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
 export const isSubsMatter = (thing: Device): boolean => thing.matter && isFollowed(thing.protocol.matterNodeId ?? '')
 
 /** Until when nodes that have left a command without an answer aren't relied on. */
 const distrusted = new Map<NodeId, number>()
-/** A node that the cloud doesn't reach is always tried directly. */
+/** Whether to send commands directly. False for a while after a time-out, if the cloud reaches the device. */
 export const isReliable = ({ online, protocol: { matterNodeId = '' } }: Device): boolean =>
   !online || !(Date.now() < (distrusted.get(matterNodeId) ?? 0))
 
-/** After a time-out the node's commands go through the cloud for a while. */
+/** Waits for a node's answer. After a time-out the cloud is preferred for a while. */
 async function waitFor<T>(nodeId: NodeId, call: () => Promise<T>): Promise<T> {
   try {
     const answer = await CommonUtils.timeoutCall(call, commandTimeout)
@@ -50,7 +51,7 @@ async function waitFor<T>(nodeId: NodeId, call: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Sends one command to a node. A node that refuses it, or says nothing, is linked to anew. */
+/** Sends one command to a node. If it fails, subscribes to the node again. */
 export async function controlMatter({ nodeId, clusterType, clusterMethod, matterFuncParams }: ClusterCommand) {
   const clusters = subscribed.get(nodeId)
   const cluster = clusters
@@ -111,14 +112,14 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
   }
 }
 
-/** What each node is asked to report, as texts. */
+/** The attributes that each node is asked to report, as texts. */
 const asked = new Map<NodeId, readonly string[]>()
 const listWanted = (node: Device) => {
   const attributes = getAttributes(node, matterWorld.getNodes())
   return { attributes, names: attributes.map((one) => JSON.stringify(one)) }
 }
 
-/** What stands behind a bridge may come into the home after it: then the bridge is asked for that, too. */
+/** Asks bridges for the reports of devices that were added to the home after the bridge. */
 export function listenToNewcomers(): void {
   for (const [nodeId, clusters] of subscribed) {
     const node = findNode(nodeId, matterWorld.getNodes())
@@ -130,7 +131,7 @@ export function listenToNewcomers(): void {
   }
 }
 
-/** A node whose reports never come must not count as followed. */
+/** Asks a node for reports. If that fails, ends the subscription and tries again later. */
 async function listen(thing: Device, nodeId: NodeId, clusters: NodeClusters): Promise<void> {
   try {
     const { attributes, names } = listWanted(thing)
@@ -151,7 +152,7 @@ async function listen(thing: Device, nodeId: NodeId, clusters: NodeClusters): Pr
   }
 }
 
-/** Behind a bridge each device says for itself when it is there; without the bridge none is. */
+/** Marks a node as reachable or not. Without a bridge, all devices behind it are unreachable, too. */
 function setReachable(nodeId: NodeId, isSubscribed: boolean): void {
   const things = matterWorld.getNodes()
   const node = findNode(nodeId, things)
@@ -169,12 +170,12 @@ export function unsubscribeMatter(nodeId: NodeId): void {
   setReachable(nodeId, false)
 }
 
-/** Drops the nodes of a home that was left: their things will be others when it is opened again. */
+/** Ends the subscriptions to nodes that aren't in the current home. */
 export function dropMissingNodes(): void {
   for (const nodeId of subscribed.keys()) if (!findNode(nodeId, matterWorld.getNodes())) unsubscribeMatter(nodeId)
 }
 
-/** Drops every node, and those that were about to be followed. */
+/** Ends all subscriptions, also those that are being opened. */
 export function cleanSubsMatter(): void {
   for (const timer of timers.values()) clearTimeout(timer)
   timers.clear()
@@ -183,7 +184,7 @@ export function cleanSubsMatter(): void {
   for (const nodeId of subscribed.keys()) unsubscribeMatter(nodeId)
 }
 
-/** Lets another controller add the node, too. */
+/** Opens a node's pairing mode, so that another app can add it, too. Answers its codes. */
 export async function openMatterCommisioning({ nodeId }: { nodeId: NodeId }) {
   const { qrCode, manualPairingCode } = await waitFor(nodeId, () => MatterSdkBridge.openCommisioningWindow(nodeId))
   logMatter('pairing mode is open', nodeId)

@@ -5,7 +5,7 @@ import { MatterLocalStore } from './MatterLocalStore'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { MatterServerApi } from './MatterServerApi'
 
-/** Makes the app a controller in its user's fabric. */
+/** Gets the certificates with which the app may control the user's Matter devices. */
 export class MatterControllerCertManager {
   private static instance?: MatterControllerCertManager
   static getInstance(): MatterControllerCertManager {
@@ -13,7 +13,7 @@ export class MatterControllerCertManager {
   }
   private preparing?: Promise<boolean>
 
-  /** The next user must not act in the former one's fabric. */
+  /** Sets the certificates of the signed-in user, and with them removes those of an earlier one. */
   init(): Promise<void> {
     return MatterSdkBridge.setControllerInfo(MatterLocalStore.getInstance().getMatterControllerInfo())
   }
@@ -34,7 +34,7 @@ export class MatterControllerCertManager {
     }
   }
 
-  /** True once the bridge has the app's identity. */
+  /** Makes sure that the app has certificates. False if that fails. */
   prepare(): Promise<boolean> {
     return (this.preparing ??= this.makeReady().finally(() => (this.preparing = undefined)))
   }

@@ -6,7 +6,7 @@ import type { ControllerInfo } from '../../native/matter'
 
 const { LOCAL_MATTER_ALL_CONTROLLER_IFNO, LOCAL_MATTER_DCL_PAA_LIST, LOCAL_MATTER_PRODUCT_INFO } = MatterStorageKeys
 
-/** A record of the public ledger. */
+/** A trusted maker's certificate, from the public list of Matter products. */
 export interface ApprovedCertificate {
   /** Hexadecimal, with or without colons. */
   subjectKeyId: string
@@ -17,7 +17,7 @@ export interface ProductInfo {
   [field: string]: unknown
 }
 
-/** What Matter keeps between runs. The identity of the app as a controller belongs to one account. */
+/** Stores Matter's data: the app's certificates for each account, trusted makers and products. */
 export class MatterLocalStore {
   private static instance?: MatterLocalStore
   static getInstance(): MatterLocalStore {

@@ -18,7 +18,7 @@ import { MatterControllerCertManager } from './MatterControllerCertManager'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { matterWorld } from './matterWorld'
 
-/** Every node on this network, with the fabric it belongs to. */
+/** Every Matter device (node) on this network, with the fabric that it belongs to. */
 const announced = new Map<NodeId, string>()
 /** Those of the app's own fabric. */
 const reachable = new Set<NodeId>()
@@ -28,14 +28,14 @@ let stops: (() => void)[] = []
 let soon: ReturnType<typeof setTimeout> | undefined
 let pause = resubscribeDelay
 
-/** Nodes announce themselves only once, so a failure has to be tried again here. */
+/** Tries again after a failure, as nodes announce themselves only once. */
 function tryAgain(): void {
   clearTimeout(soon)
   soon = setTimeout(followAll, pause)
   pause = Math.min(pause * 2, maxResubscribeDelay)
 }
 
-/** A node that is one of the user's things is followed, as soon as both are known. */
+/** Subscribes to a found node if it belongs to the current home. */
 async function follow(nodeId: NodeId): Promise<void> {
   if (isFollowed(nodeId) || !findNode(nodeId, matterWorld.getNodes())) return
   try {
@@ -86,7 +86,7 @@ function stop(): void {
   MatterMdnsSearchModule.stopDiscoveringMatter()
 }
 
-/** Looks for the user's nodes while the phone is on a network. */
+/** Searches for the user's Matter devices whenever the phone is on a local network. */
 export function startMatterSearchListener(): void {
   clearEmitterAndListener()
   stops = [

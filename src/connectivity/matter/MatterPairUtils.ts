@@ -34,14 +34,15 @@ const tries = 3
 const allColorFeatures = 31
 const log = (...values: unknown[]): void => logMatter('MatterPairUtils', ...values)
 
-/** The hubs that bring Matter devices into the cloud. */
+/** Device types of the hubs that connect Matter devices to the cloud. */
 export const MatterSupportHubList: readonly number[] = [195, 219, 228, 223]
 export const isMatterSupportHub = (uiid: number): boolean => MatterSupportHubList.includes(uiid)
 
-/** Before a commissioning: the app needs its identity as a controller and the list of trusted makers. */
+/** Loads what is needed to add a Matter device: the app's certificates and the list of trusted makers. */
 export const prepareMatterControllerFunc = async (): Promise<boolean> =>
   (await MatterControllerCertManager.getInstance().prepare()) && prepareMatterPAAFunc()
 
+/** Loads the list of trusted makers, if the phone doesn't have it yet. */
 export async function prepareMatterPAAFunc(force = false): Promise<boolean> {
   const store = MatterLocalStore.getInstance()
   if (!force && store.getMatterDCLPAAList().length) return true
@@ -50,11 +51,11 @@ export async function prepareMatterPAAFunc(force = false): Promise<boolean> {
   return Boolean(list)
 }
 
-/** Whether a device's certificates lead to a trusted maker; the values come with the bridge's question. */
+/** Whether a device's certificates lead to a trusted maker. The values come with the event MatterAttestation. */
 export const verifyPaaList = (paiAkid: string, { pai, dac }: { pai: string; dac: string }): boolean =>
   isAttested(MatterLocalStore.getInstance().getMatterDCLPAAList(), { paiAkid, pai, dac })
 
-/** Nodes that have just joined don't answer each time. */
+/** Reads a value with several tries, as devices that were just added don't always answer. */
 async function keepReading<T>(name: string, read: () => Promise<T>): Promise<T> {
   let failure: unknown = new Error(`${name}: no value`)
   for (let left = tries; left > 0; left--)
@@ -90,7 +91,7 @@ async function readLightDetails(nodeid: NodeId, endpoint: number, clusters: numb
   return details
 }
 
-/** What a node consists of, or nothing when it can't be read. */
+/** The endpoints of a Matter device with their clusters and types. Undefined if they can't be read. */
 export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>): Promise<EndpointInfo[] | undefined> {
   try {
     const node = await MatterSdkBridge.createClusterAndConnect('ClusterTypeDescription', nodeid)
@@ -131,7 +132,7 @@ function getLightParams(endpoints: readonly EndpointInfo[]) {
   }
 }
 
-/** The first state of a new device, as the cloud is told it; nothing for types that the app doesn't know. */
+/** The params with which a new Matter device is registered in the cloud. Undefined for unknown types. */
 export function getInitCutomMatterParams(model: ProductInfo, node: NodeInfo, endpointList: EndpointInfo[]) {
   if (!isMatterKind(model.deviceTypeId)) return undefined
   const params = { model, endpointList, matterFabricId: node.fabricId, matterNodeId: node.nodeid }

@@ -6,14 +6,14 @@ interface ReportHandler {
   handler(report: MatterReport): unknown
 }
 
-/** Brings the changes that Matter nodes report to the protocol objects of their things. */
+/** Passes the reports of Matter devices to the handlers that want them. */
 export class MatterReportDispatcher {
   private static instance?: MatterReportDispatcher
   static getInstance(): MatterReportDispatcher {
     return (this.instance ??= new MatterReportDispatcher())
   }
   private readonly handlers = new Set<ReportHandler>()
-  /** A node tells its state once, maybe before its listener is there: it is kept until then. */
+  /** Reports that came before the first handler, which then gets them. */
   private early: MatterReport[] = []
 
   /** Answers how to remove it. */

@@ -25,7 +25,7 @@ const requests = {
   deviceId: request<Fields, any>({ method: 'GET', path: 'MATTER_DEVICE_ID' }),
 }
 
-/** What is needed to register a new device may come twice. */
+/** Sends a request for registering a device; a second time if there is no answer soon. */
 const sendTwice = <Data>(description: RequestDescription<Fields, Data>, params: Fields, at: string) =>
   askTwice(() => send({ ...description, timeout: registrationTimeout }, params, { at }))
 
@@ -33,6 +33,7 @@ const notFound = 404
 const readList = <Data>(path: string): Promise<Data> =>
   askTwice((onAnswer) => Fetch<Data>(`${ledgerAddress}/dcl/${path}`, {}, undefined, false, { onAnswer }))
 
+/** Requests about Matter devices to the cloud, and to the public list of products. */
 export const MatterRequests = {
   getMatterNodeId: (params: Fields, at: string) => sendTwice(requests.nodeId, params, at),
   getAppMatterCerts: (params: Fields, at: string) => sendTwice(requests.appCerts, params, at),

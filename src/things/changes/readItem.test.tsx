@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { halfAnAnswer } from '../../connectivity/http/failure'
+import { incompleteAnswer } from '../../connectivity/http/failure'
 import { aHome } from '../kits/aHome'
 import type { Params } from '../templates/template'
 import { readItem, readItems } from './readItem'
@@ -28,8 +28,8 @@ const half = { deviceid: 'lamp', params: {} }
 it('refuses an answer without a field that this phone has known, and takes one that it has never known as empty', async () => {
   answers = [[whole], [half]]
   expect((await readItem(lamp, 'params.timers', 'tags.rate'))['params']).toEqual({ timers: [] })
-  await expect(readItem(lamp, 'tags')).rejects.toBe(halfAnAnswer)
-  await expect(readItem(lamp, 'params.timers')).rejects.toBe(halfAnAnswer)
+  await expect(readItem(lamp, 'tags')).rejects.toBe(incompleteAnswer)
+  await expect(readItem(lamp, 'params.timers')).rejects.toBe(incompleteAnswer)
   answers = [[{ deviceid: 'plug' }]]
   expect(await readItem(plug, 'tags.rate', 'deviceFeature')).toMatchObject({ tags: {}, deviceFeature: [] })
   answers = [[]]

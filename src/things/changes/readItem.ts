@@ -1,5 +1,5 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { halfAnAnswer } from '../../connectivity/http/failure'
+import { incompleteAnswer } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { isRecord } from '../../core/util/outside'
 import { knownDevices } from '../model/knownDevices'
@@ -83,7 +83,7 @@ export async function readItem(thing: Asked, ...pieces: readonly Piece[]): Promi
   const { whole, half } = await read([thing], pieces)
   const item = whole.get(thing.deviceid)
   if (item) return item
-  if (half.size) throw halfAnAnswer
+  if (half.size) throw incompleteAnswer
   if (knownDevices.find(thing.deviceid)) world.reloadHome() // its pages close once the home knows
   throw { error: 405 }
 }

@@ -1,5 +1,5 @@
 import { action, autorun, computed, observable, observableRef, observableShallow, runInAction, untracked } from 'mobx'
-import { halfAnAnswer } from '../../connectivity/http/failure'
+import { incompleteAnswer } from '../../connectivity/http/failure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -351,7 +351,7 @@ function findFresh(id: string, records: readonly Params[], opened?: SceneEntity)
   const isAutomation = fresh.condition?.getSceneType() === 'condition'
   const lacksActions = !record['operations'] && opened?.taskList.length
   const lacksTriggers = isAutomation && !record['condition']?.triggers && opened?.condition?.triggers.length
-  if (lacksActions || lacksTriggers) throw halfAnAnswer
+  if (lacksActions || lacksTriggers) throw incompleteAnswer
   return fresh
 }
 

@@ -2,7 +2,7 @@ import { tokenRequestTimeout } from '../../../core/config/connectivity'
 import type { SignInReply, Tokens, UserTimezone } from '../../../core/session/CurrentUserStore'
 import { request } from '../request'
 
-/** An account is named by its e-mail address or by its phone number with the dialling code in front. */
+/** Identifies an account: an e-mail address, or a phone number with dialling code. */
 export interface AccountName {
   email?: string
   phoneNumber?: string
@@ -20,7 +20,7 @@ export interface SMSFields extends AccountName {
 export interface RegisterFields extends AccountName {
   verificationCode: string
   password: string
-  /** Only a registration has it. */
+  /** Only for a registration. */
   countryCode?: string
 }
 export interface UserProfile extends AccountName {
@@ -28,7 +28,7 @@ export interface UserProfile extends AccountName {
   timezone?: UserTimezone
   ipCountry?: string
   appForumEnterHide?: boolean | null
-  /** News by e-mail; nothing when the user was never asked. */
+  /** Whether the user wants news by e-mail. Undefined if they were never asked. */
   acceptEmailAd?: boolean
 }
 export interface ProfileChange {

@@ -1,11 +1,11 @@
 import { request } from '../request'
 
-/** A meter as the groups have it. */
+/** A meter in a group. */
 export interface EnergyMember {
   recordId: string
   uiid: number
 }
-/** Meters whose use is summed up. The one without a name and devices stands for all of them. */
+/** A group of meters whose consumption is added up. The group without name and devices is that of all meters. */
 export interface EnergyGroup {
   id: string
   name?: string
@@ -13,7 +13,7 @@ export interface EnergyGroup {
   /** Warns above so many kWh. */
   alarm?: { switch?: boolean; weekVal?: number; monthVal?: number }
 }
-/** "m" is a month, "w" a week; dates are the first day of it: "20240301". */
+/** "m" is a month, "w" a week. A period is named by its first day: "20240301". */
 export type PeriodType = 'm' | 'w'
 export interface EnergyQuery {
   id: string
@@ -41,14 +41,14 @@ export interface EnergyData {
   total?: { week?: EnergyUse; month?: EnergyUse; energyDevice?: { count?: number } }
 }
 
-/** What can join a group, by the home that it is in. */
+/** A home with its meters, which can be added to groups. */
 export interface MeterHome {
   familyId: string
   familyName: string
   devices: (EnergyMember & { deviceid: string; name: string; online: boolean })[]
 }
 
-/** What meters have used, and the groups in which the user and the wall panels look at them. */
+/** Requests about energy consumption, and about groups of meters. */
 export const energyRequests = {
   groups: request<object, EnergyGroup[]>({ method: 'GET', path: 'DEVICE_CONSUMPTION_GROUP', bare: true }),
   create: request<Omit<EnergyGroup, 'id'>, { id?: string }>({

@@ -29,7 +29,7 @@ export const regionRequests = {
     path: 'SEARCH_CITYINFO',
     force: true,
   }),
-  /** Names the address of the configuration file. */
+  /** Gets the address of the configuration file. */
   clientSetting: request<object, { url?: string }>({ method: 'GET', path: 'CLIENT_SETTING', bare: true }),
   directionalPush: request<{ platform: 'app'; familyid?: string }, { pushList?: DirectionalNotice[] }>({
     method: 'GET',

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
-import { halfAnAnswer } from '../../../connectivity/http/failure'
+import { incompleteAnswer } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -94,7 +94,7 @@ export class PeriodList {
   private async read(): Promise<Periods> {
     const reply = await getCloudTimerList(this.thing.deviceid, this.feature)
     if (reply.error) throw reply
-    if (this.record?.timers.length && !hasTimers(reply.data)) throw halfAnAnswer
+    if (this.record?.timers.length && !hasTimers(reply.data)) throw incompleteAnswer
     return read(reply.data)
   }
   /** Loads the list. A first failure shows a message; after that, the page itself says that loading has failed. */

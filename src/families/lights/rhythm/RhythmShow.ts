@@ -1,5 +1,5 @@
 import { observable, observableRef, runInAction } from 'mobx'
-import { halfAnAnswer } from '../../../connectivity/http/failure'
+import { incompleteAnswer } from '../../../connectivity/http/failure'
 import { isPrivate } from '../../../connectivity/lan/certificates'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { getRoad, LAN as localNetwork } from '../../../connectivity/operator/road'
@@ -117,7 +117,7 @@ export class RhythmShow {
       const { error, data } = await RhythmHttp.requestConsoleInfo()
       if (error) throw { error }
       const hadScene = !isSame(this.inCloud.scene, firstSetting.scene)
-      if (hadScene && !isRecord(toRecord(data?.settings)['scene'])) throw halfAnAnswer
+      if (hadScene && !isRecord(toRecord(data?.settings)['scene'])) throw incompleteAnswer
       return readSetting(data?.settings)
     },
     write(next, fresh) {

@@ -1,4 +1,4 @@
-import { halfAnAnswer } from '../../../connectivity/http/failure'
+import { incompleteAnswer } from '../../../connectivity/http/failure'
 import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
 import type { Result } from '../../../core/result'
@@ -99,7 +99,7 @@ export async function changeLights(ticks: ReadonlyMap<string, boolean>): Promise
         const { error, data } = await RhythmHttp.readRhythmGroups()
         const fresh = data?.groups.find(({ id }) => id === group.id)
         if (!fresh) throw { error: error || 405 } // no such group any more
-        if (!fresh.deviceList) throw halfAnAnswer
+        if (!fresh.deviceList) throw incompleteAnswer
         return fresh
       },
       change: (fresh) => ({ ...fresh, deviceList: toList(applyTicks(toIds(fresh), ticks)) }),

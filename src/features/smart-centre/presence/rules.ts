@@ -2,7 +2,7 @@ import { runInAction } from 'mobx'
 import { refuseGuests } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
-import { halfAnAnswer, readWhole } from '../../../connectivity/http/failure'
+import { incompleteAnswer, readWhole } from '../../../connectivity/http/failure'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -42,7 +42,7 @@ function showRules(rules: Rules): void {
 }
 
 /** The cloud has left out the list twice in a row: it has none, or these were two bad answers. */
-const noList = { ...halfAnAnswer, msg: 'no list of rules' }
+const noList = { ...incompleteAnswer, msg: 'no list of rules' }
 
 /** The rules of the home that is current now. */
 export function rulesOfHome(): Stored<Rules | undefined> {
