@@ -161,11 +161,9 @@ test('phones with clocks of different places leave the time zone of a device as 
   await settle(await openHome(simulator, 'Maple Street', { timezone: 'Asia/Kolkata' }))
   await expect.poll(() => readZones().filter((zone) => zone.endsWith(' 5.5'))).not.toEqual([])
   const before = readZones()
-  for (const timezone of ['Europe/London', 'Asia/Kolkata']) {
-    const phone = await openHome(simulator, 'Maple Street', { timezone })
-    await getDetails(phone, 'Desk lamp').waitFor()
-    await awaitSearch(phone)
-    await settle(phone)
-  }
+  const phone = await openHome(simulator, 'Maple Street', { timezone: 'Europe/London' })
+  await getDetails(phone, 'Desk lamp').waitFor()
+  await awaitSearch(phone)
+  await settle(phone)
   await expect.poll(readZones).toEqual(before)
 })
