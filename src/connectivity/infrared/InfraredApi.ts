@@ -10,13 +10,16 @@ import { getKitAccount } from './kitAccount'
 export interface RemoteRecord {
   thirdPartyName: string
   thirdPartyDeviceId: string
-  /** The blaster. */
+  /** Id of the blaster that sends the remote's codes. */
   parentid: string
   macAddress: string
   ir_device_type: 1 | 2
+  /** The remote's id at the kit. */
   rid: string
+  /** The kind of appliance that it controls, with its name. */
   tid: number
   tname: string
+  /** The appliance's brand, with its name. */
   bid: unknown
   bname: string
 }
@@ -27,7 +30,7 @@ const requests = {
   save: request<RemoteControl>({ method: 'PUT', path: 'INFRARED_RC' }),
 }
 
-/** Sends a request to the kit's own cloud, with the account at the kit. */
+/** Sends a request to the cloud of the third-party infrared kit, with the user's account there. */
 function askKit<T>(path: string, params: object): Promise<T> {
   const { account, password } = getKitAccount()
   const headers = { 'content-type': 'application/json', 'x-kit-account': account, 'x-kit-password': password }

@@ -9,7 +9,7 @@ export const ELECTRIC_TYPE_FAN = 6
 export const ELECTRIC_TYPE_AC = 7
 export const ELECTRIC_TYPE_LIGHT = 8
 export const ELECTRIC_TYPE_TV_BOX = 10
-/** In the order of the choice. */
+/** All kinds of appliances, in the order in which the user sees them. */
 export const ELECTRIC_TYPE_ARRAY: readonly ApplianceType[] = [
   ELECTRIC_TYPE_STB,
   ELECTRIC_TYPE_TV,
@@ -26,17 +26,17 @@ export const AC_KEY_MODE = 'MODE'
 export const AC_KEY_SPEED = 'SPEED'
 export const AC_KEY_WIND_U = 'WIND_U'
 export const AC_KEY_WIND_L = 'WIND_L'
-/** No page uses it. */
+/** The temperature itself. No page uses this key. */
 export const AC_KEY_TEMP = 'TEMP'
-/** Two buttons for the temperature; `TEMP` is the value. */
+/** The buttons that raise and lower the temperature. */
 export const AC_KEY_TEMP_U = 'TEMP_U'
 export const AC_KEY_TEMP_D = 'TEMP_D'
 
-/** Automatic, cooling, heating, fan, drying. */
+/** The modes: automatic, cooling, heating, fan, drying. */
 export const AC_MODE_ARRAY = ['a', 'r', 'h', 'w', 'd'] as const
-/** `s0` leaves the speed to the appliance. */
+/** The fan speeds; `s0` is automatic. */
 export const AC_SPEED_ARRAY = ['s0', 's1', 's2', 's3'] as const
-/** The swing up and down, and the one from side to side. */
+/** Swing off and on: `u` up and down, `l` from side to side. */
 export const AC_WIND_U_ARRAY = ['u0', 'u1'] as const
 export const AC_WIND_L_ARRAY = ['l0', 'l1'] as const
 
@@ -50,6 +50,7 @@ export interface AcStatus {
   WIND_L: (typeof AC_WIND_L_ARRAY)[number]
 }
 
+/** How far a blaster is with learning a key. */
 export const FLAG_LEARNING = 0
 export const FLAG_LEARN_SUCCESS = 1
 export const FLAG_LEARN_FAIL = 2

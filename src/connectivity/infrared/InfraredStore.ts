@@ -27,7 +27,7 @@ class Store {
     return DataStorageUtils.change<AcStates>(storageKey, (states) => ({ ...states, [deviceid]: { ...status } }))
   }
 
-  /** Whether a blaster is online. Only the kit's cloud knows. */
+  /** Keeps whether a blaster is online, as the kit's cloud has answered. */
   saveOnlineStatus(deviceid: string, online: boolean): void {
     this.online.set(deviceid, online)
   }

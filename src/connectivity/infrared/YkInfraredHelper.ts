@@ -27,12 +27,14 @@ export interface Brand {
   bid: unknown
   name?: string
 }
+/** A remote that may fit the user's appliance. */
 export interface Candidate {
   rid: string
   /** The test code; several remotes may have the same. */
   rc_command: string
 }
 export type KeyTable = RemoteControl['rcCommand']
+/** A key without a fixed place on the drawn remote. */
 export interface ExtendedKey {
   key: string
   srcCode: string
@@ -48,11 +50,13 @@ type RemoteQuery = OfBlaster & { rid: string }
 const timeoutPromise = <T = Result>(result = timedOut as T): Promise<T> =>
   new Promise((done) => setTimeout(() => done(result), kitTimeout))
 
+/** Whether the device is online. If it isn't, a toast says so. */
 export function isOnline(thing: { online: boolean } | undefined, showToast = true): boolean {
   if (thing?.online) return true
   if (showToast) toast('DEVICE_OFFLINE_TEXT')
   return false
 }
+/** Whether another user has shared the device with this one. */
 export const isShareReceiverThing = ({ sharedBy }: { sharedBy?: unknown }): boolean => Boolean(sharedBy)
 
 const warn = (what: string, error: unknown): void => LogUtil.warn(tag, what, ' ', nameFailure(error))
@@ -79,6 +83,7 @@ async function tell(what: string, call: (callback: Callback<unknown>) => unknown
   LogUtil.info(tag, what, ' ', answer)
 }
 
+/** Reads the kit's answer; null if it isn't the remote `rid`. */
 function readRemote(answer: unknown, rid: string): RemoteControl | null {
   try {
     const remote = typeof answer === 'string' ? JSON.parse(answer) : answer
@@ -162,8 +167,9 @@ export const YkInfraredHelper = {
     return answer
   },
 
+  /** Sends a code of a remote that the user tries before adding it. */
   sendInfraredCodeInTest: (params: InfraredSend) => sendCode(kit.sendInfraredCMDInTest, params),
-  /** Ends with the kit's time-out at the latest. */
+  /** Sends the code of a pressed key. Resolves after the kit's timeout at the latest. */
   sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean): Promise<Result | undefined> =>
     Promise.race([sendCode(kit.sendInfraredCMD, params, isWanted), timeoutPromise()]),
 
@@ -204,7 +210,9 @@ export const YkInfraredHelper = {
   learnStopByYkSdk: (args: OfBlaster): Promise<void> =>
     tell('stop learning', (callback) => kit.learnStop(args, callback)),
 
+  /** Whether the key has a fixed place on the drawn remote. */
   isBaseKeyCode: (tid: number, key: string): boolean => Boolean(baseKeys[Number(tid)]?.includes(key)),
+  /** The remote's keys that are listed below the drawn ones. */
   getExKeyCodes: ({ rcCommand, tid }: { rcCommand?: KeyTable; tid: number }): ExtendedKey[] =>
     Object.entries(rcCommand ?? {}).flatMap(([key, command]) =>
       YkInfraredHelper.isBaseKeyCode(tid, key) ? [] : [{ ...command, key }],
@@ -214,5 +222,6 @@ export const YkInfraredHelper = {
     const seen = new Set<unknown>()
     return toList<T>(array).filter((one) => !seen.has(one[field]) && seen.add(one[field]))
   },
+  /** Whether a set-top box is of the brand 小苹果2, by its name. No page uses it. */
   isLittleApple2: (name: string): boolean => name.length > 3 && name.startsWith('小苹果2'),
 }

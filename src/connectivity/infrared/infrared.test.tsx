@@ -34,7 +34,7 @@ afterEach(async () => {
 
 const code = { isShareReceiver: false, rc_command: 'x' } as InfraredSend
 
-it('sends through the phone, and from afar what the phone can’t or a guest may not', async () => {
+it('sends codes through the phone, or through the cloud if that fails or the user is a guest', async () => {
   Object.assign(currentUserStore, { phoneNumber: '+491', email: 'a@b.test' })
   spy('sendInfraredCMD', { error: 1 })
   await YkInfraredHelper.sendInfraredCode(code)
@@ -45,7 +45,7 @@ it('sends through the phone, and from afar what the phone can’t or a guest may
   expect(calls.slice(4)).toEqual([['sendInfraredCMD', code]])
 })
 
-it('waits 30 s for a kit that says nothing, and then has nothing', async () => {
+it('gives up after 30 s without an answer from the kit', async () => {
   vi.useFakeTimers()
   spy('getDeviceBrandList')
   const brands = YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })
@@ -58,7 +58,7 @@ it('waits 30 s for a kit that says nothing, and then has nothing', async () => {
   ])
 })
 
-it('hands out a remote of the kit once our cloud has it for the guests', async () => {
+it('returns a remote from the kit only once our cloud has saved it for guests', async () => {
   vi.spyOn(InfraredApi, 'getInfraredRcByQxApi').mockResolvedValue(null)
   const save = vi.spyOn(InfraredApi, 'saveInfraredRcByQxApi').mockResolvedValueOnce(false).mockResolvedValue(true)
   spy('getRemoteControl', { remoteControl: JSON.stringify({ rid: 'r', zip: 1, rcCommand: {} }) })
@@ -67,7 +67,7 @@ it('hands out a remote of the kit once our cloud has it for the guests', async (
   expect(save).toHaveBeenCalledTimes(2) // the third time it was on the phone
 })
 
-it('signs in ahead for an own blaster alone', () => {
+it('signs in early only if the user has a blaster of their own', () => {
   const login = vi.spyOn(YkInfraredHelper, 'loginYkAccount').mockResolvedValue({ error: 0 })
   YkInfraredHelper.init([
     { uiid: 88, params: { parentid: 'hub' } },

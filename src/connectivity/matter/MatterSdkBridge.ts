@@ -34,7 +34,7 @@ const connections = new MatterConnections()
 const subscriptions = new Map<DeviceHandle, Subscription>()
 
 const listeners = new Map<string, () => void>()
-/** The questions of a commissioning go to the callback that was set last. */
+/** Makes a function that sets the only listener to an event, in place of an earlier one. */
 const listenTo =
   <E extends 'MatterCertificateRequest' | 'MatterAttestation' | 'MatterCommissioningInfo'>(name: E) =>
   (handler: (question: MatterEvents[E]) => unknown): void => {
@@ -49,7 +49,7 @@ function getInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo)
 const connect = async (nodeId: NodeId, options?: ConnectOptions): Promise<DeviceHandle> =>
   connections.connect(nodeId, getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
 
-/** Failures of the native part come as records of ours. */
+/** Turns errors of the native module into an `Exception`. */
 async function converted<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
@@ -60,9 +60,9 @@ async function converted<T>(work: () => Promise<T>): Promise<T> {
   }
 }
 
-/** The one place where the app reaches the phone's Matter controller. */
+/** Calls the phone's Matter controller. No other code does. */
 export const MatterSdkBridge = {
-  /** Brings the nodes' reports to those who have subscribed; answers how to stop. */
+  /** Begins to pass the devices' reports to the subscribers; answers how to stop. */
   start(): () => void {
     const stops = [
       onNativeEvent('MatterAttributeReport', (report) => subscriptions.get(report.device)?.callBack(report)),
@@ -75,7 +75,7 @@ export const MatterSdkBridge = {
     }
   },
 
-  /** The app's identity as a controller; none after the sign-out. */
+  /** Sets the certificates with which the app controls devices; none after a sign-out. */
   async setControllerInfo(info?: ControllerInfo): Promise<void> {
     controllerInfo = info
   },
@@ -138,7 +138,7 @@ export const MatterSdkBridge = {
   openCommisioningWindow: async (nodeId: NodeId, options: object = {}) =>
     MatterSdkModule.openCommisioningWindow(await connect(nodeId), options),
 
-  /** The first reports may come before the registration is done. */
+  /** Subscribes to a device's attributes. The first reports may come before this resolves. */
   async SubscribeDeviceStates(
     nodeid: NodeId,
     attributes: MatterAttribute[],

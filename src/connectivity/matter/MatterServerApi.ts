@@ -11,7 +11,7 @@ import { matterWorld } from './matterWorld'
 type Fields = Record<string, unknown>
 const noPermission = 406
 
-/** Null when the cloud has refused, undefined when it hasn't answered. */
+/** Null if the cloud has refused, undefined if it hasn't answered. */
 type Answer<T> = T | null | undefined
 
 const ask =
@@ -25,6 +25,7 @@ const ask =
 
 const getNodeId = ask('getMatterNodeId', MatterRequests.getMatterNodeId)
 
+/** Requests about Matter devices that never fail: see `Answer`. */
 export const MatterServerApi = {
   getServeMatterNodeId: async (): Promise<string | undefined> => (await getNodeId())?.matterNodeId,
   getServeAppMatterCerts: ask('getAppMatterCerts', MatterRequests.getAppMatterCerts),
@@ -32,7 +33,7 @@ export const MatterServerApi = {
   addServerPartnerMatterDevice: ask('addPartnerMatterDevice', MatterRequests.addPartnerMatterDevice),
   addServerPartnerMatterSubDevice: ask('addPartnerMatterSubDevice', MatterRequests.addPartnerMatterSubDevice),
   getServeMatterReachableHubs: ask('getMatterReachableHubs', MatterRequests.getMatterReachableHubs),
-  /** A hub that the user has no right to ask counts as one without devices. */
+  /** The devices that a hub can reach; none if the user has no permission for the hub. */
   getServeHubReachableDevices: ask('getHubReachableDevices', async (params, at) => {
     const reply = await MatterRequests.getHubReachableDevices(params, at)
     return reply.error === noPermission ? { error: 0, data: { devices: [] } } : reply
@@ -45,7 +46,7 @@ export const MatterServerApi = {
   getDCLMatterCertificates: () =>
     attempt('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
 
-  /** The things of the current home, then those of the others; the current home's alone when these can't be read. */
+  /** The devices of all homes, the current one first. Only those of the current home if the others can't be read. */
   async getAllHomeThingList(): Promise<Device[]> {
     const own = [...matterWorld.getThings()]
     const others = await attempt('getAllHomeThingList', async () => {

@@ -11,7 +11,7 @@ const {
 const { aggregator, bridgeNode, extendedColorLight, pluginMatterType } = MatterDeviceType
 
 type TypeId = (typeof MatterDeviceType)[keyof typeof MatterDeviceType]
-/** What a device can be. `bridgeNode` only tells that it stands behind a bridge. */
+/** The device types that the app knows. `bridgeNode` is left out, as it only means that a device is behind a bridge. */
 export type MatterKind = Exclude<TypeId, typeof bridgeNode>
 export const matterKinds: readonly MatterKind[] = Object.values(MatterDeviceType).filter((id) => id !== bridgeNode)
 export const isMatterKind = (id: number): id is MatterKind => matterKinds.some((kind) => kind === id)
@@ -26,7 +26,7 @@ export const matterClusterIdMap = {
 
 interface MatterType {
   clusterIds: readonly (keyof typeof matterClusterIdMap)[]
-  /** Types that it can bring in from behind it. */
+  /** Types that may be behind a device of this type. */
   supportSubDeviceTypeIds: readonly string[]
 }
 const types: Record<TypeId, MatterType> = {
@@ -41,10 +41,10 @@ const types: Record<TypeId, MatterType> = {
   [pluginMatterType]: { clusterIds: [NORMAL_CLUSTER_ID, ON_OFF_CLUSTER_ID], supportSubDeviceTypeIds: [] },
   [bridgeNode]: { clusterIds: [], supportSubDeviceTypeIds: [] },
 }
-/** For ids that may be unknown. */
+/** The same table for ids that may be unknown. */
 export const matterDeviceIdMap: Record<string, MatterType | undefined> = types
 
-/** The clusters that the app uses of a node, and of what may stand behind it. Fails for an unknown type. */
+/** The clusters that the app uses of a device type, and of devices behind it. Fails for an unknown type. */
 export function getMatterTypeClusterTypes(typeId: number | string): ClusterName[] {
   const getType = (id: number | string): MatterType => {
     const found = matterDeviceIdMap[id]

@@ -5,7 +5,7 @@ import { Certificate } from '@peculiar/asn1-x509'
 import { base64 } from '../../core/util/crypto'
 import type { ApprovedCertificate } from './MatterLocalStore'
 
-/** Takes PEM and plain Base64. */
+/** Reads a certificate in PEM or plain Base64. */
 const read = (text: string): Certificate =>
   AsnConvert.parse(base64.decode(text.replace(/-----[^-]+-----|\s/g, '')), Certificate)
 
@@ -19,7 +19,7 @@ const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
 
 const toKeyId = (text: string): string => text.replaceAll(':', '').toUpperCase()
 
-/** Whether a device's certificate leads to a root that the ledger approves. The key id says which root to check against. */
+/** Whether a device's certificates lead to one of these trusted makers. `paiAkid` says which one to check. */
 export function isAttested(
   roots: readonly ApprovedCertificate[],
   { paiAkid, pai, dac }: { paiAkid: string; pai: string; dac: string },

@@ -42,16 +42,17 @@ function getOwnAttributes(thing: Device): MatterAttribute[] {
   }
 }
 
-/** The thing that is the node itself, not one behind it. */
+/** The device that is the Matter node itself, not one behind it. */
 export const findNode = (nodeId: string, things: readonly Device[]): Device | undefined =>
   things.find(({ protocol }) => protocol.matterNodeId === nodeId && !protocol.parentid)
 
+/** Whether a device is behind this Matter bridge. */
 export const isBehind = (bridge: Device, thing: Device): boolean => {
   const { parentid, matterNodeId } = thing.protocol
   return parentid === bridge.deviceid && matterNodeId === bridge.protocol.matterNodeId
 }
 
-/** All that the app wants to hear of a node, and of what stands behind it. */
+/** The attributes that a node should report, about itself and the devices behind it. */
 export function getAttributes(node: Device, things: readonly Device[]): MatterAttribute[] {
   const behind =
     Number(node.protocol.matterType) === MatterDeviceType.aggregator

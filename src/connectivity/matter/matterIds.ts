@@ -1,4 +1,4 @@
-/** Numbers of the Matter specification. */
+/** Device types, by their numbers in the Matter standard. */
 export const MatterDeviceType = {
   aggregator: 0x000e,
   bridgeNode: 0x0013,
@@ -9,7 +9,7 @@ export const MatterDeviceType = {
 export const MatterClusterIds = {
   /** Descriptor: what a node consists of. */
   NORMAL_CLUSTER_ID: 0x001d,
-  /** Of bridged devices: the node's own has another number, and only theirs says who is reachable. */
+  /** Information about a device behind a bridge, such as whether it is reachable. */
   BASIC_INFO_CLUSTER_ID: 0x0039,
   ON_OFF_CLUSTER_ID: 0x0006,
   LEVEL_CONTROL_CLUSTER_ID: 0x0008,

@@ -6,10 +6,10 @@ import { MatterError, WsErrors } from '../socket/wsErrors'
 import { controlMatter, isReliable, isSubsMatter, logMatter } from './MatterControlManager'
 
 type ClusterCommand = Omit<Parameters<typeof controlMatter>[0], 'nodeId'>
-/** Some commands are more than one call: they answer the params that hold afterwards. */
+/** `customMatterHandler` is for commands that need several calls. It resolves with the device's new params. */
 type ParsedCommand = ClusterCommand & { customMatterHandler?: () => Promise<Params> }
 
-/** Answers what holds afterwards. */
+/** Sends one part of a command. Resolves with the device's new params. */
 async function callNode(thing: Device, params: Params): Promise<Params> {
   const { customMatterHandler, ...command } = thing.protocol.parseMatterParams!(params) as ParsedCommand
   if (customMatterHandler) return customMatterHandler()
@@ -17,7 +17,7 @@ async function callNode(thing: Device, params: Params): Promise<Params> {
   return params
 }
 
-/** Straight to the device's clusters. A command may take several calls: what was done before one fails stays done. */
+/** Sends commands directly to Matter devices. A command may need several calls; if one fails, the earlier ones stay done. */
 export const matterRoad: Road = {
   sign: 'matter',
   condition: (thing) => isSubsMatter(thing) && isReliable(thing),

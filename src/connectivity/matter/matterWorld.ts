@@ -1,10 +1,10 @@
 import type { Device, ServerItem } from '../device'
 
-/** What Matter asks of the things and homes; filled by the composition root. */
+/** What this folder needs from `src/things`. `src/start` sets the functions. */
 export const matterWorld = {
   /** The devices of the current home. */
   getThings: (): readonly Device[] => [],
-  /** Those of them that are nodes or stand behind one: so that a report isn't compared with a thousand others. */
+  /** Only the Matter devices of the current home. */
   getNodes: (): readonly Device[] => matterWorld.getThings(),
   /** Ids of the user's homes apart from the current one. */
   getOtherHomes: (): string[] => [],

@@ -3,5 +3,5 @@ import { bytesToUtf8 } from '../../core/util/crypto'
 class Decoder {
   decode = bytesToUtf8
 }
-// The certificate library wants one the moment it loads, and some phones have none.
+// The certificate library needs a TextDecoder when it loads. Some phones don't have one.
 globalThis.TextDecoder ??= Decoder as unknown as typeof TextDecoder

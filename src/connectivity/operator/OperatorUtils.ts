@@ -15,27 +15,27 @@ import { sendByRoads } from './sendByRoads'
 
 export interface HandleOptions extends Meaning {
   wsTimeOut?: number
-  /** The command is one member's part of a group's. */
+  /** The command is for one member of a group. */
   groupAble?: boolean
-  /** Not by a Bluetooth advertisement, which all devices nearby hear. */
+  /** Never send it as a Bluetooth advertisement, which all devices nearby receive. */
   withoutBroad?: boolean
-  /** False: what the device accepts is only a wish, and its own reports tell how far it has got. */
+  /** False: the app doesn't take over the params when the device accepts them, but waits for its report. */
   merge?: boolean
 }
 type Reply = ((reply: any) => void) | null
 
 const upgradeTimeout = 300_000
-/** The local network answers fastest, the cloud reaches farthest. */
+/** The order in which roads are tried. */
 const bestFirst: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
 
 const update = (thing: Device, params: Params): void => thing.updateParams(params)
 const ignore = (): void => undefined
 
-/** The older way to send a command: it picks the road itself. Most device screens use it. */
+/** Sends commands to devices, over the quickest way that leads there. Most device pages use this. */
 export const OperatorUtils = {
   /**
-   * Never fails: every end is a result. `mdnsPath` is the command's path on the device's own interface, given with
-   * `functionAble` by callers who want the local network to be used.
+   * Sends a command. Never rejects: a failure is a result with an `error`. `mdnsPath` is the command's path on the local
+   * network, which is only used with it, and not if `functionAble` is false.
    */
   async handle(
     thing: Device,
@@ -110,6 +110,7 @@ export const OperatorUtils = {
   intereptorRespnose,
 }
 
+/** Throws the reply if it is a failure. */
 async function orFail(sending: Promise<Result>): Promise<Result> {
   const reply = await sending
   if (reply.error !== 0) throw reply
@@ -126,12 +127,12 @@ const sendAndMerge =
     if (merge && isSavedByCloud(params) && !thing.groupThing) Object.assign(thing.params, params) // each member of a group keeps its own
     return result
   }
-/** Sends, fails unless the device accepts, and keeps the params with the thing. */
+/** Sends params to a device and, once it has accepted them, writes them into the device's record. Throws if it fails. */
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
 export const sendParamsWithVibrate = sendAndMerge((...args) => OperatorUtils.handleWithVibrate(...args))
 
 const groupedSocket = 11
-/** One value of a thing's state. Some groups keep theirs in the protocol object alone. */
+/** One value of a device's state. For some groups that is only in the `protocol` object. */
 export function getTheParam<Value>(thing: Device, key: string, fallback: Value): Value {
   const { groupThing, uiid, protocol, params } = thing
   if (groupThing && uiid === groupedSocket && operatorWorld.isSupportGroupControl(thing) && key in protocol)

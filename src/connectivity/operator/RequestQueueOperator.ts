@@ -18,18 +18,19 @@ import { sendByRoads } from './sendByRoads'
 const groupSource = '群组'
 
 export interface RequestOptions extends Meaning {
-  /** Path on the device's own interface; without it the local network isn't used. */
+  /** The command's path on the local network, which isn't used without it. */
   LAN?: string
-  /** Keep every usable road, not just the first and those bound to it. */
+  /** Try every usable road, not just the first and those of the same rank. */
   tryMyBest?: boolean
   exclude?: Sign | Sign[]
+  /** Use only this road. */
   methodShooter?: Sign
-  /** The first outcome is final, a time-out too. */
+  /** After a time-out, don't try the next road. */
   timeoutQuit?: boolean
-  /** Gets the reply of the cloud, of Bluetooth or of Matter in place of the thing. */
+  /** Gets the reply of cloud, Bluetooth or Matter. The device's state isn't updated then. */
   customHandler?: (reply: any) => void
 }
-/** What other modules give to send over one road, whether or not it can be taken. */
+/** A command for one certain road. */
 interface RoadCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest' | 'press'> {
   deviceEntity: Device
 }
@@ -42,11 +43,11 @@ const isPlainMap = (value: unknown): value is Priority =>
 const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Device): unknown =>
   isDynamicDevice ? dynamicDeviceJSON?.requestPriority : template.device.requestPriority
 
-/** Lower numbers come first; roads whose numbers end in the same digit belong together. */
+/** Sorts roads by priority, the lowest number first. Roads whose numbers end in the same digit belong together. */
 const calculatePriority = (map: Priority): string[] => Object.keys(map).sort((a, b) => map[a]! - map[b]!)
 const areBound = (map: Priority, a: Sign, b: Sign): boolean => map[a]! % 10 === map[b]! % 10
 
-/** Over these the thing itself always takes what the device has accepted. */
+/** Roads that ignore `customHandler`, and always update the device's state. */
 const withoutHandler: readonly Sign[] = ['mdns', 'bleRemote']
 
 const sendOver =
@@ -54,9 +55,9 @@ const sendOver =
   ({ deviceEntity, params, ...options }: RoadCommand): Promise<Result> =>
     RequestQueueOperator.sendBy(getRoad(sign)!, deviceEntity, params, options)
 
-/** Takes one command to the device over the best road that can be taken at this moment. */
+/** Sends commands to devices, over the ways ("roads") and in the order that the device type sets. */
 export const RequestQueueOperator = {
-  /** Never fails: every end is a result. */
+  /** Sends a command. Never rejects: a failure is a result with an `error`. */
   async request(thing: Device, params: Params, options: RequestOptions = {}): Promise<Result> {
     if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as DeviceGroup, params)
     const queue = RequestQueueOperator.makeRequestQueue(thing, options)
@@ -104,7 +105,7 @@ export const RequestQueueOperator = {
     }
   },
 
-  /** Straight to the cloud, without asking whether the device is there. */
+  /** Sends through the cloud, without checking whether the device is online. */
   handleWsDeviceOperator: sendOver('wifi'),
   handleBleCtlOperator: sendOver('ble'),
   handleMatterDevice: sendOver('matter'),
@@ -129,7 +130,7 @@ export const RequestQueueOperator = {
     return typeof queue === 'number' || queue.length ? queue : ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
   },
 
-  /** The queue is cut to its head before one road is singled out: forcing another than the head's gives none. */
+  /** Applies the options to the usable roads. `methodShooter` gives an empty list if it isn't the first road or of its rank. */
   handlePickedOfConfig(picked: Road[], map: Priority, options: RequestOptions): Road[] | number {
     const { tryMyBest = false, exclude = [], methodShooter } = options
     if (tryMyBest && methodShooter) return ERROR_CODE_REQUEST_QUEUE.ERROR_CONFIG
@@ -139,7 +140,7 @@ export const RequestQueueOperator = {
     return methodShooter ? queue.filter(({ sign }) => sign === methodShooter) : queue
   },
 
-  /** Whether anything but the local network leads there now; for the look of detail screens. */
+  /** Whether the device can be reached now, apart from the local network. For the look of its page. */
   isOnline(thing: Device): boolean {
     const map = thing.dynamicDeviceJSON?.requestPriority ?? thing.template.device.requestPriority
     return isPlainMap(map) && Object.keys(map).some((sign) => getRoad(sign)?.condition(thing) ?? false)

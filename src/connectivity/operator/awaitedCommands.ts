@@ -1,19 +1,20 @@
 import type { Result } from '../../core/result'
 import type { Params } from '../device'
 
+/** A command whose effect is awaited. */
 interface Awaited {
   wish: Params
   since: number
-  /** Only a report through the cloud counts: in the home network another device may speak for this one. */
+  /** Only a report through the cloud counts, as another device could send one in the home network. */
   fromCloud: boolean
   settle(): void
 }
 
-/** The reply itself may say more, so it gets this head start. */
+/** How long a reply is still awaited after the device's report, as it may say more. */
 const replyFirst = 500
 const awaited = new Map<string, Set<Awaited>>()
 
-/** Whether the state has all values of the wish. Of a list only the entries in the wish count. */
+/** Whether a state has all values of the wish. A list may have further entries. */
 export function contains(state: unknown, wish: unknown): boolean {
   if (typeof wish !== 'object' || wish === null) return wish === state
   if (typeof state !== 'object' || state === null) return false
@@ -23,8 +24,8 @@ export function contains(state: unknown, wish: unknown): boolean {
 }
 
 /**
- * The reply may be lost although the device has done the command. `reported` resolves as soon as the device reports the wished
- * state. Call `end` when that no longer matters.
+ * Waits for a device to report the wished state, as the reply to a command may get lost. `reported` resolves then. Call `end`
+ * when it is no longer needed.
  */
 export function awaitReport(
   deviceid: string,
@@ -49,7 +50,7 @@ export function awaitReport(
 }
 
 let isOfHomeNetwork = false
-/** For states that come from the home network only. */
+/** Runs `note`, and marks the states noted in it as coming from the home network. */
 export function fromHomeNetwork(note: () => void): void {
   isOfHomeNetwork = true
   try {
@@ -59,7 +60,7 @@ export function fromHomeNetwork(note: () => void): void {
   }
 }
 
-/** A device's state has become known, by whatever road; `at`: as it was then. */
+/** Tells the waiting commands a device's new state. `at`: the time of that state. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
   for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
     if (since <= at && !(fromCloud && isOfHomeNetwork) && contains(state, wish)) settle()

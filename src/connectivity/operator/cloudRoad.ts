@@ -8,16 +8,17 @@ import { WsManager } from '../socket/WsManager'
 import { findGateway, operatorWorld } from './operatorWorld'
 import { addressed, type Road } from './road'
 
-/** Sends on the long connection and waits for the reply, or for the time-out's result. */
+/** Sends a request over the cloud's WebSocket. Resolves with the reply or, after a time-out, with an error. */
 export const sendRequest = (request: WsRequest, deviceid?: string): Promise<Result> =>
   new Promise((done) => WsManager.send(request, new WsResponseHandler(done, request.getSequence(), deviceid)))
 
-/** A sub-device is reachable exactly when its hub is; what it says of itself doesn't count then. */
+/** Whether the cloud reaches a device. A sub-device is reachable whenever its hub is. */
 export function WsJudge(thing: Device): boolean {
   if (thing.isLocalThing || thing.template?.isHue || !netWorkStore.network.isNetConnected) return false
   return (findGateway(thing) ?? thing).online
 }
 
+/** Sends commands through the cloud. */
 export const cloudRoad: Road = {
   sign: 'wifi',
   condition: WsJudge,

@@ -8,10 +8,10 @@ import { WsManager } from '../socket/WsManager'
 import { enqueue, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 import { guard, isSavedByCloud } from './road'
-import { longestWait, waitUnlessReplaced } from './sendByRoads'
+import { maxWaitForRoad, waitUnlessReplaced } from './sendByRoads'
 
-/** The members are waited for first, then the connection. A sleeping phone may come back hours later. */
-const longestDelay = 4000 + longestWait
+/** A command that is older than this isn't sent any more, for example after the phone has slept. */
+const maxDelay = 4000 + maxWaitForRoad
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
@@ -21,7 +21,7 @@ type Answer = { member: Device; result: Result }
 
 const fail = (error: Partial<Result> | undefined): Result => ({ error: error?.error || 5000 })
 
-/** Ends as soon as one member has obeyed, or with the refusal of the last one. */
+/** The first success among the members' answers. If there is none, the last failure. */
 const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
   new Promise((tell) => {
     let left = answers.length
@@ -32,19 +32,20 @@ const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
       })
   })
 
-/** Names the members that didn't respond, once all have ended. If no member has, the group's own result says so. */
-async function tellRest(answers: readonly Promise<Answer>[], user: string): Promise<void> {
+/** Tells the user which members didn't respond. Says nothing if none has, as the group's own result tells that. */
+async function reportSilentMembers(answers: readonly Promise<Answer>[], user: string): Promise<void> {
   const all = await Promise.all(answers)
   const rest = all.filter(({ result }) => result.error !== 0 && !isReplaced(result)).map(({ member }) => member)
   if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellNotResponding(rest)
 }
 
+/** Saves the group's state in the cloud. */
 const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Result> =>
   ThingHttp.changeGroupStatus({ apikey: currentUserStore.apikey, id, params, type: 'merge' })
 
 /**
- * Either the cloud drives the members itself, or each gets the command from here: its own one, where a member counts in
- * other units. The members' answers decide.
+ * Sends a command to a group: through the cloud, which passes it on, or from here to each member, translated where a member
+ * has other units. Succeeds as soon as one member has.
  */
 export function commandGroup(group: DeviceGroup, params: Params, ways: Ways): Promise<Result> {
   const hasParts = !operatorWorld.isSupportGroupWithApi(group)
@@ -61,7 +62,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   if (isByCloud) await waitUnlessReplaced(press, () => WsManager.connection !== 'comingBack')
   const params = press.rest
   if (!params) return WsErrors.ERROR_REPLACED
-  if (Date.now() > press.since + longestDelay) return WsErrors.ERROR_TIMOUT
+  if (Date.now() > press.since + maxDelay) return WsErrors.ERROR_TIMOUT
   const groupParams = group.protocol.updateToGroup?.({ ...params }) ?? { ...params }
   const { deviceList } = group
   const keep = isSavedByCloud(params) ? storeState : async (): Promise<Result> => ({ error: 0 })
@@ -82,7 +83,7 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
     member,
     result: await sendToMember(member, commands[index]!).catch(fail),
   }))
-  void tellRest(answers, currentUserStore.apikey)
+  void reportSilentMembers(answers, currentUserStore.apikey)
   const result = await findFirst(answers)
   if (result.error !== 0) return result
   // other clients read this record; the members have done their part already, so a failure is only logged

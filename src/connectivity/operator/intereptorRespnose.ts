@@ -10,12 +10,12 @@ const succeeded = (result: Outcome | Outcome[] | undefined): boolean =>
     ? result.every((one) => 'success' in one || one.error === 0)
     : Boolean(result) && result!.error === 0
 
-/** Tells people how a command ended. */
+/** Shows the user how a command has ended. */
 export function intereptorRespnose(
   result: Outcome | Outcome[] | undefined,
   onSuccess?: (() => void) | null,
   errors?: ErrorTable | null,
-  /** True when it has told already. */
+  /** Returns true if it has shown a message itself. */
   onFailure?: ((result: any) => unknown) | null,
 ): void {
   if (succeeded(result)) return onSuccess ? onSuccess() : toast('SUCCED')

@@ -7,11 +7,11 @@ import { turnsOffByItself } from './turnsOffByItself'
 import { operatorWorld } from './operatorWorld'
 import { addressed, isSavedByCloud } from './road'
 
-// A press that hasn't gone out yet is replaced by a newer one for the same keys of the device. What has gone out is gone.
+// A press is a command that the user has just given. While it waits to be sent, a newer one for the same params replaces it.
 
-/** What a press means, where its params alone don't tell. */
+/** Says what a press is about, if its params alone don't tell. */
 export interface Meaning {
-  /** One word for params or frames that are about the same thing, such as "move": the newer press replaces the older. */
+  /** A name such as "move". A newer press with the same name replaces this one. */
   about?: string
 }
 
@@ -25,29 +25,30 @@ const motion = 'motion'
 
 const isSame = (one: unknown, other: unknown): boolean => contains(one, other) && contains(other, one)
 
-/** What the user has pressed, from that moment on. */
+/** One command of the user, from the press to its result. */
 export class Press {
   readonly since = Date.now()
-  /** How it has ended; nothing while it is on its way. */
+  /** The result; undefined until there is one. */
   result?: Result
-  /** The press that has taken its place. */
+  /** The press that has replaced this one. */
   newer?: Press
   /** Later presses about the same keys, or about some of them. */
   readonly changedBy: Press[] = []
-  /** It may no longer go out. */
+  /** Resolves when a newer press replaces this one, which then isn't sent any more. */
   readonly replaced: Promise<void>
-  /** The device has done what was pressed later: nothing waits for this one any more. */
+  /** Resolves when the device has carried out a newer press, so that nothing needs to wait for this one. */
   readonly outdated: Promise<void>
+  /** Resolves when the device has carried out this press. */
   readonly obeyed: Promise<void>
   private tellReplaced!: () => void
   private tellObeyed!: () => void
 
   constructor(
     private readonly thing: Device,
-    /** What of it may still go out: less when a newer press is about one of its channels, nothing once it is replaced. */
+    /** The params that may still be sent, without those that a newer press sets. Undefined once it is replaced. */
     public rest: Params | undefined,
     private readonly meaning: Meaning = {},
-    /** Sends it once more; missing where the device would then do something twice. */
+    /** Sends it again. Missing if the device would then do something twice. */
     readonly repeat?: () => Promise<Result>,
   ) {
     this.replaced = new Promise((tell) => (this.tellReplaced = tell))
@@ -58,7 +59,7 @@ export class Press {
   private isMotion(key: string): boolean {
     return Boolean(this.thing.protocol?.movedBy?.includes(key))
   }
-  /** All that it sets, by name. */
+  /** All values that this press sets, by name. */
   get wishes(): Map<string, unknown> {
     const { about } = this.meaning
     if (!this.rest) return new Map()
@@ -69,7 +70,7 @@ export class Press {
     })
     return new Map(wishes)
   }
-  /** The params of one command belong together, while each channel stands for itself. */
+  /** The params without these names. Channels can be removed one by one; any other name removes the whole command. */
   private without(lost: readonly string[]): Params | undefined {
     const rest = { ...this.rest }
     for (const [key, value] of Object.entries(rest)) {
@@ -80,7 +81,7 @@ export class Press {
     }
     return rest
   }
-  /** Takes out what the newer press sets differently. */
+  /** Removes the params that a newer press sets to other values. */
   giveWayTo(newer: Press): void {
     const { about } = this.meaning
     const next = newer.wishes
@@ -99,11 +100,11 @@ export class Press {
     if (result.error === 0) this.tellObeyed()
   }
 
-  /** What has been pressed last in its place; itself as long as that is nothing. */
+  /** The last press that has replaced this one, or this one itself. */
   get newest(): Press {
     return this.newer?.newest ?? this
   }
-  /** The device has accepted a later press about the same already. */
+  /** Whether the device has already accepted a later press for the same params. */
   get isOvertaken(): boolean {
     return this.changedBy.some(({ newest }) => newest.result?.error === 0)
   }
@@ -121,7 +122,7 @@ function forgetAnswered(deviceid: string): void {
   if (presses.get(deviceid)?.every(({ result }) => result)) presses.delete(deviceid)
 }
 
-/** What was asked last under this name and isn't answered yet: the next press on a switch is the opposite of that. */
+/** The value that the last unanswered press sets for this param or channel. The next press on a switch does the opposite. */
 export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string): unknown =>
   presses
     .get(deviceid)
@@ -129,8 +130,8 @@ export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string):
     ?.wishes.get(name)
 
 /**
- * Cancels the waiting commands of this kind, then asks whether the new one may go out. The answer is also no if a newer one
- * has come meanwhile.
+ * Cancels the waiting commands of this kind, then calls `ask`, such as a question to the user. True if a new command may be
+ * sent: `ask` has said yes, and no newer press has come meanwhile.
  */
 export async function mayGoOut(thing: Device, about: string, ask: () => Promise<boolean>): Promise<boolean> {
   const press = new Press(thing, {}, { about })
@@ -144,27 +145,28 @@ export async function mayGoOut(thing: Device, about: string, ask: () => Promise<
 }
 
 /**
- * Whether a device may get a command twice: if the cloud saves its params, they name a state, a position or a stop. A relay
- * that turns off by itself would press a gate's key twice.
+ * Whether a command may be sent twice without harm. It may if it sets a state, which the cloud saves; not for a relay that
+ * turns off by itself, as that could open a gate twice.
  */
 const mayRepeat = ({ thing, params }: { thing: Device; params: Params }): boolean =>
   isSavedByCloud(params) && !turnsOffByItself(thing)
 
+/** How a command is treated among others. */
 export interface Order extends Meaning {
-  /** Its caller needs the answer, so a newer command doesn't replace it. */
+  /** The caller needs the answer, so no newer command replaces this one. */
   isQuestion?: boolean
-  /** It is sent to each member of a group, as a press of its own. */
+  /** The command is for a group, and each member gets a press of its own. */
   hasParts?: boolean
 }
-/** Whether it can neither replace another press nor be replaced. It isn't known what a ready-made Bluetooth frame sets. */
+/** Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame, whose effect isn't known. */
 const isAlone = ({ about, isQuestion }: Order, params: Params): boolean =>
   !about && (isQuestion || 'advertiseData' in params)
 
 const getCount = ({ result }: Press): number => Number((result as { seq?: unknown } | undefined)?.seq)
 
 /**
- * An older press that is answered after a newer one may have been done after it, too: then the newest goes out once more.
- * Where the device counts what it does, that tells the order.
+ * Sends the newest press again if the device may have carried out an older one after it. If the device numbers its answers,
+ * these tell the order.
  */
 async function sendNewestAgain(thing: Device, older: Press): Promise<void> {
   for (const newest of new Set(older.changedBy.map((press) => press.newest))) {
@@ -175,8 +177,8 @@ async function sendNewestAgain(thing: Device, older: Press): Promise<void> {
 }
 
 /**
- * Sends a command. As long as it hasn't gone out, a newer one for the same keys of the device replaces it: `send` asks
- * `press.rest` what may go out. Ends as replaced when that is nothing, or when the device has obeyed a newer press.
+ * Sends a command. Until then a newer one for the same params can replace it: `send` must only send `press.rest`. Resolves with
+ * `ERROR_REPLACED` if it was replaced.
  */
 export async function enqueue(
   thing: Device,

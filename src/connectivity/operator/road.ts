@@ -18,32 +18,33 @@ export type CreateRequest = new (thing: Device, params: Params, selfApikey: stri
 /** One command on its way to a device. */
 export interface Command {
   thing: Device
-  /** A copy for each attempt: a road may take out what is meant for itself. */
+  /** A copy for each attempt, which the road may change. */
   params: Params
-  /** Path of the command on the device's own interface; without it the local network isn't used. */
+  /** The command's path on the local network, which isn't used without it. */
   LAN?: string
   timeOut?: number
-  /** Gets the reply in place of the thing. */
+  /** Gets the reply. The device's state isn't updated then. */
   customHandler?: ((reply: any) => void) | null
-  /** Over Bluetooth a device takes other requests too, not just an update of its state. */
+  /** For requests over Bluetooth that don't update the device's state. */
   customRequest?: CreateRequest
-  /** Tells a road that has to wait whether the command may still go out. */
+  /** Tells whether the command may still be sent, or a newer one has replaced it. */
   press?: Press
-  /** Writes into the thing what the device has accepted. */
+  /** Takes over the params that the device has accepted. */
   update(thing: Device, params: Params): void
 }
 
-/** A way to a device. Every command ends with a result, and a failed one leaves the thing as it was. */
+/** A way to reach devices, such as the cloud or Bluetooth. */
 export interface Road {
   sign: Sign
-  /** Whether it leads to the device. */
+  /** Whether this device can be reached this way. */
   condition(thing: Device, LAN?: unknown): boolean
-  /** Whether a command can go out on it at this moment; always, unless the road says otherwise. */
+  /** Whether it can send at this moment. Always true if missing. */
   isOpen?(): boolean
+  /** Sends a command. Resolves also after a failure, with an `error`. */
   send(command: Command): Promise<Result>
 }
 
-/** Outcomes after which the device can't have heard of the command: the next road may carry it. */
+/** Errors that mean that the device hasn't received the command, so that it can be sent another way. */
 const unheard: readonly number[] = [
   WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error,
   WsErrors.ERROR_MDNS_NO_ADDRESS.error,
@@ -56,17 +57,17 @@ export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)
 /** Whether the cloud saves the params as the device's state. A preview, a search or a password isn't saved. */
 export const isSavedByCloud = (params: Params): boolean => !params['NO_SAVE_DB']
 
-/** A command may name a sub-device; then that one is addressed, and the name itself isn't sent. */
+/** The device that a command is for: the sub-device in `subDevId`, if there is one. That param is removed. */
 export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>): Pick<Command, 'thing' | 'params'> {
   const { subDevId, ...rest } = params
   return subDevId ? { thing: operatorWorld.findDeviceEntityById(subDevId) ?? thing, params: rest } : { thing, params }
 }
 
-/** The command as the device may get it, with what it is wired for now; nothing if it mustn't. Called for every command. */
+/** The params that this device may get. Undefined if the command is forbidden, because of what is wired to the device. */
 export const guard = ({ protocol }: Device, params: Params): Params | undefined =>
   protocol?.guard ? protocol.guard(params) : params
 
-/** Sends a command over one road. Ends with the answer, or when the device reports the wished state. */
+/** Sends a command over one road. Resolves with the answer, or when the device reports the wished state. */
 export async function sendOverRoad(road: Road, given: Command): Promise<Result> {
   const { thing, params: wish } = addressed(given)
   const params = guard(thing, wish)
@@ -88,11 +89,11 @@ export async function sendOverRoad(road: Road, given: Command): Promise<Result> 
   return Promise.race([answer, isDone]).finally(end)
 }
 
-/** Observed: a command that waits takes a road as soon as it is there. */
+/** All roads. Observable, so that a waiting command notices a new one. */
 const roads = observable.map<Sign, Road>({}, { deep: false })
 export const getRoad = (sign: string): Road | undefined => roads.get(sign as Sign)
 export const isOpen = (road: Road): boolean => road.isOpen?.() ?? true
-/** The roads that lead to a device; those that are closed at this moment only where no other does. */
+/** The roads by which a device can be reached. Those that can't send now are left out, unless there is no other. */
 export function findRoads(signs: readonly string[], thing: Device, LAN?: string): Road[] {
   const all = signs.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
   const open = all.filter(isOpen)

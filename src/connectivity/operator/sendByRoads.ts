@@ -7,22 +7,22 @@ import { enqueue, type Order, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 import { isOpen, isUnheard, type Road } from './road'
 
-/** A press without an open road waits so long for one; later it would come as a surprise. */
-export const longestWait = 4500
-/** Before roads that led nowhere are tried again: a phone that has just been woken has no network for a moment. */
+/** How long a command waits for a way to the device. Later it would surprise the user. */
+export const maxWaitForRoad = 4500
+/** Pause before failed roads are tried again, as a phone that has just been woken has no network for a moment. */
 const pause = 1000
 
 interface Ways {
-  /** The roads that lead to the device now, the best first. */
+  /** The roads by which the device can be reached now, the best first. */
   findRoads(thing: Device): Road[]
   send(road: Road, thing: Device, params: Params, press: Press): Promise<Result>
-  /** Whether the next road is taken after this result, too. It always is if the device can't have heard the command. */
+  /** Whether to try the next road after this result, although the device may have received the command. */
   goesOn?(result: Result): boolean
-  /** How it ends when no road leads there. */
+  /** The result if no road leads to the device. */
   noRoad: Result
 }
 
-/** Whether a road may open within seconds: one that is known is closed, or the connection is coming back. */
+/** Whether a road may become usable within seconds. */
 const mayOpen = (roads: readonly Road[]): boolean =>
   WsManager.connection === 'comingBack' || roads.some((road) => !isOpen(road))
 
@@ -30,12 +30,12 @@ const mayOpen = (roads: readonly Road[]): boolean =>
 export const waitUnlessReplaced = async (
   press: Press,
   isOver: () => boolean,
-  timeout = longestWait,
+  timeout = maxWaitForRoad,
 ): Promise<unknown> => Promise.race([press.replaced, when(isOver, { timeout }).catch(() => undefined)])
 
-/** Tries one road after the other until the device can have heard the command. Without an open road it waits for one. */
+/** Tries one road after the other until the device has received the command. Waits if none is usable. */
 async function tryRoads(press: Press, known: Device, { findRoads, send, goesOn, noRoad }: Ways): Promise<Result> {
-  const until = press.since + longestWait
+  const until = press.since + maxWaitForRoad
   // a reload of the home makes new records
   const find = () => operatorWorld.findDeviceEntityById(known.deviceid) ?? known
   const tried = new Set<Road>()
@@ -61,15 +61,15 @@ async function tryRoads(press: Press, known: Device, { findRoads, send, goesOn, 
       const now = findRoads(find())
       return !mayOpen(now) || hasUntried(now)
     }
-    await waitUnlessReplaced(press, isNews, Math.min(until - Date.now(), tried.size ? pause : longestWait))
+    await waitUnlessReplaced(press, isNews, Math.min(until - Date.now(), tried.size ? pause : maxWaitForRoad))
     thing = find()
   }
   return WsErrors.ERROR_REPLACED
 }
 
 /**
- * Takes one command to a device: over the best open road, and on to the next one while the device can't have heard it. A
- * newer command for the same keys replaces it until then.
+ * Sends a command to a device over the best road, and over the next ones as long as the device hasn't received it. Until then
+ * a newer command for the same params replaces it.
  */
 export const sendByRoads = (thing: Device, params: Params, order: Order, ways: Ways): Promise<Result> =>
   enqueue(thing, params, order, (press) => tryRoads(press, thing, ways))

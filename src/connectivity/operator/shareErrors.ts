@@ -3,16 +3,19 @@ import type { TextKey } from '../../core/texts/I18n'
 import { toast } from '../../ui/toasts/ToastUtil'
 import type { WsError } from '../socket/wsErrors'
 
-const tell = (error: number, text: TextKey): WsError => ({
+const withMessage = (error: number, text: TextKey): WsError => ({
   error,
   defaultHandler: () => toast(text),
 })
 
-/** What an operation answers while the phone is offline. */
-export const NETWORK_DISABLE: WsError = tell(ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK, 'NETWORK_DISABLE')
+/** The error of an operation while the phone is offline. */
+export const NETWORK_DISABLE: WsError = withMessage(
+  ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK,
+  'NETWORK_DISABLE',
+)
 
-/** For what belongs to other people: the cloud refuses it once the share has ended, and the text says so. */
+/** The errors of operations on something shared, with the text that the user sees when the share has ended. */
 export const createShareErrors = (text: TextKey): Record<string, WsError> => ({
   NETWORK_DISABLE,
-  ...Object.fromEntries(Object.entries(SHARE_EXPIRED_MAP).map(([name, code]) => [name, tell(code, text)])),
+  ...Object.fromEntries(Object.entries(SHARE_EXPIRED_MAP).map(([name, code]) => [name, withMessage(code, text)])),
 })

@@ -4,7 +4,7 @@ import { type PairInfo, PairStepFactory } from './PairTask'
 import { joinHome, joinHotspot, leaveHotspot } from './leaveHotspot'
 import { PairUtils } from './PairUtils'
 
-/** Adds a device over the network that it opens. */
+/** Adds a device over the Wi-Fi network that it opens itself. */
 export class ApPairStepFactory extends PairStepFactory {
   static readonly AP_STEP = {
     SCAN_VELMO_HEADER_WIFI: 'scanVelmoHeaderWifi',
@@ -16,7 +16,7 @@ export class ApPairStepFactory extends PairStepFactory {
     REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
   } as const
 
-  /** Joins a device's network outside a run; `stopPairTask` of the factory ends it. */
+  /** Joins a device's network without a `PairTask`. `stopPairTask` of the factory ends it. */
   static getConnectToDeviceWifi = (pairInfo: PairInfo, factory = new ApPairStepFactory()): Promise<boolean> =>
     factory.connectToDeviceWifi(pairInfo)
 

@@ -32,14 +32,14 @@ const longScanTime = 180
 export const SCAN_ENDED = 'SCAN_BLE_TIMEOUT'
 export const BLUETOOTH_OFF = 'NOT_OPEN_BLUETOOTH'
 
-/** The number of networks, or nothing. */
+/** The Wi-Fi networks that a device sees, or only their number. Undefined if it doesn't answer. */
 type WifiSearch = WifiEntry[] | number | undefined
 const makers = 'qx'
 const others = 'opl'
 
 export const isDeviceId = (text: unknown): boolean => /^[a-z\d]+$/i.test(String(text))
 const idMark = 'qx_'
-/** The id that a device of the maker's own has in its name. */
+/** The device id in the Bluetooth name of one of the maker's own devices. */
 export function getAdvertisedId(name = ''): string | undefined {
   const [, ...rest] = name.split(idMark)
   const id = rest.join(idMark)
@@ -49,7 +49,7 @@ export function getAdvertisedId(name = ''): string | undefined {
 const isMakers = ({ bleType }: PairInfo): boolean => bleType === makers
 const getMode = ({ pairMode }: PairInfo): number => parseInt(pairMode, 10)
 
-// "qx": what is secret travels enciphered with the device's own key
+// Secrets for devices of type "qx" are enciphered with the device's own key.
 
 const withKey = ({ iv, secretKey }: PairInfo, data: string) => ({ iv, key: secretKey as string, data })
 const encipher = (info: PairInfo, data: string): string => PairUtils.encryptionData(withKey(info, data))
@@ -58,7 +58,7 @@ const decipher = (info: PairInfo, data: string): string => PairUtils.decryptionD
 const getScanner = () => (phone.isAndroid ? AndroidReactModule : BLEReactModule)
 export const stopScan = (): void => getScanner().stopScanBLE()
 
-/** Ends the link and whatever the device is still being asked. */
+/** Disconnects, and cancels all pending requests. */
 function dropLink(isOfMaker: boolean): void {
   if (phone.isAndroid && isOfMaker) {
     BLEPairModule.stopAllCommand()
@@ -72,8 +72,8 @@ function dropLink(isOfMaker: boolean): void {
 const getReportAddress = (): string => getHttpContext().config.v1api + V1ApiPaths.DOOR_UPLOAD_STATUS
 
 /**
- * Adds a device over Bluetooth. "qx" are the maker's own, which know a key from their factory; "opl" are all others, with
- * which nothing is secret.
+ * Adds a device over Bluetooth. "qx" are the maker's own devices, which have a key from the factory; "opl" are all others,
+ * with which nothing is encrypted.
  */
 export class BlueToothPairStepFactory extends PairStepFactory {
   static readonly QX_BLUE_PAIR_TYPE = makers
@@ -96,7 +96,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
 
   startScanBlueToothDevice = () => this.scan(scanTime)
   startFuseScanBlueToothDevice = () => this.scan(longScanTime)
-  /** Devices come as events meanwhile. A phone whose Bluetooth is off answers with the failure itself. */
+  /** Searches for devices, which come as events. Resolves with an error if Bluetooth is off. */
   private async scan(seconds: number): Promise<string | Error | undefined> {
     const start = () => getScanner().startScanBLE(seconds)
     this.isScanning = true
@@ -110,7 +110,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     }
   }
 
-  /** Any device may advertise any name: only a real id gets into an address. */
+  /** Reads the factory record of a device. False for an invalid id, as devices can advertise any name. */
   getDeviceMetaFromServer = async ({ deviceid }: PairInfo): Promise<FactoryInfo | false> =>
     isDeviceId(deviceid) && PairHttpUtil.getDeviceFBInfo(deviceid)
 
@@ -135,7 +135,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     return { errorMessage: state ?? '' }
   }
 
-  /** Each side gives the other a code. */
+  /** Exchanges random codes with the device. */
   async blueToothAuthentication(info: PairInfo): Promise<{ app_uuid?: string; device_uuid?: string }> {
     if (!info['secretKey']) {
       this.disConnectBle()
@@ -157,12 +157,13 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     })
     return answer || this.refuse(answer ?? null)
   }
+  /** Disconnects, and returns the answer. */
   private refuse<T>(answer: T): T {
     this.disConnectBle()
     return answer
   }
 
-  /** The networks that the device sees; when it takes too long, how many it has found so far. */
+  /** The Wi-Fi networks that the device sees. If that takes too long, only how many it has found. */
   async startSearchWifi(info: PairInfo): Promise<WifiSearch> {
     const search = () =>
       isMakers(info) ? BLEPairModule.scanWifiList(info['scan_type'] ?? 0) : BLEReactModule.scanWifiList()
@@ -202,7 +203,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   registerDeviceToServer = (info: PairInfo): Promise<Registration | false> =>
     hotspotVisit.askWhenHome(this, () => registerDeviceOnce(info))
 
-  /** Where the device reports to. One that only Bluetooth reaches also learns its owner's key. */
+  /** Tells the device the address of its cloud. A device that is only controlled over Bluetooth also gets its owner's key. */
   async sendInfoToDevice(info: PairInfo): Promise<unknown> {
     const send = () => {
       if (!isMakers(info)) return BLEReactModule.postNetInfo(getReportAddress())
@@ -227,9 +228,9 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   }
 }
 
-/** Not every device tells where a network comes from. */
+/** Identifies a Wi-Fi network: by its router, or by its name if the device doesn't tell the router. */
 export const getNetworkKey = ({ ssid, bssid }: WifiEntry): string => bssid || ssid
-/** Without repetitions. */
+/** The networks without repetitions. */
 export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): WifiEntry[] {
   const found = list.flatMap((network) => (network ? [{ ...network, ssid: network.ssid ?? '' }] : [])) // some hide their name
   const keys = found.map(getNetworkKey)
@@ -237,7 +238,8 @@ export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): Wif
 }
 
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
-const refusals: Record<number, PairErrorEntry> = {
+/** Error by the status with which a device has failed to join its Wi-Fi. */
+const joinErrors: Record<number, PairErrorEntry> = {
   1: BLUE_TOOTH_PAIR.DeviceConnectWifiFail,
   2: BLUE_TOOTH_PAIR.DeviceConnectWifiPwdWrong,
   3: BLUE_TOOTH_PAIR.DeviceConnectWifiNoAp,
@@ -245,16 +247,16 @@ const refusals: Record<number, PairErrorEntry> = {
 }
 export const wrongPassword = 2
 
-/** Whether the device is on its Wi-Fi: 0 for yes, -1 for no without a known reason. Without an address it isn't. */
+/** Whether the device has joined its Wi-Fi. Code 0: yes; -1: no, for an unknown reason. */
 export function judgeJoin(answer: JoinAnswer | undefined): { code: number; entry?: PairErrorEntry } {
   if (!answer) return { code: -1 }
   const { connect_ap_status: status, acquire_ip_status: address } = answer
   if (status === undefined) return { code: 0 }
   if (status === 0) return address === 0 ? { code: 0 } : { code: -1, entry: BLUE_TOOTH_PAIR.DeviceConnectWifiGetIpFail }
-  return { code: status, ...(refusals[status] && { entry: refusals[status] }) }
+  return { code: status, ...(joinErrors[status] && { entry: joinErrors[status] }) }
 }
 
-/** What the steps need to know of a device of the maker's own, from the cloud's word on it. */
+/** What the steps need to know of a "qx" device, from its factory record. */
 export function getBluetoothAccess({ secretKey, pairMode, wifiScanType }: NonNullable<FactoryInfo['data']>): PairInfo {
   return {
     secretKey,

@@ -4,14 +4,14 @@ import { type PairInfo, PairStepFactory, PairTask } from './PairTask'
 
 export interface EspFound {
   success: boolean
-  /** The device's address; -1 when there was none. */
+  /** The device's address, or -1 if none was found. */
   result?: string | number
 }
-/** The page's countdown ends the search, not the phone. */
-const longest = (PairTask.TOTAL_TIME + 10) * 1000
+/** Longer than the page's countdown, so that this ends the search. */
+const searchTimeout = (PairTask.TOTAL_TIME + 10) * 1000
 const isAddress = (text: unknown): boolean => typeof text === 'string' && /^\d{1,3}(\.\d{1,3}){3}$/.test(text)
 
-/** Adds a device that hears the home Wi-Fi from the phone: it is in the home's network by then. */
+/** Adds a device by ESP touch: the phone sends out the home Wi-Fi, and the device joins it. */
 export class EspPairStepFactory extends PairStepFactory {
   static readonly ESP_STEP = {
     START_PAIR_TASK: 'startPairTask',
@@ -23,7 +23,7 @@ export class EspPairStepFactory extends PairStepFactory {
 
   async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
     const stopped = new Promise<false>((done) => (this.giveUp = () => done(false)))
-    const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', longest)
+    const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', searchTimeout)
     const found = await Promise.race([search, stopped]).catch(() => false as const)
     if (this.end || found === false) return false
     WifiInfoModule.stopSingleEspTouch()

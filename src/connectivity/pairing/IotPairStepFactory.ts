@@ -12,11 +12,11 @@ const tag = 'IotPairStepFactory '
 const infoAttempts = 20
 const infoTimeout = 9000
 const wifiTimeout = 10_000
-/** No countdown runs any more once a camera is linked. */
+/** Timeout for answers of a connected camera, as the page's countdown has ended by then. */
 const answerTimeout = 30_000
 
 const { timeoutCall } = CommonUtils
-/** Adds a camera of the maker's own over its direct link. */
+/** Adds one of the maker's own cameras over a direct connection. */
 export class IotPairStepFactory extends PairStepFactory {
   static readonly IOT_PAIR_STEP = {
     START_VOICE_SEARCH: 'startVoiceSearch',
@@ -43,7 +43,7 @@ export class IotPairStepFactory extends PairStepFactory {
     })
   startSearchLan = () => attempt('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
 
-  /** Whether the link has begun; how it went comes as an event. */
+  /** Begins to connect to a camera. The outcome comes as an event. */
   connectToDevice = ({ thirdPartyDeviceId, oldPwd }: PairInfo) =>
     attempt('connectToDevice', () => {
       SYConnectManager.connect({ did: thirdPartyDeviceId, passwd: oldPwd })
@@ -54,7 +54,7 @@ export class IotPairStepFactory extends PairStepFactory {
       timeoutCall(CustomCameraModule.requestCameraInfo, answerTimeout, thirdPartyDeviceId),
     )
 
-  /** A camera that changes networks is silent for a while. */
+  /** Reads the camera's identity with many tries, as a camera that changes its network doesn't answer for a while. */
   async mutiGetDeviceMetaFromDevice({ thirdPartyDeviceId }: PairInfo) {
     for (let count = 0; count < infoAttempts; count++) {
       if (this.end) return false
@@ -87,7 +87,7 @@ export class IotPairStepFactory extends PairStepFactory {
         deviceServerport,
       ),
     )
-  /** From the password that all new cameras have to the one that the cloud has chosen. */
+  /** Replaces the password of new cameras by the one that the cloud has chosen. */
   updateDeviceInfo = ({ thirdPartyDeviceId, oldPwd, newPwd }: PairInfo) =>
     attempt('updateDeviceInfo', () => {
       if (!newPwd) throw new Error('no new password: the camera would be locked')

@@ -8,20 +8,21 @@ import { matterWorld } from '../matter/matterWorld'
 /** In milliseconds. */
 const lookInterval = 1000
 
-/** In the phone's own network. Hubs of other homes are known by their records in the network alone. */
+/** Whether a hub is in the phone's network. Hubs of other homes are only known by their mDNS records. */
 const isHere = ({ mdns, deviceid }: Device): boolean => mdns || Boolean(MdnsService.getServiceByDeviceid(deviceid))
 
-/** The hubs that can bring a Matter device into the cloud, in all homes of the user. */
+/** Finds the hubs that can connect a Matter device to the cloud, in all homes of the user. */
 export class MatterHubManager {
   private static instance?: MatterHubManager
   static getInstance = (): MatterHubManager => (MatterHubManager.instance ??= new MatterHubManager())
   private things: readonly Device[] = []
   private timer?: ReturnType<typeof setInterval>
 
+  /** Sets the devices of all homes, among which the hubs are searched. */
   setTempAllHomeThing(things: readonly Device[]): void {
     this.things = things
   }
-  /** As they are now: a load of the home makes new records. */
+  /** The hubs with their current state. */
   private getHubs(): Device[] {
     const now = new Map(matterWorld.getThings().map((thing) => [thing.deviceid, thing]))
     return this.things.filter(({ uiid }) => isMatterSupportHub(uiid)).map((hub) => now.get(hub.deviceid) ?? hub)
@@ -41,9 +42,9 @@ export class MatterHubManager {
     deviceTypeIds.filter((type) => this.serves(type))
 
   /** Reports every second whether there is a hub in the phone's network. */
-  searchHub(tell: (isHere: boolean) => void): void {
+  searchHub(onResult: (isHere: boolean) => void): void {
     this.stopSearchHub()
-    const look = () => tell(this.getHubs().some(isHere))
+    const look = () => onResult(this.getHubs().some(isHere))
     this.timer = setInterval(look, lookInterval)
     look()
   }

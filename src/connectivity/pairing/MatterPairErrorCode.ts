@@ -6,7 +6,7 @@ const entry = (CODE: number, NAME: string, KIND: FailureKind): PairErrorEntry =>
   KIND,
 })
 
-/** How the app itself fails to take in a Matter device. The cloud uses some of the same numbers for other things. */
+/** Errors of the app when it adds a Matter device. The cloud uses some of the same numbers for other errors. */
 export const MatterPairErrorCode = {
   ReqControllerOrDCLPAAFail: entry(30001, 'ReqControllerOrDCLPAAFail', 'noCloud'),
   ReqDeviceNodeIdFail: entry(30002, 'ReqDeviceNodeIdFail', 'noCloud'),

@@ -9,12 +9,12 @@ interface Confirmation {
   dispUrl?: string
 }
 const { timeoutCall } = CommonUtils
-/** Time for each step, in ms. It is short, as the hub is in the same network. */
-const longestStep = 20_000
+/** Time limit of each step, in ms. Short, as the hub is in the same network. */
+const stepTimeout = 20_000
 const getHost = ({ hostName, port }: PairInfo): string =>
   `${String(hostName).includes(':') ? `[${hostName}]` : hostName}:${port}`
 
-/** Adds a hub that is in the home's network already, with the same requests as over a device's own network. */
+/** Adds a hub that is already in the home's network. */
 export class MdnsPairStepFactory extends PairStepFactory {
   static readonly MDNS_PAIR_STEP = {
     START_SCAN_MDNS_DEVICE: 'startScanMdnsDevice',
@@ -27,7 +27,7 @@ export class MdnsPairStepFactory extends PairStepFactory {
   startScanMdnsDevice = async () => true
   getDeviceMetaFromServer = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
   getDeviceMetaFromDevice = (info: PairInfo) =>
-    timeoutCall(readIdentity, longestStep, this, { ...info, deviceIp: getHost(info) })
+    timeoutCall(readIdentity, stepTimeout, this, { ...info, deviceIp: getHost(info) })
 
   /** Sends the address of the hub's server, which the hub has to repeat. */
   async sendInfoToDevice(info: PairInfo): Promise<Confirmation | false> {
@@ -36,7 +36,7 @@ export class MdnsPairStepFactory extends PairStepFactory {
     const data = PairUtils.encryptionData({ iv, key, data: JSON.stringify({ seq, dispUrl }) })
     const send = () =>
       PairHttpUtil.doPostRequestToDevice<Confirmation & { data?: string }>(`http://${getHost(info)}/ap`, { data })
-    const reply = await timeoutCall(() => attemptStep(this, forRequests, send), longestStep)
+    const reply = await timeoutCall(() => attemptStep(this, forRequests, send), stepTimeout)
     if (!reply || !reply.data) return reply
     return JSON.parse(PairUtils.decryptionData({ iv, key, data: reply.data })) as Confirmation
   }

@@ -5,7 +5,7 @@ import { onNativeEvent } from '../../native/events'
 
 const defaultTypes = ['_http._tcp.local.']
 
-/** Browses the home's network for new devices, until it is stopped. */
+/** Searches the home's network for new hubs. */
 class Scanner {
   /** By name. */
   @observableRef accessor services: Readonly<Record<string, MdnsRecord>> = {}
@@ -39,7 +39,7 @@ class Scanner {
   clearEmitterListener(): void {
     for (const stop of this.stops.splice(0)) stop()
   }
-  /** For the first time after one period. */
+  /** Repeats the search regularly, for the first time after one period. */
   beginInterval(types: string[], period: number): void {
     this.repetition ??= setInterval(() => this.scan(types), period)
   }

@@ -1,14 +1,14 @@
 import { Mearikit } from '../cameras/Mearikit'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/** Has a partner's kit look for its cameras. */
+/** Searches for a partner's cameras with the partner's kit. */
 export class P2pPairStepFactory extends PairStepFactory {
   static readonly P2P_PAIR = {
     START_SEARCH_DEVICE_BY_WIFI: 'startSearchDeviceByWifi',
     START_SEARCH_DEVICE_BY_QR_CODE: 'startSearchDeviceByQrCode',
   } as const
 
-  /** Whether the kit has begun to send the home Wi-Fi; the cameras come as events. */
+  /** Begins to send the home Wi-Fi to cameras. Found cameras come as events. False if it can't begin. */
   async startSearchDeviceByWifi({ ssid, password }: PairInfo): Promise<boolean> {
     try {
       await Mearikit.startSearchCamera(ssid, password)
@@ -17,7 +17,7 @@ export class P2pPairStepFactory extends PairStepFactory {
       return false
     }
   }
-  /** The camera that has read the kit's code. */
+  /** Waits for the camera that has read the QR code on the phone. */
   startSearchDeviceByQrCode = (): Promise<unknown> => Mearikit.startSearchQrDevice().catch(() => undefined)
   override stopPairTask(): void {
     super.stopPairTask()

@@ -30,7 +30,7 @@ export const STOP_PAIR_TYPE = {
 } as const
 
 const { FAST_MODE, MUL_ESP, FUSE_PAIR, SOFT_AP, BLUE_TOOTH, AP, FAST_TO_COMPATIBLE } = PAIR_TYPE
-/** The kinds that keep a log, and what their lines are marked with. */
+/** The kinds of pairing that keep a log, with the mark on their lines. */
 const marks: Record<number, string> = {
   [PAIR_TYPE.ALL_DEVICE]: 'NORMAL',
   [PAIR_TYPE.YKINFRARED_PAIR]: 'NORMAL',
@@ -46,13 +46,13 @@ const marks: Record<number, string> = {
 export interface PairRunRecord {
   pairFileNo: number
   pairType: number
-  /** 1: it has ended. */
+  /** 1 when the run has ended. */
   fileHandleStatus: 0 | 1
   startTime: number
   endTime?: number
   stopType?: number
   filePath?: string
-  /** Otherwise it is uploaded with the next run. */
+  /** Whether the log was uploaded. If not, that happens with the next run. */
   isUploaded?: boolean
 }
 interface PairRecord {
@@ -62,18 +62,19 @@ interface PairRecord {
   pairInfoDetail: PairRunRecord[]
 }
 
-const unrecognisable = /^(apikey|devicekey|secretKey|chipid)$/i
-const unspoken = /passw|pwd|token|^(at|rt|iv)$/i
+// Fields in the log that are replaced by a digest, and fields that are left out
+const hashedFields = /^(apikey|devicekey|secretKey|chipid)$/i
+const secretFields = /passw|pwd|token|^(at|rt|iv)$/i
 
-/** For comparing keys in logs. Not the plain digest, as that enciphers the device's commands. */
-const disguise = (key: unknown): string => sha256Hex(`pairing-log:${String(key)}`)
+/** A digest by which keys in logs can be compared. Not the plain MD5, as that is the key of the device's cipher. */
+const hashKey = (key: unknown): string => sha256Hex(`pairing-log:${String(key)}`)
 
 /** Replaces keys by digests and leaves out passwords, at any depth. */
 function mask(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(mask)
   if (typeof value !== 'object' || value === null) return value
-  const fields = Object.entries(value).filter(([name]) => !unspoken.test(name))
-  const hide = (name: string, field: unknown) => (unrecognisable.test(name) && field ? disguise(field) : mask(field))
+  const fields = Object.entries(value).filter(([name]) => !secretFields.test(name))
+  const hide = (name: string, field: unknown) => (hashedFields.test(name) && field ? hashKey(field) : mask(field))
   return Object.fromEntries(fields.map(([name, field]) => [name, hide(name, field)]))
 }
 
@@ -81,7 +82,7 @@ const getStopName = (reason: number) => Object.entries(STOP_PAIR_TYPE).find(([, 
 const getFolder = () => `${files.documentPath}/${pairLog.folder}`
 const getRegion = () => currentUserStore.userRegion || localeStore.locale.region
 
-/** The log of each pairing: one file for a run, uploaded when it has ended. */
+/** Writes a log of each pairing ("run") into a file, and uploads it when the pairing has ended. */
 class PairLog {
   _pairFileName = ''
   _pairCacheArray: string[] = []
@@ -97,7 +98,7 @@ class PairLog {
     DataStorageUtils.get<PairRecord>(StorageKeys.PAIR_BURYING_POINT).then(take, () => undefined)
   }
 
-  /** In the order in which they were asked for; a failure never disturbs a pairing. */
+  /** Runs work on the log in order. A failure is only logged, so that it doesn't disturb a pairing. */
   private inOrder(what: string, work: () => Promise<unknown>): Promise<void> {
     const next = this.last.then(work).then(
       () => undefined,
@@ -117,13 +118,12 @@ class PairLog {
     return changed
   }
   /**
-   * Tells runs of one user from those of others. The digest of the user's key would do, too, but servers and pushes know the
-   * user by it.
+   * A random id that marks the runs of one user. Not made from the user's own id, so that the log doesn't reveal who it is.
    */
   private readonly getAuthor = (): string => (this.author ||= createUUID().replaceAll('-', ''))
   private readonly getName = (number: number) => `pair_${number}.log`
 
-  /** A run that the end of the app has left open is closed, and what wasn't uploaded is. */
+  /** Ends a run that was open when the app ended, and uploads the remaining logs. */
   async initPairBurPointUitls(): Promise<void> {
     let number = 0
     await this.inOrder('init', async () => {
@@ -166,6 +166,7 @@ class PairLog {
     return started
   }
 
+  /** Writes a line into the log, without keys and passwords. */
   _getFunctionByPairType(page: string, kind: number, record: object): void {
     const text = LogUtil.jsonResetStr([page, ' ', mask(record)])
     this.saveCache(`${new Date().toISOString()} [${marks[kind] ?? 'NORMAL'}] ${text}`)
@@ -264,7 +265,7 @@ class PairLog {
     return isTaken
   }
 
-  /** Nothing of the last user's runs stays. */
+  /** Deletes all logs at a sign-out. */
   _resetPairInfo(): Promise<void> {
     dropUploads()
     clearInterval(this.timer)

@@ -28,14 +28,14 @@ const WIFI_VALIDITY_CODE = Object.fromEntries(validity.map((name) => [name, name
 const transStringAsBytes = (text: string): number => utf8ToBytes(text).length
 
 interface Limits {
-  ssid: readonly [least: number, most: number]
-  password: readonly [least: number, most: number]
+  ssid: readonly [min: number, max: number]
+  password: readonly [min: number, max: number]
 }
 const most = (ssid: number, password: number): Limits => ({ ssid: [0, ssid], password: [0, password] })
 const overBluetooth: Limits = { ssid: [1, 32], password: [8, 63] }
 const { FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR, P2P_PAIR } = PAIR_TYPE
 
-/** In bytes, by kind of pairing: what a device has room for. */
+/** How long a Wi-Fi's name and password may be, in bytes, by kind of pairing. */
 const limits: Record<number, Limits> = {
   ...Object.fromEntries(
     [FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR.QR_CODE].map((kind) => [kind, most(32, 63)]),
@@ -48,14 +48,14 @@ const limits: Record<number, Limits> = {
   [PAIR_TYPE.MATTER_PAIR]: overBluetooth,
   [PAIR_TYPE.BLUE_TOOTH]: overBluetooth,
 }
-/** Name and password share the room in a camera's QR code. */
-const mostInCode = 50
+/** Limit for name and password together in the QR code for a camera. */
+const maxInCode = 50
 
 const fits = (field: keyof Limits) => (ssid: string, password: string, kind: number) => {
   const size = { ssid: transStringAsBytes(ssid), password: transStringAsBytes(password) }
-  if (kind === P2P_PAIR.QR_CODE) return size.ssid + size.password <= mostInCode
-  const [least, longest] = limits[kind]?.[field] ?? [1, 0]
-  return size[field] >= least && size[field] <= longest
+  if (kind === P2P_PAIR.QR_CODE) return size.ssid + size.password <= maxInCode
+  const [min, max] = limits[kind]?.[field] ?? [1, 0]
+  return size[field] >= min && size[field] <= max
 }
 const validSSIDBytes = fits('ssid')
 const validPWDBytes = fits('password')
@@ -76,7 +76,7 @@ const { android, ios } = Permission
 const location = phone.isAndroid ? android.ACCESS_FINE_LOCATION : ios.LOCATION_WHEN_IN_USE
 const from5GHz = 4900
 
-/** A phone that can't ask for a permission counts as one that has refused it. */
+/** The answer to a permission request; false if the phone can't ask. */
 async function allows(ask: () => Promise<boolean>): Promise<boolean> {
   try {
     return await ask()
@@ -91,9 +91,10 @@ async function withDialog(key: string, ask: () => Promise<boolean>) {
   return { isGranted: answer, isSysRequest }
 }
 
+/** Checks the home Wi-Fi that was entered for a device, and the permissions that adding a device needs. */
 export const PairCheckUtil = {
   WIFI_VALIDITY_CODE,
-  /** The first fault that is found. */
+  /** The first fault of a Wi-Fi name and password, or "CORRECT". */
   checkWifiValidity: (...entry: Parameters<Rule>): WifiValidity =>
     PairCheckUtil.findWifiFaults(...entry)[0] ?? 'CORRECT',
   findWifiFaults: (...entry: Parameters<Rule>): WifiValidity[] => validity.filter((name) => rules[name]?.(...entry)),
@@ -123,7 +124,7 @@ export const PairCheckUtil = {
   },
   grantBlePermission,
 
-  /** With the reason beside the system's question. */
+  /** Asks for the Bluetooth permission, and explains the reason beside the system's prompt. */
   async grantBlePermissionWithDialog(): Promise<{ bleService: boolean; isSysRequest: boolean } | true> {
     if (phone.isIOS) return true
     const { isGranted, isSysRequest } = await withDialog('BLUETOOTH_SCAN', grantBlePermission)
@@ -135,7 +136,7 @@ export const PairCheckUtil = {
     return { hasAuth: isGranted, isSysRequest }
   },
 
-  /** The phone's Wi-Fi settings. */
+  /** Opens the phone's Wi-Fi settings. */
   goSetting: (): void =>
     phone.isAndroid
       ? AndroidReactModule.goSettingChooseWifi(() => undefined)

@@ -1,6 +1,6 @@
 /**
- * What the user can do about a failure depends on its kind alone. A new way of pairing gives each of its entries one below;
- * a step that learns more than its entry says hands over the kind with the failure (`Failure.kind`).
+ * The kinds of failures while a device is added. They decide which help the user gets. Each entry of the table below has one;
+ * a step that knows more can pass another kind with the failure (`Failure.kind`).
  */
 export type FailureKind =
   /** The device has refused the home Wi-Fi, mostly for its password. */
@@ -10,25 +10,26 @@ export type FailureKind =
   /** No device has joined the home Wi-Fi that was sent out, for whatever reason. */
   | 'unheard'
   | 'notFound'
-  /** It was found, and answers no more. */
+  /** The device was found, but no longer answers. */
   | 'silent'
   | 'late'
   /** The phone's own Bluetooth is off. */
   | 'noBluetooth'
-  /** It has been set up elsewhere, and doesn't open. */
+  /** The device was set up before and refuses the password. */
   | 'locked'
-  /** The phone hasn't come back from the device's network. */
+  /** The phone is still connected to the device's own network. */
   | 'away'
   | 'notAllowed'
   | 'noCloud'
-  /** The cloud doesn't want it; without the cloud's number it hasn't answered. */
+  /** The cloud has refused the device, or hasn't answered. */
   | 'refused'
-  /** The same, where the cloud's number may say that the device is in another account. */
+  /** Like "refused", but the cloud's error code may say that the device is in another account. */
   | 'unregistered'
+  /** The device is in another account. */
   | 'others'
-  /** Its maker isn't certified, and the user has turned back. */
+  /** The device's maker isn't certified, and the user has cancelled. */
   | 'unverified'
-  /** No hub of the home can bring it to the cloud. */
+  /** No hub of the home supports this device. */
   | 'unserved'
 
 /** One way in which a pairing can fail. */
@@ -39,7 +40,7 @@ export interface PairErrorEntry {
   KIND: FailureKind
 }
 
-/** The order decides the numbers: add new entries and groups at the end. */
+/** All errors by way of pairing, with their kinds. Their order decides the codes: add new ones at the end. */
 const groups = {
   ESP_PAIR: {
     PairingTimeout: 'unheard',
@@ -162,7 +163,7 @@ function createTable(): ErrorTable {
 }
 const errors = createTable()
 
-/** How the cloud refuses a device. */
+/** Error codes with which the cloud refuses a device. */
 const refusals = {
   WIFI_DEVICE: {
     DEVICE_INFO_UN_EXIST: { CODE: 30011, DESC: '设备已被绑定' },
@@ -187,9 +188,9 @@ const refusals = {
   },
 } as const
 
-/** No usable answer came. */
+/** Error code if no usable answer came. */
 const HTTP_FAIL_CODE = 6000
-/** The cloud's numbers for a device that is in another account. */
+/** The cloud's error codes for a device that is in another account. */
 const ownedByOthers: readonly number[] = [
   refusals.WIFI_DEVICE.DEVICE_INFO_UN_EXIST.CODE,
   refusals.GSM_DEVICE.GSM_HAS_ADDED.CODE,
@@ -199,7 +200,7 @@ const ownedByOthers: readonly number[] = [
   409,
 ]
 
-/** The entry's own kind; for a request to the cloud the answer's number decides. */
+/** The kind of a failure. For a request to the cloud, `code` of its answer decides. */
 export function getFailureKind({ KIND }: Pick<PairErrorEntry, 'KIND'>, code: number): FailureKind {
   if (KIND !== 'refused' && KIND !== 'unregistered') return KIND
   if (code === HTTP_FAIL_CODE) return 'noCloud'

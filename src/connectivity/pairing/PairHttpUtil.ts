@@ -20,7 +20,7 @@ const oneDay = 86_400_000
 /** A device that has just opened its network takes seconds to accept a connection. */
 const connectTimeout = 8000
 
-/** For the log: the page that asks, the kind of pairing, the attempt and the step. */
+/** What the log says about a request: page, kind of pairing, attempt and step. */
 export interface PairContext {
   page?: string
   kind?: number
@@ -31,10 +31,10 @@ interface PairRequest {
   method: 'GET' | 'POST' | 'PUT'
   headers?: Record<string, string>
   body?: object
-  /** Goes out again if the cloud hasn't answered after 4 s. */
+  /** Sent a second time if the cloud hasn't answered after 4 s. */
   mayComeTwice?: boolean
 }
-/** What the cloud knows of a device from its factory. */
+/** The cloud's factory record of a device. */
 export interface FactoryInfo {
   error: number
   data?: {
@@ -83,7 +83,7 @@ interface Fault {
 }
 const timedOut: Fault = { error: PairErrorCode.HTTP_FAIL_CODE, message: 'request timeout' }
 
-/** The parsed reply of status 200, or false. The log holds no body: passwords and keys travel in them. */
+/** Sends a request. The JSON of the answer, or false after a failure. Bodies aren't logged, as they contain passwords and keys. */
 async function PairFetch<T = any>(
   url: string,
   request: PairRequest,
@@ -107,14 +107,14 @@ async function PairFetch<T = any>(
   }
 }
 
-/** Only the cloud itself may see the user's token. */
+/** The header with the user's token; empty for any other address than the cloud's. */
 const getAuthorization = (url: string): string => (isOwnAddress(url) ? `Bearer ${getHttpContext().at}` : '')
 const createServerHeaders = (url: string) => createV2Header(getThirdPartConfig().appid, getAuthorization(url))
 
 const getKey = (deviceid: string) => StorageKeys.FDBASE_INFO + deviceid
 const isOld = ({ timeStamp }: KeptInfo) => Math.trunc((Date.now() - timeStamp) / oneDay) >= factoryInfoLifetime
 
-/** Requests of all pairings, to devices and to the cloud. They answer false, and never fail. */
+/** Requests to devices and the cloud while a device is added. They never reject, but resolve with false. */
 export const PairHttpUtil = {
   DeviceFBInfoCacheTime: factoryInfoLifetime,
   PairFetch,
@@ -128,8 +128,8 @@ export const PairHttpUtil = {
     return PairFetch<T>(url, { method: 'PUT', headers, body })
   },
   /**
-   * To register or name a new device, which may come twice; `mayComeTwice` is false for a caller that tries again itself. The
-   * phone's common fields are written into the body.
+   * Sends a request to register or name a new device. Adds the phone's common fields to `body`. `mayComeTwice`: false for a
+   * caller that tries again itself.
    */
   doPostRequestToServer: <T = any>(
     url: string,
@@ -151,7 +151,7 @@ export const PairHttpUtil = {
     return PairFetch<T>(url, { method: 'POST', headers, body: getCommonV1Params(body) })
   },
 
-  /** From the cloud, or an answer of the last few days: one pairing asks several times. */
+  /** The factory record of a device, from the cloud or from an answer of the last few days. */
   async getDeviceFBInfo(deviceid: string): Promise<FactoryInfo | false> {
     try {
       const kept = await PairHttpUtil.hasDeviceFBInfoCache(deviceid)
@@ -167,10 +167,10 @@ export const PairHttpUtil = {
       return false
     }
   },
-  /** Whatever its age. */
+  /** The stored factory record of a device, however old. */
   hasDeviceFBInfoCache: async (deviceid: string): Promise<KeptInfo | undefined> =>
     (await secrets.get<KeptInfo>(getKey(deviceid))) ?? undefined,
-  /** Devices' keys stay on the phone only as long as they may be needed. */
+  /** Deletes old factory records, as they contain the devices' keys. `all`: deletes every one. */
   async forgetFactoryInfo(all = false): Promise<void> {
     for (const name of await secrets.getNames(StorageKeys.FDBASE_INFO)) {
       const kept = await secrets.get<KeptInfo>(name)
@@ -179,7 +179,7 @@ export const PairHttpUtil = {
   },
 }
 
-/** The part of a device's record that pairings hand on. No page uses it. */
+/** The part of a device's record that adding it needs. No page uses it. */
 export class PairDeviceInfo {
   deviceid?: string
   secretKey?: string

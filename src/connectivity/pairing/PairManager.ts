@@ -4,14 +4,14 @@ import { type PairStepFactory, PairTask } from './PairTask'
 
 const tag = 'PairManager '
 
-/** The tasks that run, one of each kind: a page finds here what another one has begun. */
+/** Keeps the running tasks, one of each kind, so that a page can continue what another one has begun. */
 export class PairManager {
   private static instance?: PairManager
   static getInstance = (): PairManager => (PairManager.instance ??= new PairManager())
   readonly PAIR_TYPE = PAIR_TYPE
   readonly IDMappper = new Map<number, PairTask>()
 
-  /** An earlier task of the kind is forgotten, but goes on until it is stopped. */
+  /** Creates a task. Replaces an earlier one of this kind, but doesn't stop it. */
   createPairTask(kind: number, factory: PairStepFactory): PairTask {
     LogUtil.info(tag, 'create ', kind)
     const task = new PairTask(factory)

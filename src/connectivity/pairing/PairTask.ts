@@ -1,11 +1,11 @@
 import { loadCipher } from '../../core/util/crypto'
 
-/** What is known of the device and the home Wi-Fi; it grows from step to step. Some of it is secret: never log it. */
+/** What the steps know about the device and the home Wi-Fi. Each step can add fields. Contains secrets: never log it. */
 export type PairInfo = Record<string, any>
 
-/** How the steps of one kind are done. A step completes with its result, or with a false value; it doesn't throw. */
+/** The steps of one way to add a device, as methods. A step resolves with its result, or with a falsy value if it has failed. */
 export class PairStepFactory {
-  /** Tested before each attempt of a step. */
+  /** True once the task was stopped. Steps check it before each attempt. */
   end = false
   /** Makes one attempt; some factories wait until the phone is on the home Wi-Fi. */
   ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
@@ -17,9 +17,9 @@ export class PairStepFactory {
 }
 type Steps = Record<string, (pairInfo: PairInfo) => unknown>
 
-/** One run of steps. Its callbacks wait while it is paused, and aren't called after it was stopped. */
+/** Runs the steps that add a device. Callbacks wait while it is paused, and aren't called after it was stopped. */
 export class PairTask {
-  /** Seconds that a device has to be found and added. */
+  /** Time limit for adding a device, in seconds. */
   static readonly TOTAL_TIME = 300
   private pairInfo: PairInfo = {}
   private isStopped = false
@@ -43,7 +43,10 @@ export class PairTask {
     return !this.isStopped
   }
 
-  /** `begun` is given the answer as it comes, also while the task is paused, or after its end. */
+  /**
+   * Runs one step of the factory, between the callbacks `before` and `after`. `begun` gets the step's promise at once, also
+   * while the task is paused.
+   */
   async goStep(
     step: string,
     before?: () => unknown,
@@ -74,7 +77,7 @@ export class PairTask {
     this.pause = undefined
     pause?.end()
   }
-  /** For good. Whatever else it is given reaches the factory. */
+  /** Stops the task for good. Passes its arguments to the factory. */
   stopPairTask(...rest: unknown[]): void {
     if (this.isStopped) return
     this.isStopped = true

@@ -14,7 +14,7 @@ import { getIdFromSSID, isDeviceHotspot, isHAPORNXWiFiSSID } from './wifiNames'
 
 const tag = 'PairUtils '
 
-/** The cloud's numbers for the ways to add a product. */
+/** The ways to add a device, by the cloud's numbers. */
 export const pairModes = {
   PAIR_MODE_AP: 0,
   PAIR_MODE_SOFT_AP: 1,
@@ -28,7 +28,7 @@ const { PAIR_MODE_AP, PAIR_MODE_SOFT_AP, PAIR_MODE_BLE_HTTP } = pairModes
 const hotspotModes: readonly number[] = [PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
 const bluetoothModes: readonly number[] = [PAIR_MODE_BLE_HTTP, 3, 4, 6]
 
-/** The cloud writes a number, a list, or a text with commas. */
+/** Reads the ways to add a device from the cloud's record: a number, a list, or a text with commas. */
 function getPairMode(pairMode: unknown): number[] {
   const parts = Array.isArray(pairMode) ? pairMode : String(pairMode ?? '').split(',')
   const isMode = (mode: number) => Number.isInteger(mode) && mode >= 0 && mode <= 6
@@ -42,10 +42,10 @@ interface Secret {
   data: string
 }
 
-/** Joins networks: `ApManager` on Android, `WifiControlModule` on iPhones. */
+/** The native module that joins Wi-Fi networks. */
 const getJoiner = () => (phone.isAndroid ? ApManager : WifiControlModule)
 
-/** Binds the back key while the page is in front; the answer ends everything. */
+/** Calls `handler` for the back key while the page is in front. `isOnce`: only the first time. Answers how to stop. */
 function bindBackKey(navigation: ScreenNavigation, handler: () => unknown, isOnce = false): () => void {
   let release: (() => void) | undefined
   const bind = () => {
@@ -79,7 +79,7 @@ export const PairUtils = {
   ...pairModes,
   sleep: (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds)),
 
-  /** Whether the phone is on that network now. */
+  /** Joins a Wi-Fi network; true if that has worked. */
   async connectAssignWifi(ssid: string, password: string): Promise<boolean> {
     const isHotspot = isDeviceHotspot(ssid)
     if (isHotspot) hotspotVisit.begin()
@@ -119,7 +119,7 @@ export const PairUtils = {
   newRegisterBackHandlerEventWithRemove: (navigation: ScreenNavigation, handler: () => unknown) => ({
     remove: bindBackKey(navigation, handler),
   }),
-  /** Where giving up leads: to the ways of adding a device, if that page is open below. */
+  /** The page to go back to when the user gives up: the choice of devices to add, if it is open, else the home page. */
   getBackRouterKey(navigation: ScreenNavigation): 'AddDeviceScreen' | 'Home' {
     const holdsIt = (stack?: Nested) => stack?.getState?.().routes.some(({ name }) => name === 'AddDeviceScreen')
     try {

@@ -19,12 +19,12 @@ export interface Learned {
   uiid?: number
 }
 
-/** A good answer may leave its number out. */
+/** Adds `error: 0` to an answer without a code, as that means success. */
 const withError = <R extends { error?: number }>(reply: R | false) => reply && { ...reply, error: reply.error ?? 0 }
 
-/** For several devices that are added at the same time: each may still be joining the Wi-Fi when it is asked first. */
+/** Steps for one of several devices that are added by ESP touch at the same time. Reports what it learns to `onLearned`. */
 export class TouchedStepFactory extends EspPairStepFactory {
-  constructor(private readonly tell: (learned: Learned) => void) {
+  constructor(private readonly onLearned: (learned: Learned) => void) {
     super()
   }
   override ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
@@ -35,13 +35,13 @@ export class TouchedStepFactory extends EspPairStepFactory {
       const reply = await readIdentityOnce(pairInfo, count)
       return reply && !(reply.deviceid && reply.apikey) ? attemptAtOnce : reply
     })
-    if (identity) this.tell({ deviceid: identity.deviceid })
+    if (identity) this.onLearned({ deviceid: identity.deviceid })
     return identity
   }
   override registerDeviceToServer = async (pairInfo: PairInfo): Promise<Registration | false> => {
     const reply = withError(await registerDevice(this, pairInfo))
     const { name, extra } = (reply && reply.error === 0 && reply.data?.itemData) || {}
-    if (name) this.tell({ name, ...(extra?.uiid !== undefined && { uiid: extra.uiid }) })
+    if (name) this.onLearned({ name, ...(extra?.uiid !== undefined && { uiid: extra.uiid }) })
     return reply
   }
   override sendInfoToDevice = async (pairInfo: PairInfo) => withError(await sendWifi(this, pairInfo))

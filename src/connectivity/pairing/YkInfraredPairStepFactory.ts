@@ -4,7 +4,7 @@ import { answerOf } from '../../native/registry'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/** Adds an infrared blaster, which is registered with its maker's kit and with our cloud. */
+/** Adds an infrared blaster: registers it with the maker's kit and with the cloud. */
 export class YkInfraredPairStepFactory extends PairStepFactory {
   static readonly YKINFRARED_STEP = {
     START_YKINFRARED_ESP_TOUCH_TASK: 'startEspTouchTask',
@@ -13,23 +13,23 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     CHANGE_DEVICE_NAME: 'changeDeviceName',
   } as const
 
-  private isCalling = false
+  private isSendingWifi = false
 
   async startEspTouchTask({ ssid, password }: PairInfo) {
-    this.isCalling = true
+    this.isSendingWifi = true
     const blaster = await answerOf<{ macAddress: string; productName: string } | undefined>((callback) =>
       kit.startConfig({ ssid, password }, callback),
     )
-    this.endCall()
+    this.stopSendingWifi()
     return blaster
   }
-  private endCall(): void {
-    if (this.isCalling) void answerOf((callback) => kit.stopConfig(callback)).catch(() => undefined) // older kits end by themselves
-    this.isCalling = false
+  private stopSendingWifi(): void {
+    if (this.isSendingWifi) void answerOf((callback) => kit.stopConfig(callback)).catch(() => undefined) // older kits end by themselves
+    this.isSendingWifi = false
   }
   override stopPairTask(): void {
     super.stopPairTask()
-    this.endCall()
+    this.stopSendingWifi()
   }
   activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {

@@ -4,11 +4,11 @@ import type { DeviceIdentity } from './deviceRequests'
 import type { PairInfo } from './PairTask'
 import { PairUtils } from './PairUtils'
 
-/** How to talk to a device on its own network. */
+/** What the app needs to talk to a device on the device's own network. */
 export interface AccessData {
   deviceIp: string
   deviceSsidPwd: string
-  /** 0: old, in plain text; 1: enciphered with the device's own key. */
+  /** 0: older devices, unencrypted; 1: newer ones, encrypted with the device's own key. */
   pairMode: number
   secretKey?: string
   iv?: string
@@ -19,9 +19,10 @@ const oldDevice = (): AccessData => ({
   deviceSsidPwd: pairingSettings.hotspotPassword,
   pairMode: PairUtils.PAIR_MODE_AP,
 })
-/** For a device that the cloud has said nothing of. */
+/** Used if the cloud has no factory record of the device. */
 export const getDefaultAccess = oldDevice
 
+/** How to talk to a device, by its factory record. */
 export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['data']> = {}): AccessData {
   const isSoft = PairUtils.getApPairMode(pairMode) === PairUtils.PAIR_MODE_SOFT_AP
   const access = isSoft
@@ -31,8 +32,8 @@ export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['
 }
 
 /**
- * The device's id and key from its answer, deciphered if need be; nothing if one of them is missing. `known` fills in an id
- * that the device doesn't repeat.
+ * Reads the device's id and key from its answer, and deciphers them if need be. Undefined if one is missing. `known`: the id to
+ * use if the answer has none.
  */
 export function readDeviceReply(
   reply: DeviceIdentity | false | undefined,

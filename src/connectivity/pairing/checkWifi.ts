@@ -8,7 +8,7 @@ export interface WifiEntry {
   password: string
 }
 
-/** What each result says, and whether the user may go on all the same. */
+/** The message for each fault, and whether the user may go on all the same. */
 const messages: Partial<Record<WifiValidity, { text: TextKey; mayGoOn?: boolean }>> = {
   SSID_EMPTY: { text: 'WIFI_SSID_SHOULD_NOT_EMPTY' },
   IS_VELMO_SSID: { text: 'PAIR_CHOOSE_HOME_WIFI' },
@@ -20,7 +20,7 @@ const messages: Partial<Record<WifiValidity, { text: TextKey; mayGoOn?: boolean 
   PASSWORD_OVERSIZE: { text: 'WIFI_INVALID_OVERSIZE' },
 }
 
-/** What is wrong with a network. If one fault rules it out, that one alone is told. */
+/** The faults of a Wi-Fi network. If the user can't go on with one of them, only that one. */
 export function findFaults({ ssid, password }: WifiEntry, pairType: number): WifiValidity[] {
   if (PairCheckUtil.isHAPORNXWiFiSSID(ssid)) return ['IS_VELMO_SSID']
   const faults = PairCheckUtil.findWifiFaults(ssid, password, pairType)
@@ -29,13 +29,13 @@ export function findFaults({ ssid, password }: WifiEntry, pairType: number): Wif
 }
 
 interface Options {
-  /** Out of the device's own list, or asked about already: the device can use it, whatever its name says. */
+  /** The device has listed this network itself, or the user was asked before: then "5G" in its name isn't a fault. */
   isListed?: boolean
-  /** After any dialog, also when the user goes on. */
+  /** Called when the dialog has closed, also when the user goes on. */
   onClosed?(): void
 }
 
-/** Says what is wrong with the home Wi-Fi that was entered, or goes on. */
+/** Calls `goOn` if the entered Wi-Fi has no fault, else shows the faults and lets the user decide. */
 export function checkWifi(
   entry: WifiEntry,
   pairType: number,
@@ -43,18 +43,18 @@ export function checkWifi(
   { isListed, onClosed }: Options = {},
 ): void {
   const faults = findFaults(entry, pairType).filter((name) => !isListed || name !== 'SSID_CONTAIN_5G')
-  const told = faults.flatMap((name) => messages[name] ?? [])
-  if (!told.length) return void goOn()
-  const mayGoOn = told.every((message) => message.mayGoOn)
+  const found = faults.flatMap((name) => messages[name] ?? [])
+  if (!found.length) return void goOn()
+  const mayGoOn = found.every((message) => message.mayGoOn)
   DialogUtil.createNormalDialog({
-    desc: told.map(({ text }) => I18n.t(text)).join('\n'),
+    desc: found.map(({ text }) => I18n.t(text)).join('\n'),
     confirmText: I18n.t(mayGoOn ? 'CONTINUE' : 'DIALOG_CONFIRM'),
     ...(onClosed && { onClosed }),
     ...(mayGoOn && { cancelText: I18n.t('CANCEL'), confirmCallBack: () => void goOn() }),
   })
 }
 
-/** The same with the user's decision as the answer. */
+/** Like `checkWifi`, but resolves with whether to use the network. */
 export const mayUseWifi = (entry: WifiEntry, pairType: number, isListed: boolean): Promise<boolean> =>
   new Promise((answer) => {
     checkWifi(entry, pairType, () => answer(true), { isListed, onClosed: () => answer(false) })

@@ -6,12 +6,12 @@ import { type PairContext, PairHttpUtil } from './PairHttpUtil'
 import type { PairInfo, PairStepFactory } from './PairTask'
 import { PairUtils } from './PairUtils'
 
-/** The answer of an attempt after which the next one begins without a pause. */
+/** An attempt returns this to be repeated without a pause. */
 export const attemptAtOnce = Symbol('at once')
 
 /**
- * Tries until it has an answer, the attempts are used up or the task has ended. An attempt that fails counts like one
- * without an answer.
+ * Repeats an attempt until it gives an answer. False after `most` attempts, or when the task has ended. A rejection counts as
+ * no answer.
  */
 export async function attemptStep<T>(
   factory: PairStepFactory,
@@ -27,6 +27,7 @@ export async function attemptStep<T>(
   }
   return false
 }
+// How often to try, and with which pauses, in ms
 export const forRequests = { most: 5, pause: 2000 }
 export const forWifi = { most: 20, pause: 1000 }
 
@@ -41,7 +42,7 @@ export interface DeviceIdentity {
   deviceid?: string
   apikey?: string
   chipid?: string
-  /** All of it enciphered, from newer devices. */
+  /** Newer devices send all fields enciphered in this one. */
   data?: string
   [field: string]: unknown
 }
@@ -55,11 +56,11 @@ export const readIdentityOnce = (pairInfo: PairInfo, count: number): Promise<Dev
     `http://${pairInfo['deviceIp']}/device`,
     getContext(pairInfo, count, 'PAIR_GET_DEVICE_META'),
   )
-/** The id and the key that the device tells. */
+/** Reads the device's id and key from the device, with several tries. */
 export const readIdentity = (factory: PairStepFactory, pairInfo: PairInfo): Promise<DeviceIdentity | false> =>
   attemptStep(factory, forRequests, (count) => readIdentityOnce(pairInfo, count))
 
-/** The home Wi-Fi and the server that the device is to use. */
+/** Sends the device the home Wi-Fi and the address of its cloud. `pack` can encrypt the body. */
 export const sendWifi = (
   factory: PairStepFactory,
   pairInfo: PairInfo,
@@ -75,7 +76,7 @@ export const sendWifi = (
   )
 }
 
-/** Puts the device into the user's account. A refusal is an answer, too. `count`: of the caller's own attempts. */
+/** Adds the device to the user's account. Resolves also with a refusal. `count`: the attempt, for a caller that repeats this. */
 export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<Registration | false> {
   const { deviceid, apikey, chipid } = pairInfo
   const body = {
@@ -105,17 +106,17 @@ export interface PartnerReply {
   error: number
   data?: { thingList?: { itemData: PartnerItem }[] }
 }
-/** Puts a device of another maker's cloud or kit into the user's account. */
+/** Adds a device of another maker's cloud or kit to the user's account. */
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
 
-/** Where newer devices ask for their server. */
+/** The address at which newer devices ask for their server. */
 export function getDispatchAddress(): string {
   const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config
   return `https://${deviceDispatchDomain}:${deviceDispatchPort}${V2ApiPaths.DEVICE_DISPATCH_SUFFIX}`
 }
-/** Where a new device finds the cloud of this region. */
+/** Host and port of the cloud for devices in this region. */
 export const getDeviceServer = () => {
   const { deviceDispatchDomain, deviceDispatchPort } = getHttpContext().config
   return { serverName: deviceDispatchDomain, port: deviceDispatchPort }

@@ -2,7 +2,7 @@ import { names } from '../statistics/events'
 import { PAIR_TYPE } from './PAIR_TYPE'
 import { PairBurPointUtils } from './PairBurPointUtils'
 
-/** What the log of a search for many devices says; each value is its own name. */
+/** Words in the log of a search for several devices. */
 export const FUSE_PAIR_STEP = {
   SEARCH_TYPE: names('ESP', 'AP', 'BLE'),
   DEVICE_PAIR_STATUS: names('INIT', 'PAIRING', 'SUCCESS', 'FAILED', 'RE_PAIRING'),

@@ -8,8 +8,8 @@ let isAway = false
 let count = 0
 
 /**
- * Whether the app has taken the phone to a device's own network. From there it reaches neither the cloud nor the home, where
- * other devices may be in the middle of being added.
+ * Knows whether the app has connected the phone to a device's own Wi-Fi network. From there it reaches neither the cloud nor
+ * devices in the home, so requests to these must wait.
  */
 export const hotspotVisit = {
   get isAway(): boolean {
@@ -22,7 +22,7 @@ export const hotspotVisit = {
   end(): void {
     isAway = false
   },
-  /** Asks once the phone is back on the home Wi-Fi, and again if it has left before the answer came. */
+  /** Calls `ask` once the phone is back on the home Wi-Fi; again if the phone has left it before the answer came. */
   async askWhenHome<T>(asker: { end: boolean }, ask: () => Promise<T | false>): Promise<T | false> {
     while (!asker.end) {
       if (!isAway) {

@@ -22,7 +22,7 @@ interface HomeWifi {
   ssid: string
   password: string
 }
-/** Written down while the phone is on a device's network, in case the app ends there. Protected, as a password is in it. */
+/** Name of the secret record with the home Wi-Fi, stored while the phone is on a device's network, in case the app ends there. */
 const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
@@ -31,7 +31,7 @@ const pause = 1000
 let latestReturn = 0
 let returning: Promise<unknown> = Promise.resolve()
 
-/** Brings the phone onto the network of the device that is to be added, and remembers the way back. */
+/** Joins the network of the device that is added, and stores the home Wi-Fi for the way back. */
 export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = '' }: PairInfo): Promise<boolean> {
   latestReturn++ // ends an earlier return that is still under way
   await returning
@@ -41,13 +41,13 @@ export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = 
 export const forgetReturnWifi = (): Promise<void> => secrets.delete(record)
 
 const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
-/** If the phone doesn't tell its network, it counts as where the app has taken it. */
+/** Whether the phone is on a device's network. If it doesn't tell its network, the last one that the app has joined counts. */
 async function isAway(): Promise<boolean> {
   await netWorkStore.getCurrentWifiInfo()
   return netWorkStore.network.currentWifiSSID ? isAtHotspot() : hotspotVisit.isAway
 }
 
-/** Takes the phone back for the rest of a pairing. An iPhone's user may refuse the app and go back by hand. */
+/** Joins the home Wi-Fi again. True also if an iPhone's user has refused that and joined it by hand. */
 export async function joinHome({ ssid, password }: PairInfo): Promise<boolean> {
   const hasJoined = await PairUtils.connectAssignWifi(ssid, password)
   if (hasJoined || phone.isAndroid || (await isAway())) return hasJoined
@@ -66,7 +66,7 @@ export function askToLeaveHotspot(): void {
   })
 }
 
-/** The Wi-Fi that was typed, and its remembered password in case the typed one is wrong. */
+/** The home Wi-Fi as it was typed, and with its stored password in case the typed one is wrong. */
 async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
   const last = typed ?? (await secrets.get<HomeWifi>(record))
   if (!last?.ssid) return []
@@ -100,7 +100,7 @@ function endVisit(): void {
   void forgetReturnWifi().catch(() => undefined)
 }
 
-/** The phone leaves the device's network. An iPhone needs the Wi-Fi that the device was to get; else the last one counts. */
+/** Lets the phone leave the device's network. On iPhones it joins the given Wi-Fi, or the stored one. */
 export function leaveHotspot({ ssid, password = '' }: Partial<HomeWifi> = {}): void {
   if (phone.isIOS) {
     returning = returnToHomeWifi(ssid ? { ssid, password } : undefined).catch((error: unknown) =>
@@ -111,7 +111,7 @@ export function leaveHotspot({ ssid, password = '' }: Partial<HomeWifi> = {}): v
   ApManager.stopApTask()
   endVisit()
 }
-/** For the next start, if the app has ended while the phone was on a device's network. */
+/** Leaves a device's network if the app had ended while the phone was on it. Call it at the start. */
 export async function leaveLastHotspot(): Promise<void> {
   if (await secrets.get(record)) leaveHotspot()
 }

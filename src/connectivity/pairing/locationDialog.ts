@@ -7,7 +7,7 @@ import { PermissionManager } from '../../ui/permissions/PermissionManager'
 export const goAppSettings = (): void =>
   phone.isAndroid ? AndroidReactModule.goApplicationPermission() : PermissionManager.jumpToSystemAppSetting()
 
-/** Phones tell the Wi-Fi's name only to apps that may know where they are. */
+/** Asks the user to allow the location in the settings. Without it the app can't read the Wi-Fi's name. */
 export const showGoSettingDialog = (options: Partial<DialogOptions> = {}) =>
   DialogUtil.createNormalDialog({
     title: I18n.t('AUTH_FOR_LOCATION_SERVICES'),

@@ -5,7 +5,7 @@ import { Fetch } from '../http/Fetch'
 import { V2ApiPaths } from '../http/paths'
 import { createV2Header } from '../http/RequestHeaders'
 
-/** For devices that read a code from the phone: the cloud knows the device by the code's key. */
+/** A device that has read a QR code from the phone and reported to the cloud with the code's key. */
 export interface PairedByCode {
   deviceid: string
   result: unknown
@@ -15,20 +15,22 @@ interface Difference {
   flag: 'add' | 'update'
   ele: PairedByCode
 }
-const more = 3
+const retries = 3
 const timeout = 30_000
 
 const getAddress = (path: 'QR_CODE_PAIR_KEY' | 'QR_CODE_PAIR_POLLING') => getHttpContext().config.v2 + V2ApiPaths[path]
 const createHeaders = () => createV2Header(getThirdPartConfig().appid, `Bearer ${getHttpContext().at}`)
 
+/** Gets a key for a QR code from the cloud. */
 export function getQrCodeKey<T = any>(params: object): Promise<T> {
   const request = { method: 'POST', headers: createHeaders(), body: JSON.stringify(params) }
-  return Fetch<T>(getAddress('QR_CODE_PAIR_KEY'), request, timeout, false, { tryTime: more })
+  return Fetch<T>(getAddress('QR_CODE_PAIR_KEY'), request, timeout, false, { tryTime: retries })
 }
+/** The devices that have reported with a key. */
 export const polling = <T = any>(params: object): Promise<T> =>
   Fetch<T>(getAddress('QR_CODE_PAIR_POLLING'), { headers: createHeaders(), params: getCommonV2Params(params) }, timeout)
 
-/** What has come, and what has changed, since the last answer. No page uses it. */
+/** The devices that are new or changed since the last answer. No page uses it. */
 export const getPollingDiff = (next: readonly PairedByCode[], last: readonly PairedByCode[]): Difference[] =>
   next.flatMap((ele): Difference[] => {
     const known = last.find(({ deviceid }) => deviceid === ele.deviceid)

@@ -1,8 +1,8 @@
 import { deviceHotspot, HAP_WIFI } from '../../core/config/pairing'
 
-/** The network that a device opens while it waits to be added. */
+/** Whether this is the Wi-Fi network that a device opens while it is added. */
 export const isVelmoWiFiSSID = (ssid = ''): boolean => ssid.startsWith(deviceHotspot)
-/** The network of a camera. */
+/** Whether this is the Wi-Fi network of a camera that is added. */
 export const isHAPORNXWiFiSSID = (ssid = ''): boolean => ssid.startsWith(HAP_WIFI)
 export const isDeviceHotspot = (ssid?: string): boolean => isVelmoWiFiSSID(ssid) || isHAPORNXWiFiSSID(ssid)
 

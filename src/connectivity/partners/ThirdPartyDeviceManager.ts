@@ -16,10 +16,10 @@ interface MeariCamera {
   sn?: string
   [field: string]: unknown
 }
-/** How our cloud tells the makers apart. */
+/** The cloud's numbers for the makers. */
 const codes = { ezviz: 2, meari: 4 } as const
 
-/** Cameras of partners, as our cloud takes them in: the body of `ADD_THIRD_PARTNER`. */
+/** Builds the body of the request that adds a partner's cameras to the user's account. */
 export const ThirdPartyDeviceManager = {
   doEzvizJointParams: (deviceList: readonly EzvizCamera[], { username }: { username: string }, token: string) => ({
     partnerDevice: deviceList.map((camera) => ({
@@ -40,7 +40,7 @@ export const ThirdPartyDeviceManager = {
     puid: username,
     type: codes.ezviz,
   }),
-  /** One at a time: of a list the first. */
+  /** For one camera; of a list only the first. */
   doMeariJointParams(device: MeariCamera | readonly MeariCamera[]) {
     const [camera = {}] = [device].flat() as MeariCamera[]
     const { sn = '' } = camera

@@ -1,4 +1,4 @@
-/** The clouds and assistants of other makers, as ours calls them. */
+/** Other makers' clouds and voice assistants, by the cloud's names for them. */
 export const PLATFORM_TYPE = {
   HUE: 'hue',
   YEE_LIGHT: 'yeelight',
@@ -10,20 +10,20 @@ export const PLATFORM_TYPE = {
 } as const
 export type Partner = (typeof PLATFORM_TYPE)[keyof typeof PLATFORM_TYPE]
 
-/** The link of an account; which of these it has depends on the partner. */
+/** The cloud's record of a linked account. Each partner has other fields. */
 export interface LinkRecord {
   clientid?: string
   thirdpartyUserid?: string
-  /** Hue: its lamps have been brought in, too. */
+  /** Hue: the lamps were added, too. */
   isFinish?: boolean
-  /** The partner no longer takes it. */
+  /** The partner no longer accepts the link. */
   isExpired?: boolean
 }
 
 interface Account {
   /** Reads from a record whether the account is linked; false for partners that are linked in another way. */
   isLinked: ((record: LinkRecord) => boolean) | false
-  /** What the cloud calls it when devices are added; false for partners without devices. */
+  /** The cloud's code for the partner when devices are added; false for partners without devices. */
   deviceCode: number | string | false
   /** The cloud has separate requests for this partner. */
   hasOwnRequests?: true
@@ -31,7 +31,7 @@ interface Account {
 const hasClient = (record: LinkRecord) => Boolean(record.clientid)
 const hasUser = (record: LinkRecord) => Boolean(record.thirdpartyUserid)
 
-/** All that our cloud has to know of a partner. How one looks and is explained stands with the pages. */
+/** How each partner's account is linked, and its devices are added. Names and pictures are with the pages. */
 export const accounts = {
   [PLATFORM_TYPE.ALEXA]: { isLinked: hasClient, deviceCode: false },
   [PLATFORM_TYPE.GOOGLE]: { isLinked: hasClient, deviceCode: false },

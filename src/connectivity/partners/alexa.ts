@@ -12,7 +12,7 @@ interface Addresses {
   error: number
   /** Opens the Alexa app; percent-encoded. */
   appURL: string
-  /** Amazon's page to sign in on. */
+  /** Amazon's sign-in page. */
   lwaURL: string
 }
 const ask = <T>(path: string, fields: object): Promise<T | false> =>
@@ -21,11 +21,13 @@ const ask = <T>(path: string, fields: object): Promise<T | false> =>
     ...fields,
   })
 
+/** A text that identifies one attempt to link. */
 export const createLinkingState = (): string => `sq${Date.now()}`
+/** The addresses at which the user allows the link. */
 export const getAlexaAddresses = (state: string): Promise<Addresses | false> =>
   ask<Addresses>(V1ApiPaths.ALEXA_GET_UNIVERSAL_URL, { state })
 
-/** Finishes a link: the code says whose account it is. */
+/** Finishes a link with the code that Alexa has returned. */
 export async function uploadAlexaCode(code: string): Promise<{ error: number } | false> {
   const reply = await ask<{ error: number }>(V1ApiPaths.ALEXA_UPLOAD_CODE, { code })
   if (reply && reply.error === 0) {
@@ -45,14 +47,14 @@ interface Linking {
 const taken = new Set<string>()
 
 /**
- * The link that the user has begun here and sent the Alexa app to finish. Any page can make an address that leads into this
- * app with a code of theirs: only what was begun here, by this user, may give an Alexa control of the home.
+ * Remembers the link that the user has begun in this app and finishes in the Alexa app. Only this one is accepted: any web page
+ * could open the app with its own code, and so give a stranger's Alexa control of the home.
  */
 export const alexaLinking = {
   begin: (state: string): Promise<void> =>
     DataStorageUtils.save(key, { apikey: currentUserStore.apikey, state, since: Date.now() } satisfies Linking),
   forget: (): Promise<void> => DataStorageUtils.delete(key),
-  /** Whether a link back belongs to it; once. */
+  /** Whether a return to the app belongs to the begun link. True only once. */
   async take(state?: string): Promise<boolean> {
     const pending = await DataStorageUtils.get<Linking>(key)
     if (!pending || taken.has(pending.state) || pending.apikey !== currentUserStore.apikey) return false

@@ -13,7 +13,7 @@ const { HUE } = PLATFORM_TYPE
 
 export interface LinkState {
   isLinked: boolean
-  /** The partner no longer takes the link. */
+  /** The partner no longer accepts the link. */
   isExpired?: boolean
   /** All steps of linking are done. Only Hue reports this. */
   isFinished?: boolean
@@ -32,11 +32,11 @@ interface Known {
 }
 const key = 'PARTNER_LINKS'
 
-/** The links of the user's account with partners and voice assistants, as they were known last. */
+/** Knows which partners and voice assistants the user's account is linked with. */
 class PartnerLinks {
   @observableRef private accessor known: Known = { apikey: '', states: {} }
   private reading: { apikey: string; done: Promise<void> } | undefined
-  /** Counts changes: the answer to an earlier request doesn't have them. */
+  /** Counts changes, to notice that an answer was requested before one. */
   private changes = 0
 
   private get states(): States {
@@ -45,7 +45,7 @@ class PartnerLinks {
   get(partner: Partner): LinkState {
     return (isLinkable(partner) && this.states[partner]) || { isLinked: false }
   }
-  /** This user's links have never been read. */
+  /** Whether this user's links have never been read. */
   get isUnknown(): boolean {
     return !Object.keys(this.states).length
   }
@@ -70,7 +70,7 @@ class PartnerLinks {
     const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])
     this.save(Object.fromEntries(states))
   }
-  /** Asks the cloud. When that fails, what was known stays. */
+  /** Reads the links from the cloud. After a failure the known ones stay. */
   readLinkStates(): Promise<void> {
     const { apikey } = currentUserStore
     if (this.reading?.apikey === apikey) return this.reading.done
@@ -79,7 +79,7 @@ class PartnerLinks {
     this.reading = reading
     return reading.done
   }
-  /** After a request without an answer: reads whether it was carried out. */
+  /** Reads the links again after a request without an answer, which may have changed them. */
   readAnew(): Promise<void> {
     this.changes++
     return this.readLinkStates()
@@ -90,7 +90,7 @@ class PartnerLinks {
     await DataStorageUtils.delete(key)
   }
 
-  /** Follows what pages tell of links that they have made or ended. */
+  /** Updates the links when pages report a change with `tellLink`. Answers how to stop. */
   follow(): () => void {
     const update = (partner: Partner, isLinked: boolean) => {
       if (!isLinkable(partner)) return
@@ -103,5 +103,6 @@ class PartnerLinks {
 }
 export const partnerLinks = new PartnerLinks()
 
+/** Reports that a partner was linked or unlinked. */
 export const tellLink = (partner: Partner, isLinked: boolean): void =>
   AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, partner, isLinked)

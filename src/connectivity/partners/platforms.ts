@@ -17,7 +17,7 @@ export enum PlatformType {
 
 type Table = Readonly<Record<string, string>>
 export const ThirdPlatformMaps = {
-  /** Their entries in the help of the content service; some have pages of their own. */
+  /** Platform → its entry in the content service's help. */
   platformCMSMap: {
     miot: 'Mi Home',
     dueros: 'DuerOS',
@@ -27,7 +27,7 @@ export const ThirdPlatformMaps = {
     smartthings: 'SmartThings',
     ifttt: 'IFTTT',
   } as Table,
-  /** Under which the cloud knows whether the account is linked. */
+  /** Platform → the name under which the cloud says whether the account is linked. */
   platformBindMap: {
     miot: 'miot',
     dueros: 'dueros',
@@ -39,7 +39,7 @@ export const ThirdPlatformMaps = {
     google: 'gaction',
     alexa: 'alexa',
   } as Table,
-  /** In the statistics. */
+  /** Platform → its name in the statistics. */
   platformEventTrackMap: {
     miot: 'Miot',
     dueros: 'Dueros',
@@ -51,6 +51,6 @@ export const ThirdPlatformMaps = {
     google: 'GoogleHome',
     alexa: 'Alexa',
   } as Table,
-  /** They are spoken to in Chinese unless the account says otherwise. */
+  /** Voice assistants that understand Chinese, unless the account has another language. */
   supportZhLanguage: ['miot', 'aligenie', 'dueros', 'hilink'] as readonly string[],
 }

@@ -14,16 +14,16 @@ const { platformCMSMap, platformBindMap, platformEventTrackMap, supportZhLanguag
 
 /** What a voice assistant or partner platform knows of one type of device. */
 export interface Platform {
-  /** The key under which the file lists it. */
+  /** Its key in the file. */
   platform: string
   name: string
   logo?: string
   config?: { cmsName?: string; platformName?: string }
   specialRule?: { alwaysFirstInConutryList?: string[] }
-  /** `orderEU`: its place among the others, for each region. */
+  /** The position in the list, for each region, such as `orderEU`. */
   [order: `order${string}`]: number
 }
-/** What can be said to an assistant about one type of device. */
+/** Example sentences for controlling one type of device by voice. */
 export interface Phrases {
   /** Whether there is a line of welcome. */
   welcome?: unknown
@@ -34,7 +34,7 @@ export interface Phrases {
     title?: string
     /** Sentences; `${device.outlet[0].name}` and the like stand for names. */
     corpus?: string[]
-    /** Work modes of the device for which they count. */
+    /** Work modes of the device in which the sentences work. */
     filter?: { values?: unknown[] }
   }[]
 }
@@ -48,16 +48,18 @@ async function readFile<T>(path: string): Promise<T> {
 }
 const getCorpusPath = (file: string) => V2ApiPaths.THIRDPARTY_CORPUS_PLATFORM.replace('${*}', file)
 
+/** Reads the content service's files about voice assistants. */
 export const ThirdPartCorpusHttp = {
-  /** Names the files: which types of devices have one. */
+  /** The names of all files, which tell the device types that have one. */
   getAllThirdPartCorpus: () => readFile<{ fileList?: string[] }>(getCorpusPath('index')),
+  /** The platforms that support a device type. */
   getThirdPartCorpus: (uiid: number) => readFile<Corpus>(getCorpusPath(`${uiid}_config`)),
-  /** Which partners our cloud supports in a region, and in which order. */
+  /** The partners supported in a region, with their order. */
   getSupportThirdPart: (region: string) =>
     readFile<Record<string, { sort?: number }>>(
       V2ApiPaths.THIRDPARTY_SUPPORT_LIST.replace('${*}', `OrvanePartners_${region}`),
     ),
-  /** What can be said to it; an empty record when there is nothing. */
+  /** The example sentences for a device type and platform. Empty if there are none. */
   async getLanguageDetail(uiid: number, platform: string, language: string): Promise<Phrases> {
     const values: Record<string, string | number> = { uiid, platform, language }
     const path = V2ApiPaths.THIRDPARTY_CORPUS_DETAIL.replace(/\$\{(\w+)\}/g, (_, key: string) => String(values[key]))
@@ -70,15 +72,16 @@ export const ThirdPartCorpusHttp = {
   },
 }
 
-/** A page of help about a partner, by the name that the content service has for it; nothing when there is none. */
+/** The help page about a partner, by its name in the content service. Empty if there is none. */
 export async function getHelpEntry(name?: string): Promise<{ title?: string; link?: string }> {
-  const held = await CMSManager.getData({ type: 'THIRD_PLATFORM' })
-  const content = held ?? (await CMSManager.getData({ type: 'THIRD_PLATFORM' }, { waitingForRequest: true }))
+  const cached = await CMSManager.getData({ type: 'THIRD_PLATFORM' })
+  const content = cached ?? (await CMSManager.getData({ type: 'THIRD_PLATFORM' }, { waitingForRequest: true }))
   return (name && content?.thirdPlatform?.[name]) || {}
 }
 export const getPlatformHelp = ({ platform, config }: Platform) =>
   getHelpEntry(config?.cmsName ?? lookUp(platformCMSMap, platform))
 
+/** Whether the user's account is linked with a platform, and in which language. */
 export async function getPlatformLink({ platform, config }: Platform): Promise<{ isBind: boolean; language: string }> {
   const name = config?.platformName ?? lookUp(platformBindMap, platform) ?? platform
   const reply = await PartnerAccountHttp.getThirdPartnerInfo(name)
@@ -87,7 +90,7 @@ export async function getPlatformLink({ platform, config }: Platform): Promise<{
   return { isBind, language }
 }
 
-/** In the order of the user's region; some come first in their own countries. */
+/** Sorts platforms in the order of the user's region. Some always come first in their own countries. */
 export function sortPlatforms(corpus: Corpus, region: string, countryCode: string): Platform[] {
   const order = `order${region.toUpperCase()}` as const
   const platforms = Object.entries(corpus).map(([platform, entry]) => ({ ...entry, platform }) as Platform)

@@ -11,11 +11,11 @@ const take = (): Waiting | undefined => {
   return taken
 }
 
-/** Another app asks for an account, and the user has left to sign in with a different one. */
+/** Keeps another app's request for access to an account, while the user signs in with a different account. */
 export const waitingConsent = {
   keep: (request: Waiting): void => void (waiting = request),
-  /** The next user has signed in, and is asked. */
+  /** Takes the request after the sign-in, to ask the user. */
   take,
-  /** The user won't answer any more. */
+  /** Refuses the request, as the user doesn't answer any more. */
   refuse: (): unknown => take()?.refuse(),
 }

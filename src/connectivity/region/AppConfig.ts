@@ -8,7 +8,7 @@ import { getAppConfigData, getAppConfigDataConfigUrl } from './regionHttp'
 
 type Lists = Record<string, TypeEntry[]>
 
-/** Regions differ. */
+/** Storage key of the lists, which differ by region. */
 const getKey = () => `CLIENT_SETTINGS_${currentUserStore.userRegion}`
 
 const isEntry = (entry: unknown): entry is TypeEntry =>
@@ -23,7 +23,7 @@ const readLists = (lists: object): Lists =>
       .map(([name, list]) => [name, list.filter(isEntry)]),
   )
 
-/** Lists of device types for features that grow without a new version of the app. */
+/** Lists of the device types that support a feature. The cloud can extend them without a new version of the app. */
 class AppConfigClass {
   isUpdated = false
   private data: Record<string, Lists> = clientSettings
@@ -32,7 +32,7 @@ class AppConfigClass {
     return this.data[name]
   }
 
-  /** The device types on one of the lists, as far as this version of the app may count them in. */
+  /** The device types on one of the lists, without those that need a newer version of the app. */
   getTypes(category: keyof typeof clientSettings, list: string): number[] {
     const entries = this.getDataByCategory(category)?.[list] ?? []
     return entries.flatMap((entry) => {
@@ -41,10 +41,11 @@ class AppConfigClass {
     })
   }
 
-  /** Takes the lists of the last start; false when there are none. */
+  /** Loads the lists stored at the last start; false if there are none. */
   async readStored(): Promise<boolean> {
     return this.take(await DataStorageUtils.get(getKey()))
   }
+  /** Loads the lists from the cloud. */
   async checkUpdataConfig(): Promise<void> {
     const url = (await getAppConfigDataConfigUrl()).data?.url
     if (!url) return
@@ -58,9 +59,9 @@ class AppConfigClass {
   private take(file: unknown): boolean {
     if (!isRecord(file)) return false
     const named = Object.entries(isRecord(file['data']) ? file['data'] : file).filter(([, lists]) => isRecord(lists))
-    const usual: Record<string, Lists> = clientSettings
-    const told = named.map(([name, lists]) => [name, { ...usual[name], ...readLists(lists) }])
-    this.data = { ...usual, ...Object.fromEntries(told) }
+    const builtIn: Record<string, Lists> = clientSettings
+    const received = named.map(([name, lists]) => [name, { ...builtIn[name], ...readLists(lists) }])
+    this.data = { ...builtIn, ...Object.fromEntries(received) }
     return true
   }
 }

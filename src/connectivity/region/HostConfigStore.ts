@@ -6,10 +6,11 @@ import { type Locale, localeStore } from '../../core/session/LocaleStore'
 import { orNothing } from '../http/failure'
 import { checkRegion } from './regionHttp'
 
-/** The hosts of the region that the app talks to: the signed-in user's, else that of the chosen country. */
+/** The cloud's hosts in the region of the signed-in user or, before a sign-in, of the chosen country. */
 class HostConfigStoreClass {
   @observableRef accessor config: HostSet = getHostConfig('')
 
+  /** Counts changes of the region. */
   private moves = 0
 
   async updateHost(region: string): Promise<void> {
@@ -22,7 +23,7 @@ class HostConfigStoreClass {
     return this.updateHost(currentUserStore.at ? currentUserStore.userRegion : locale.region)
   }
 
-  /** Asks for the region of a country, and moves there if no user has signed in and the country is still the chosen one. */
+  /** Asks the cloud for the region of a country, and uses its hosts unless a user has signed in meanwhile. */
   checkRegion({ countryCode }: Pick<Locale, 'countryCode'>): void {
     void orNothing('checkRegion', this.followRegion(countryCode))
   }

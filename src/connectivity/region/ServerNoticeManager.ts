@@ -5,8 +5,8 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import { nameFailure } from '../http/failure'
 import { queryServerNotice } from './regionHttp'
 
-/** A start asks by itself, and gets its connection a moment later. */
-const lately = 3000
+/** A notice that was loaded within this time isn't loaded again: a start does so just before it connects. */
+const minInterval = 3000
 
 let instance: ServerNoticeManager | undefined
 
@@ -22,9 +22,9 @@ export class ServerNoticeManager {
     return instance
   }
 
-  /** With each connection: it may be about the break that has just ended. */
+  /** Loads the notice again. Called with each new connection. */
   async refresh(): Promise<void> {
-    if (Date.now() - this.askedAt > lately) await this.load()
+    if (Date.now() - this.askedAt > minInterval) await this.load()
   }
   async load(): Promise<void> {
     this.askedAt = Date.now()

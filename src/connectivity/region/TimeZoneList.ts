@@ -3,7 +3,7 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import { orNothing } from '../http/failure'
 import { queryTimeZones, type TimeZoneEntry } from './regionHttp'
 
-/** The time zones that people can choose from, in display order; kept from the last launch while the cloud is silent. */
+/** Loads the time zones that users can choose from, in display order, and stores them. */
 export const TimeZoneList = {
   async refreshTimeZoneList(): Promise<TimeZoneEntry[]> {
     const reply = await orNothing('refreshTimeZoneList', queryTimeZones())
@@ -13,5 +13,6 @@ export const TimeZoneList = {
   },
 }
 
+/** The stored time zones, or those of the cloud if none are stored. */
 export const getTimeZoneList = async (): Promise<TimeZoneEntry[]> =>
   (await DataStorageUtils.get<TimeZoneEntry[]>(StorageKeys.TIME_ZONE_LIST_CACHE)) ?? TimeZoneList.refreshTimeZoneList()

@@ -1,4 +1,4 @@
-/** A device type, or one that counts only from an app version on. */
+/** A device type; `minAppVersion`: older versions of the app ignore it. */
 export type TypeEntry = number | { value: number; minAppVersion: string }
 
 const switchable = [
@@ -9,7 +9,7 @@ const sockets = [2, 3, 4]
 const switches = [7, 8, 9, 126, 139, 140, 141, 161, 162, 163, 165, 210, 211, 212, 2256, 3256, 4256, 7011, 7012, 7013]
 const splitSince: Record<number, string> = { 139: '5.3.0', 140: '5.3.0', 141: '5.3.0' }
 
-/** What the cloud's client settings say while they have not been fetched. */
+/** The built-in lists of device types, used until those of the cloud are loaded. */
 export const clientSettings: Record<'smartCenter' | 'multiChannelSplit', Record<string, TypeEntry[]>> = {
   smartCenter: {
     randomSwitchExectorSupportedUiidList: switchable,

@@ -8,17 +8,17 @@ export interface Position {
   latitude: number
   longitude: number
 }
-/** Both at 0 stand for no position at all. */
+/** Whether this is a real position. 0, 0 stands for none. */
 export const isPlace = (position?: Partial<Position> | null): position is Position =>
   Boolean(position?.latitude || position?.longitude)
 
 const refused = -1
-/** Indoors a phone may never find its place. */
-const longestSearch = 10_000
+/** Time limit for finding the position, as a phone may never find it indoors. */
+const searchTimeout = 10_000
 
 /**
- * Where the phone is. An explanation stands beside the system's question. Without the permission it rejects with `code` -1,
- * and `isSysRequest` when the system has just asked; without a position it rejects after ten seconds.
+ * The phone's position. Asks for the permission with an explanation. Rejects with `code` -1 if that is refused (`isSysRequest`:
+ * just now, in the system's prompt), and after ten seconds without a position.
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
@@ -26,17 +26,17 @@ export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
     true,
   ).finally(() => PermissionUtils.hidePermissionSelfDialog())
   if (!hasAllPermissions) throw Object.assign(new Error('no access to the location'), { code: refused, isSysRequest })
-  const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), longestSearch)
+  const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), searchTimeout)
   return { latitude: Number(latitude) || 0, longitude: Number(longitude) || 0 }
 }
 export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refused
 
-/** The same, with the name of the place. */
+/** The phone's position, with the name of the place. */
 export async function getCurrentLocation(): Promise<Position & { cityStr: string }> {
   const position = await getCurrentLocationWithSelfDialog()
   const city = await CommonUtils.timeoutCall(
     () => getCityListByKeyWord({ ...position, getCityStr: true }),
-    longestSearch,
+    searchTimeout,
   )
   return { ...position, cityStr: city.name }
 }

@@ -11,7 +11,7 @@ import { createV1Header, createV2Header } from '../http/RequestHeaders'
 import { type Result, send } from '../http/request'
 import { type City, regionRequests } from '../http/requests/region'
 
-/** Which region a country belongs to, by its dialling code. */
+/** The cloud region of a country, by its dialling code. */
 export const checkRegion = (countryCode: string): Promise<Result<{ region: string }> | undefined> =>
   orNothing('checkRegion', send(regionRequests.checkRegion, { countryCode: countryCode.replace('+', '') }))
 
@@ -28,7 +28,7 @@ function searchCity({ keyWord, latitude = 0, longitude = 0 }: CityQuery) {
   return orNothing('searchCity', send(regionRequests.searchCity, fields))
 }
 
-/** The places that fit a keyword or a position; with `getCityStr` the first of them alone. */
+/** Searches places by keyword or position. With `getCityStr` only the first one. */
 export function getCityListByKeyWord(query: CityQuery & { getCityStr: true }): Promise<City>
 export function getCityListByKeyWord(
   query: CityQuery & { getCityStr?: false },
@@ -40,7 +40,7 @@ export async function getCityListByKeyWord({ getCityStr, ...query }: CityQuery &
 
 export const getAppConfigDataConfigUrl = (): Promise<Result<{ url?: string }>> => send(regionRequests.clientSetting, {})
 
-/** The file behind the client settings. Its address comes from outside, so only the cloud's own hosts see the token. */
+/** Loads the file with the client settings. The user's token is sent only to the cloud's own hosts. */
 export function getAppConfigData(url: string): Promise<any> {
   const authorization = isOwnAddress(url) ? `Bearer ${getHttpContext().at}` : ''
   return Fetch(url, { method: 'GET', headers: createV2Header(getThirdPartConfig().appid, authorization) })

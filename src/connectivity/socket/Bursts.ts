@@ -1,12 +1,12 @@
 import { runInAction } from 'mobx'
 
-/** A touch may change several things one after the other: they all show at once. */
-const atOnce = 8
+/** How many pieces of work run at once in each frame. */
+const maxAtOnce = 8
 const frame = 16
 
 /**
- * Runs the first few pieces of work of each frame at once, and the rest together in the next frame: so a thousand reports in a
- * row cause only a few drawings.
+ * Runs the first few pieces of work of each frame at once, and the rest together in the next frame, so that many reports of
+ * devices in a row don't cause as many renderings.
  */
 export class Bursts {
   private count = 0
@@ -18,10 +18,10 @@ export class Bursts {
         this.count = 0
         this.flush()
       }, frame)
-    if (this.count++ < atOnce) work()
+    if (this.count++ < maxAtOnce) work()
     else this.waiting.push(work)
   }
-  /** Runs what waits, for a message that must come after it. */
+  /** Runs all waiting work now. Call it before something that must come after it. */
   flush(): void {
     const all = this.waiting
     this.waiting = []

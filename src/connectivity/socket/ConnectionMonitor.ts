@@ -4,10 +4,10 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 
-/** How the cloud can be reached; 'up' also while no user is signed in. */
+/** The state of the connection to the cloud, for the user. Also 'up' while no user is signed in. */
 export type ConnectionState = 'up' | 'comingBack' | 'lost'
-/** So long after a break the connection counts as lost. */
-const patience = 10_000
+/** A broken connection counts as lost after this time. */
+const lostAfter = 10_000
 
 interface Socket {
   readonly isReady: boolean
@@ -16,13 +16,13 @@ interface Socket {
 
 const isUp = ({ isReady }: Socket): boolean => !currentUserStore.at || (isReady && netWorkStore.network.isNetConnected)
 
-/** Follows the long connection for all that is drawn; read it as `WsManager.connection`. */
+/** Knows the state of the connection for pages and cards. Read it as `WsManager.connection`. */
 class Monitor {
   @observable accessor connection: ConnectionState = 'up'
   breakLoop = false
   private showLostTimer?: ReturnType<typeof setTimeout>
   private socket?: Socket
-  /** Open plug-ins want to know too; set by the composition root. */
+  /** Tells an open plug-in about the connection. `src/start` sets the function. */
   tellPlugins: (appOnline: boolean) => void = () => undefined
 
   get showLost(): boolean {
@@ -42,7 +42,7 @@ class Monitor {
         () => ({ isThere: isUp(socket), isInBackground: AppStateStore.appState === 'background' }),
         ({ isThere, isInBackground }) => {
           this.set(isThere ? 'up' : 'comingBack')
-          if (!isThere && !isInBackground) this.showLostTimer = setTimeout(() => this.set('lost'), patience)
+          if (!isThere && !isInBackground) this.showLostTimer = setTimeout(() => this.set('lost'), lostAfter)
         },
         { fireImmediately: true, equals: compareStructural },
       ),

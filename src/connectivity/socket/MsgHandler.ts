@@ -1,9 +1,9 @@
 import { LogUtil } from '../../core/log/LogUtil'
 
-/** A frame of the long connection: a record, or the bare text "pong". */
+/** A message from the cloud's WebSocket: a record, or the text "pong". */
 export type Message = any
 
-/** Takes the messages it asks for; the connection drops it when its uses are up. */
+/** Handles the messages that pass its `filter`, at most `hanldeTime` times. */
 export class MsgHandler {
   hanldeTime = Number.MAX_SAFE_INTEGER
   filter(_message: Message): boolean {
@@ -17,16 +17,16 @@ export class MsgHandler {
 const has = (message: Message, field: string): boolean =>
   typeof message === 'object' && message !== null && Object.hasOwn(message, field)
 
-/** Waits for the one reply to a request. */
+/** Handles the reply to one request. */
 export class WsResponseHandler extends MsgHandler {
   override hanldeTime = 1
   readonly sequence: string
   constructor(
     private readonly handler: ((message: Message) => void) | undefined,
     sequence: string,
-    /** The device that was asked: some replies carry its own counter instead of ours. */
+    /** The device that the request is for. Some replies name it instead of the request. */
     readonly deviceid?: string,
-    /** Gets the reply if it comes after the time-out. */
+    /** Called with the reply if that comes after the time-out. */
     readonly onLate?: (message: Message) => void,
   ) {
     super()
@@ -47,8 +47,8 @@ export class WsResponseHandler extends MsgHandler {
 }
 
 /**
- * One message answers one request: the one it names, else one for the same device, else the oldest. `overdue` are
- * those whose time-out is over.
+ * Finds the request that a reply belongs to: the one that it names, else one for the same device, else the oldest. `overdue`:
+ * requests whose time-out is over.
  */
 export function pickWaiter(
   waiting: WsResponseHandler[],

@@ -12,7 +12,7 @@ interface PingPongOptions {
   sendPing(): void
 }
 
-/** Tells whether the other side still listens. */
+/** Sends pings regularly, to notice that the cloud no longer answers. */
 export class PingPong {
   moniting = false
   hasPong = true
@@ -57,5 +57,5 @@ export class PingPong {
   }
 }
 
-/** Hands the cloud's "pong" to the heartbeat of its socket. */
+/** The cloud's answer to a ping. */
 export const pongText = 'pong'

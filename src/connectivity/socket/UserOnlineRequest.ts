@@ -5,6 +5,7 @@ import { getHttpContext } from '../http/context'
 import { WsRequest } from './requests'
 import { onlineTimeout, protocolVersion } from './WsConfig'
 
+/** The first message on each connection: it signs the user in. */
 export class UserOnlineRequest extends WsRequest {
   constructor(at: string, apikey: string) {
     super(

@@ -18,11 +18,11 @@ export interface SocketEvents {
   alive(): void
   open(): void
   close(socketId: number, message: string): void
-  /** The cloud doesn't take the user's token. */
+  /** The cloud has refused the user's token. */
   refused(socketId: number): void
 }
-/** The cloud's codes for a refused token. */
-const refusals = [
+/** Error codes by which the cloud refuses a token. */
+const tokenErrors = [
   ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR,
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR,
   ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE,
@@ -30,17 +30,17 @@ const refusals = [
 
 const sockets = { created: 0 }
 const openState = 1
-/** For the connection to open: a server that is gone never answers. */
-const openingTime = 5000
-/** If a command is unanswered for so long, the connection is tested: the device may be slow, or the connection dead. */
-const doubtTime = 2000
-/** The answer to such a test has to come within this time. */
-const probeTime = 2500
-/** After the connection has closed no answer can come. Requests still wait so long, as the device may report the new state. */
-const longestWithout = 4500
-/** Requests with longer time-outs than this keep them. */
-const usualTime = 10_000
-/** Devices have answered later than the app waits. */
+/** How long the connection may take to open. */
+const openingTimeout = 5000
+/** If a command isn't answered within this time, the connection is tested. */
+const probeAfter = 2000
+/** How long the answer to such a test may take. */
+const probeTimeout = 2500
+/** Requests still wait this long after the connection has closed, as the device may report its new state another way. */
+const maxWaitAfterClose = 4500
+/** Requests with a longer time-out than this keep it when the connection closes. */
+const maxShortened = 10_000
+/** How long after its time-out a reply is still recognised. */
 const lateTime = 60_000
 
 interface Waiting {
@@ -49,7 +49,7 @@ interface Waiting {
   timer: BackgroundTimer
 }
 
-/** One connection, from its first message to its end. */
+/** One WebSocket connection to the cloud. */
 export class VossaSocket {
   readonly id = ++sockets.created
   readonly name = `VossaSocket:${this.id}`
@@ -59,7 +59,7 @@ export class VossaSocket {
   private readonly overdue = new Set<WsResponseHandler>()
   private readonly bursts = new Bursts()
   private probing?: BackgroundTimer
-  /** Nothing should be sent now: it might be lost unnoticed. */
+  /** True while the connection is tested. Nothing should be sent then, as it might get lost. */
   @observable accessor isDoubtful = false
   private pingpongMonitor?: PingPong
   private isCleared = false
@@ -67,7 +67,7 @@ export class VossaSocket {
   constructor(
     readonly url: string,
     private readonly onlineRequest: WsRequest,
-    /** For what the cloud sends of its own accord. */
+    /** Handle the messages that don't answer a request. */
     private readonly pushHandlers: readonly MsgHandler[],
     private readonly events: SocketEvents,
   ) {
@@ -76,7 +76,7 @@ export class VossaSocket {
       if (this.isCleared) return
       this.close()
       events.close(this.id, 'no server')
-    }, openingTime)
+    }, openingTimeout)
     this.socket.onopen = () => {
       backgroundTimer.clearTimeout(opening)
       events.open()
@@ -105,19 +105,19 @@ export class VossaSocket {
     this.pingpongMonitor?.stop()
     if (!this.isCleared) this.events.close(this.id, message)
   }
-  /** For the requests that still wait when the connection is closed. */
+  /** Shortens the time-outs of waiting requests when the connection closes. */
   private shortenTimeouts(): void {
     for (const [handler, { since, timeOut, timer }] of this.waiting) {
-      if (timeOut > usualTime) continue
+      if (timeOut > maxShortened) continue
       backgroundTimer.clearTimeout(timer)
-      this.wait(handler, since, Math.min(timeOut, longestWithout))
+      this.wait(handler, since, Math.min(timeOut, maxWaitAfterClose))
     }
   }
 
   /** Tests within seconds whether the cloud still answers. The heartbeat would take half a minute. */
   probe(): void {
     if (this.probing || this.socket.readyState !== openState) return
-    this.probing = backgroundTimer.setTimeout(() => this.events.noPong(this.id), probeTime)
+    this.probing = backgroundTimer.setTimeout(() => this.events.noPong(this.id), probeTimeout)
     runInAction(() => (this.isDoubtful = true))
     this.sendPing()
   }
@@ -126,12 +126,12 @@ export class VossaSocket {
     if (this.socket.readyState === openState) this.socket.send('ping')
   }
 
-  /** Every request ends in one call of its handler: the reply, or the time-out. */
+  /** Sends a request. Its handler is called exactly once, with the reply or a time-out error. */
   send(request: WsRequest, handler: WsResponseHandler, timeOut: number = request.timeOut): void {
     this.wait(handler, Date.now(), timeOut)
     if (this.socket.readyState === openState) this.socket.send(request.getData())
     if (request === this.onlineRequest) return
-    backgroundTimer.setTimeout(() => this.waiting.has(handler) && !this.isCleared && this.probe(), doubtTime)
+    backgroundTimer.setTimeout(() => this.waiting.has(handler) && !this.isCleared && this.probe(), probeAfter)
   }
   private wait(handler: WsResponseHandler, since: number, timeOut: number): void {
     const left = Math.max(0, since + timeOut - Date.now())
@@ -185,13 +185,13 @@ export class VossaSocket {
     }
   }
 
-  /** The first message tells the cloud which user it is; only then does the connection count. */
+  /** Sends the first message, which signs the user in. The connection is ready after its reply. */
   private _onlineComand(): void {
     const onReply = (reply: Message) => {
       if (!reply || reply.error) {
         LogUtil.warn(`${this.name} not online: ${reply?.error}`)
         this.close()
-        if (refusals.includes(reply?.error)) return this.events.refused(this.id)
+        if (tokenErrors.includes(reply?.error)) return this.events.refused(this.id)
         return this.events.close(this.id, 'userOnline refused')
       }
       WsConfig.hbInterval = reply.config?.hbInterval || WsConfig.hbInterval

@@ -1,11 +1,11 @@
-/** Settings of the long connection; the cloud may change the heartbeat for the rest of the run. */
+/** Settings of the WebSocket. The cloud can change those of the heartbeat. */
 export const WsConfig = {
-  /** Before the dispatch server is asked once more, in milliseconds. */
+  /** Pause before the dispatch server is asked again, in milliseconds. */
   sleepTime: 1000 * (3 + 4 * Math.random()),
   hb: 5000,
   /** Seconds between two pings. */
   hbInterval: 20,
-  /** Ask the dispatch server for each connection. */
+  /** Whether to ask the dispatch server for each connection, and not reuse a known host. */
   nocacheurl: false,
 }
 export type WsSettings = typeof WsConfig

@@ -11,7 +11,7 @@ import { askTwice } from '../http/secondTry'
 import { socketPath, type WsSettings } from './WsConfig'
 
 const storageKey = 'regionWsHost_new'
-/** The connection waits for this. */
+/** Short, as the connection waits for the answer. */
 const dispatchTimeout = 6000
 
 interface DispatchReply {
@@ -26,7 +26,7 @@ interface DispatchOptions {
   needRetry?: boolean
 }
 
-/** Asks which server holds this region's long connections. A failure comes back as the answer. */
+/** Asks the dispatch server for this region's WebSocket server. Resolves with the error after a failure. */
 async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchOptions): Promise<DispatchReply> {
   const url = getHttpContext().config.dispatch + V2ApiPaths.DISPATCH_SUFFIX
   const headers = createV1Header({ Authorization: `Bearer ${at}` })
@@ -42,9 +42,10 @@ async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchO
   }
 }
 
-/** Which server serves which region. A server that has let the user in is remembered beyond this run. */
+/** Knows the WebSocket server of each region. Stores those that have worked. */
 class Hosts {
   config: Record<string, string> = {}
+  /** The servers that have worked, also before this start. */
   private proven: Record<string, string> = {}
 
   async init(): Promise<void> {

@@ -18,15 +18,16 @@ import { WsErrors } from './wsErrors'
 import { WsHost } from './WsHost'
 import { WsRequestCache } from './WsRequestCache'
 
-/** Between two tries, in ms: 1, 2, 4 and 8 s, and on like that. */
-const longestPause = 8000
-/** A request that can't be sent within this time fails: later the user no longer expects it. */
-const longestHold = 4500
-/** A request with less time left than this isn't sent: it might be carried out, and still be reported as failed. */
-const leastTime = 2000
+/** Pauses between attempts to connect grow up to this, in ms: 1, 2, 4, 8, 8, … s. */
+const maxPause = 8000
+/** A request that can't be sent within this time fails. */
+const maxHold = 4500
+/** A request with less time left than this isn't sent, as its answer would come after the time-out. */
+const minTimeLeft = 2000
 
 const isInBackground = (): boolean => ['background', 'inactive'].includes(AppStateStore.appState ?? '')
 
+/** Moves to another server when the cloud asks for it. */
 class RedirectHandler extends MsgHandler {
   override filter(message: Message): boolean {
     return message.action === 'redirect'
@@ -36,41 +37,41 @@ class RedirectHandler extends MsgHandler {
   }
 }
 
-/** Keeps one connection for the signed-in user, and brings it back when it breaks. */
+/** Keeps one WebSocket to the cloud open while a user is signed in, and sends requests over it. */
 class Manager {
   @observable accessor isReady = false
-  /** For pages, cards and lists: a connection that comes back within seconds isn't lost for them. */
+  /** The state of the connection for pages and cards: short breaks don't count as lost. */
   get connection(): ConnectionState {
     return ConnectionMonitor.connection
   }
-  /** Whether a command can go out at this moment: it would be lost on a connection that doesn't answer any more. */
+  /** Whether a command can be sent now. False while the connection is being tested. */
   get isOpen(): boolean {
     return this.isReady && !this.vossaSocket?.isDoubtful
   }
   isInited = false
   vossaSocket?: VossaSocket
   isCreating = false
-  /** Each clearing counts too: a creation that still waits for its host is then out of date. */
+  /** Number of the latest attempt to connect, by which an earlier one notices that it is out of date. */
   private creations = 0
   /** The user whose connection it is. */
   private owner = ''
-  /** Tries since the last connection that stood, which lengthen the pauses. */
+  /** How many attempts have failed in a row, which lengthens the pauses. */
   private _reconnectInterval = 0
-  /** When the cloud has let the user in. */
+  /** When the connection became ready. */
   private readySince = 0
   private _reconnectTimer?: BackgroundTimer
   /** The token that the last renewal has given. */
   private renewed = ''
-  /** The cloud couldn't be reached for a moment or longer. */
+  /** Whether the connection was lost since it was last ready. */
   private wasLost = false
   private readonly pushHandlers: MsgHandler[] = [new RedirectHandler()]
   private readonly onConnection = new Set<() => void>()
 
-  /** Folders above register what they want to hear of the cloud's own messages. */
+  /** Adds a handler for messages that the cloud sends unasked, such as reports of devices. */
   addPushHandler(handler: MsgHandler): void {
     if (!this.pushHandlers.includes(handler)) this.pushHandlers.push(handler)
   }
-  /** Called with each connection, the first too: what was pushed before it is lost. */
+  /** Calls `listener` whenever a connection is ready, to load what was missed before. Answers how to stop. */
   addConnectionListener(listener: () => void): () => void {
     this.onConnection.add(listener)
     return () => void this.onConnection.delete(listener)
@@ -110,14 +111,14 @@ class Manager {
     if (currentUserStore.at) void this._createWebSocket()
   }
 
-  /** Makes sure that there is a connection. */
+  /** Connects, unless there is a connection. */
   async activeWs(): Promise<void> {
     if (!currentUserStore.at || (this.vossaSocket && this.isReady)) return
     this.owner ||= currentUserStore.apikey // a press may come before `init` does: it mustn't go with a former user's
     await this._createWebSocket()
   }
 
-  /** After a time in the background, or in another network, the connection may be dead without notice. */
+  /** Tests the connection. Needed after a time in the background or a change of the network. */
   private check(): void {
     if (this.vossaSocket && this.isReady) this.vossaSocket.probe()
     else void this.activeWs()
@@ -139,7 +140,7 @@ class Manager {
         online: () => this.onlineCallback(),
         error: () => LogUtil.warn('WsManager socket error'),
         noPong: (id) => this.onNoPongCallback(id),
-        alive: () => this.sendHeld(),
+        alive: () => this.sendWaiting(),
         open: () => LogUtil.info('WsManager open'),
         close: (id, message) => this.onCloseCallback(id, message),
         refused: (id) => void this.renewSignIn(id, at),
@@ -154,14 +155,15 @@ class Manager {
     runInAction(() => (this.isReady = true))
     if (this.wasLost) noteReturn()
     this.wasLost = false
-    this.sendHeld()
+    this.sendWaiting()
     WsHost.persistWsHostConfig().catch((error: Error) => LogUtil.warn(`WsManager host not kept: ${error.message}`))
     for (const listener of this.onConnection) listener()
   }
-  private sendHeld(): void {
+  /** Sends the requests that have waited for a connection. */
+  private sendWaiting(): void {
     for (const { wsRequest, wsResponse, until, timer } of WsRequestCache.getInstance().popAllCache()) {
       // a sleeping phone may not have ended it in time
-      if (wsResponse.hanldeTime < 1 || until - Date.now() < leastTime) continue
+      if (wsResponse.hanldeTime < 1 || until - Date.now() < minTimeLeft) continue
       backgroundTimer.clearTimeout(timer)
       this.vossaSocket!.send(wsRequest, wsResponse, until - Date.now())
     }
@@ -190,21 +192,21 @@ class Manager {
   }
 
   /**
-   * At once after a connection that stood, then after growing pauses; not all phones at the same moment. A cloud that lets
-   * the user in and hangs up at once would be called without end.
+   * Connects again: at once if the last connection has lasted for some time, else after growing pauses. These are random, so
+   * that not all phones connect at the same moment.
    */
   private reconnect(why: string): void {
     LogUtil.info(`WsManager ${why}`)
-    const hasStood = this.isReady && Date.now() - this.readySince > longestPause
-    if (hasStood) this._reconnectInterval = 0
+    const hasLasted = this.isReady && Date.now() - this.readySince > maxPause
+    if (hasLasted) this._reconnectInterval = 0
     this.wasLost = true
     this._clearVossaSocket()
     backgroundTimer.clearTimeout(this._reconnectTimer)
-    if (hasStood) return this.connectAnew()
-    const pause = Math.min(1000 * 2 ** this._reconnectInterval++, longestPause)
+    if (hasLasted) return this.connectAnew()
+    const pause = Math.min(1000 * 2 ** this._reconnectInterval++, maxPause)
     this._reconnectTimer = backgroundTimer.setTimeout(() => this.connectAnew(), pause * (0.8 + 0.2 * Math.random()))
   }
-  /** In the background or without a network it isn't worth a try; the change of that calls `activeWs`. */
+  /** Connects again, unless the app is in the background or offline. `activeWs` is called when that changes. */
   private connectAnew(): void {
     if (isInBackground() || !netWorkStore.network.isNetConnected || !currentUserStore.at) return
     WsHost.resetRegionWsHostConfig(currentUserStore.userRegion) // the server may have moved
@@ -220,7 +222,7 @@ class Manager {
     runInAction(() => (this.isReady = false))
   }
 
-  /** The cloud asks to go on at another server. */
+  /** Moves to another server. */
   forceReDirect(IP: string, port: number | string): void {
     if (!/^[\w.-]+$/.test(IP) || !(Number(port) > 0 && Number(port) < 65_536))
       return LogUtil.warn('WsManager redirect refused')
@@ -229,13 +231,13 @@ class Manager {
     void this._createWebSocket()
   }
 
-  /** The handler gets exactly one message, with or without a connection. */
+  /** Sends a request, or keeps it for the next connection. The handler is called exactly once. */
   send(request: WsRequest, handler: WsResponseHandler): void {
     if (this.vossaSocket && this.isReady && !this.vossaSocket.isDoubtful) return this.vossaSocket.send(request, handler)
     void this.activeWs() // without waiting for the next try
     request.cacheFlag ??= request.getSequence()
     const until = Date.now() + request.timeOut
-    const hold = Math.min(longestHold, request.timeOut - leastTime)
+    const hold = Math.min(maxHold, request.timeOut - minTimeLeft)
     const timer = backgroundTimer.setTimeout(() => handler.handle(WsErrors.ERROR_TIMOUT), hold)
     WsRequestCache.getInstance().pushCache({ wsRequest: request, wsResponse: handler, until, timer })
   }

@@ -5,13 +5,13 @@ import type { WsRequest } from './requests'
 interface Entry {
   wsRequest: WsRequest
   wsResponse: WsResponseHandler
-  /** When its time is over. */
+  /** When the request times out. */
   until: number
-  /** Ends it when it can't be sent in time. */
+  /** Lets the request fail if it can't be sent in time. */
   timer: BackgroundTimer
 }
 
-/** Requests made while no connection was open. They go out with the next one, or not at all when the user signs out. */
+/** Keeps requests until there is a connection. Dropped when the user signs out. */
 export class WsRequestCache {
   private static instance?: WsRequestCache
   static getInstance(): WsRequestCache {

@@ -11,11 +11,11 @@ export interface Target {
 
 const timeouts = { default: 6000, update: 10_000, cameraOffer: 20_000 }
 
-/** A message to the cloud. Its fields go out in the order in which they stand here. */
+/** A message to the cloud over the WebSocket. */
 export class WsRequest {
   data: Fields
   timeOut: number
-  /** While no connection is there, a later request with the same flag takes this one's place. */
+  /** While requests wait for a connection, a later one with the same flag replaces this one. */
   cacheFlag?: string
 
   constructor(fields: Fields = {}, timeOut: number = timeouts.default) {
@@ -46,19 +46,21 @@ const command = (action: string, { deviceid, apikey }: Target, params: Fields, s
   params,
 })
 
+/** Changes a device's state. */
 export class WsUpdateRequest extends WsRequest {
   constructor(thing: Target, params: Fields, selfApikey: string, timeOut: number = timeouts.update) {
     super(command('update', thing, params, selfApikey), timeOut)
   }
 }
 
-/** For the offer that opens a camera's picture, which cameras take their time to answer. */
+/** The request that opens a camera's live picture. Its time-out is longer. */
 export class WsUpdateRequestLegacy extends WsUpdateRequest {
   constructor(thing: Target, params: Fields, selfApikey: string) {
     super(thing, params, selfApikey, timeouts.cameraOffer)
   }
 }
 
+/** Starts a firmware update. */
 export class WsUpgradeRequest extends WsRequest {
   constructor(thing: Target, params: Fields, selfApikey: string, timeOut?: number) {
     super(command('upgrade', thing, params, selfApikey), timeOut)

@@ -4,7 +4,7 @@ export interface WsError extends Result {
   defaultHandler?(result: Result): void
 }
 
-/** How requests to devices fail on the app's side. */
+/** Errors of commands to devices that the app itself finds. */
 export const WsErrors = {
   ERROR_TIMOUT: { error: 10000, msg: 'no reply in time' },
   ERROR_MDNS_SERVICE_IS_NULL: { error: 10100, msg: 'the device is not on the local network' },
@@ -17,7 +17,7 @@ export const WsErrors = {
   BLE_ERROR_COMMOD_TIME_OUT: { error: 10202, msg: 'no Bluetooth reply in time' },
   ERROR_BLE_SHORT_REPLY: { error: 10201, msg: 'the Bluetooth reply was cut off' },
   ERROR_HALF_HOME: { error: 10403, msg: 'not all members of the group are known yet' },
-  /** The user isn't told: the newer press says how it went. */
+  /** Not shown to the user, as a newer command has replaced this one. */
   ERROR_REPLACED: { error: 10402, msg: 'something else was pressed since' },
   ERROR_OTHER_WORK: { error: 10400, msg: 'the device works as something else now' },
 } satisfies Record<string, WsError>

@@ -23,9 +23,9 @@ export const SUPPORT_PLATFORM = {
   HILINK: 'HiLink',
 } as const
 
-/** Events that the cloud counts. */
+/** Sends usage events to the cloud. */
 export const EventTrackUtil = {
-  /** Completes with the cloud's answer, or false when the event could not be sent. */
+  /** Sends one event. Resolves with the cloud's answer, or false if that fails. */
   async submitEventTracking(
     event: string,
     { platform, eventData = platform ? { platform } : undefined }: { platform?: string; eventData?: object } = {},
@@ -42,6 +42,6 @@ export const EventTrackUtil = {
     EventTrackUtil.submitEventTracking(event, { eventData: Object.keys(data).length ? { ...data } : undefined }),
 }
 
-/** A general record of the cloud's statistics. No page uses it. */
+/** Sends general statistics to the cloud. No page uses it. */
 export const commonStatistics = (category: string, data: object): Promise<Result> =>
   send(statisticsRequests.record, { category, data })

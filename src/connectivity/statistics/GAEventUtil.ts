@@ -2,7 +2,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { CUSTOM_GA_KEY, CUSTOM_GA_PARAMS, DEFAULT_GA_KEY, DEFAULT_GA_PARAMS } from './gaEvents'
 import { GAManager } from './GAManager'
 
-/** An event that can't be sent never disturbs what the user is doing. */
+/** Sends an event to the analytics service. A failure is only logged. */
 function track(operation: string, event: string, params: () => object): void {
   try {
     GAManager.sendInfoToGoogleAnalytics(event, params())
@@ -50,7 +50,7 @@ interface PageRule {
 }
 const linkScreen = (linked: unknown) => (linked ? 'AccountLinkingStatusScreen' : 'GotoLinkThirdPlatScreen')
 
-/** What a screen view tells beside the route's name, from the route's parameters. */
+/** What is sent about a screen besides its name, made from the route's params. */
 export const eventTrackingPageScreen: Record<string, PageRule> = {
   GotoLinkThirdPlatScreen: { params: (route) => ({ platform: route?.platform, bind: false }) },
   PairAccountLinkingStatusScreen: {
@@ -69,7 +69,7 @@ export const eventTrackingPageScreen: Record<string, PageRule> = {
   ModuleIntroScreen: { params: (route) => ({ screenName: route?.moduleType || '' }) },
 }
 
-/** The user has come to a screen. Pages of the content service tell by `cmsType` which they are. */
+/** Reports that a screen was opened. Pages of the content service are named by `cmsType`. */
 export function trackScreen(route: string, params: any): void {
   const { cmsType, webUrl, title = '', platform } = params ?? {}
   if (cmsType) return eventTrackingCMS({ cmsUrl: webUrl?.uri ?? '', cmsTitle: title, cmsType, platform })
@@ -80,7 +80,7 @@ export function trackScreen(route: string, params: any): void {
   }))
 }
 
-/** After a device was switched from a list: how it went. */
+/** Reports that a device was switched from a list, and whether that has worked. */
 export const trackShortCutControl = (result: { error?: number; msg?: string }, thing: { uiid: number }): void =>
   GA_eventTrackClick(CUSTOM_GA_PARAMS.ShortCutControlClick, {
     uiid: thing.uiid,

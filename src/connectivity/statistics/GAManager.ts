@@ -2,7 +2,7 @@ import { phone } from '../../native/phone'
 import { GAManagerModule as service } from '../../native/push'
 import { fire } from './fire'
 
-/** The phone's analytics service. */
+/** Calls the phone's analytics service. */
 export const GAManager = {
   initFirebaseAnalytics(): void {
     if (phone.isAndroid) void fire('init', () => service.initFirebaseAnalytics())

@@ -4,7 +4,7 @@ import { phone } from '../../native/phone'
 import { RNUPush } from '../../native/push'
 import { fire } from './fire'
 
-/** Usage events for the phone's statistics service. */
+/** Sends usage events to the phone's statistics service. */
 export const StatisticsUtil = {
   getInstance: () => StatisticsUtil,
   onSubmitStatisticsEvent(eventId: string, eventKey: string, ...values: unknown[]): void {

@@ -1,6 +1,6 @@
 import { LogUtil } from '../../core/log/LogUtil'
 
-/** Reports how the app is used; a phone without the service, or a failing one, must not disturb the user. */
+/** Calls a statistics service. A failure, as on a phone without the service, is only logged. */
 export async function fire(name: string, call: () => unknown): Promise<void> {
   try {
     await call()

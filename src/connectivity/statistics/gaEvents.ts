@@ -1,5 +1,5 @@
 type Names<N extends string> = { readonly [K in N]: K }
-/** Event texts are their own names: what the statistics service shows is what the code says. */
+/** An object in which each name is its own value: `names('AP')` is `{ AP: 'AP' }`. */
 export const names = <N extends string>(...all: N[]): Names<N> =>
   Object.fromEntries(all.map((name) => [name, name])) as Names<N>
 

@@ -4,7 +4,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { keyValue } from '../../core/storage/keyValue'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 
-/** Settings that say nothing about the user. All else may hold tokens, passwords or names. */
+/** Keys whose values may be logged. All others may contain tokens, passwords or names. */
 const harmless: readonly string[] = [
   StorageKeys.LANGUAGE_SETTING,
   StorageKeys.LAST_SELECT_LANGUAGE,
@@ -17,7 +17,7 @@ const harmless: readonly string[] = [
 const fixedNames = [StorageKeys, sessionKeys, secretNames].flatMap((names): string[] => Object.values(names))
 const longestFirst = fixedNames.sort((a, b) => b.length - a.length)
 
-/** Many names end with an account or a device id. Only the fixed beginning is logged. */
+/** Shortens a storage key to its fixed beginning, as many end with an account or a device id. */
 export function maskKey(key: string): string {
   const [, place, name] = /^(secure:|has_)?(.*)$/s.exec(key) as unknown as [string, string | undefined, string]
   const start = longestFirst.find((fixed) => name.startsWith(fixed)) ?? ''

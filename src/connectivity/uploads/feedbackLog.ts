@@ -10,7 +10,7 @@ import { V1ApiPaths } from '../http/paths'
 import { createBeforeLoginPostV1Header } from '../http/RequestHeaders'
 import { describeStorage } from './describeStorage'
 import { getFormType, toFilePart } from './filePart'
-import { longestUpload, postForm, type UploadForm, uploadS3 } from './uploads'
+import { uploadTimeout, postForm, type UploadForm, uploadS3 } from './uploads'
 
 const archiveType = 'application/octet-stream'
 
@@ -37,10 +37,10 @@ export async function uploadLogFile({ title, content }: Report): Promise<Result>
   body.append('jsonlog', JSON.stringify(params))
   const { 'Content-type': _, ...headers } = await createBeforeLoginPostV1Header(params)
   const url = getHttpContext().config.v1ota + V1ApiPaths.FEEDBACK_SUFFIX
-  return Fetch(url, { method: 'POST', headers: { ...headers, ...getFormType() }, body }, longestUpload)
+  return Fetch(url, { method: 'POST', headers: { ...headers, ...getFormType() }, body }, uploadTimeout)
 }
 
-/** Packs the log with what its user says of it, and sends it to the storage. True when it was taken. */
+/** Uploads the log with the user's feedback to the cloud's storage. True if that has worked. */
 export async function uploadS3Log(
   url: string,
   fields: UploadForm['fields'],
@@ -56,7 +56,7 @@ export async function uploadS3Log(
   return ok
 }
 
-/** The log that goes with a request to the support desk. The user doesn't wait for it, and only the log hears how it ended. */
+/** Uploads the log for a request to the support desk, in the background. A failure is only logged. */
 export async function sendRequestLog(account: string, content: string): Promise<void> {
   const slot = await uploadS3('orvane-app', 'user-feedback')
   if (slot?.error !== 0 || !slot.data) return LogUtil.warn('uploads ', 'no place for the log ', slot?.error)

@@ -1,11 +1,12 @@
 import { files } from '../../native/files'
 
-/** What the user has picked the browser itself keeps. */
+/** Reads a file that the app has stored, or that the user has picked in the browser. */
 const read = async (path: string): Promise<BlobPart> =>
   path.startsWith('blob:') ? (await fetch(path)).blob() : new Uint8Array(await files.readBytes(path))
 
+/** A file for a `FormData`. */
 export const toFilePart = async (path: string, name: string, type: string): Promise<Blob> =>
   new File([await read(path)], name, { type })
 
-/** Browsers name the type themselves, with the boundary that they have chosen. */
+/** Empty, as browsers set the content type of a form themselves. */
 export const getFormType = (): Record<string, string> => ({})

@@ -10,7 +10,7 @@ interface LocalPicture {
   type: string
 }
 
-/** Puts a picture of the phone into the cloud's storage. Answers with its address there; nothing when it wasn't taken. */
+/** Uploads a picture to the cloud's storage. Its address there, or undefined after a failure. */
 export async function uploadPicture({ uri, type }: LocalPicture): Promise<string | undefined> {
   try {
     const ending = /^image\/(\w+)/.exec(type)?.[1] ?? 'jpeg'

@@ -5,26 +5,26 @@ import { nameFailure } from '../http/failure'
 import { Fetch } from '../http/Fetch'
 import { type Result, request, send } from '../http/request'
 
-/** Leave for one upload to the cloud's storage. */
+/** Address and form fields with which one file may be uploaded to the cloud's storage. */
 export interface UploadForm {
   url: string
   fields: Record<string, string>
 }
-/** Phones would wait for a storage that has fallen silent for ever. */
-export const longestUpload = 180_000 // ms
+export const uploadTimeout = 180_000 // ms
 const slot = request<{ bucket: string; name: string }, UploadForm>({ method: 'POST', path: 'UPLOAD_SLOT' })
 
+/** Asks the cloud for permission to upload a file. */
 export const uploadS3 = (bucket: string, name: string): Promise<Result<UploadForm>> => send(slot, { bucket, name })
 
-/** What follows the file isn't read, so it stands last. */
+/** Uploads a file with the form's fields. The file must come last, as the storage ignores fields after it. */
 export function postForm(url: string, fields: UploadForm['fields'], file: string | Blob): Promise<Response> {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
   form.append('file', file)
-  return Fetch(url, { method: 'POST', body: form }, longestUpload, true, { withOutJson: true })
+  return Fetch(url, { method: 'POST', body: form }, uploadTimeout, true, { withOutJson: true })
 }
 
-/** True when the storage has taken the text of the file. */
+/** Uploads the log of adding a device. True if that has worked. */
 export async function uploadS3PairInfo(
   url: string,
   fields: UploadForm['fields'],
@@ -57,7 +57,7 @@ async function run(name: string): Promise<void> {
   tasks.delete(name)
 }
 
-/** Hands over one item at a time. A list that comes while the last one is under way takes its place. */
+/** Uploads the items of a list one after the other, with `handler`. A later list of the same name replaces the rest of it. */
 export function updateUploadTask<T>(
   name: string,
   list: readonly T[],
@@ -68,7 +68,7 @@ export function updateUploadTask<T>(
   tasks.set(name, { list: [...list], handler, sleepTime })
   if (!isRunning) void run(name)
 }
-/** Nothing of the last user is sent any more. */
+/** Cancels all waiting uploads, as the user has signed out. */
 export const dropUploads = (): void => {
   for (const task of tasks.values()) task.list = []
 }

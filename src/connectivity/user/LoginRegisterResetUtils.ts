@@ -12,7 +12,7 @@ import { accountRules, getAccountWay, isRefusedDomain, passes } from './accountR
 
 export type OperateType = 'register' | 'reset' | 'logout' | 'login' | 'bind_email' | 'bind_phone' | 'anonymous'
 
-/** Which kind of code the cloud sends; every other purpose counts as a forgotten password. */
+/** The cloud's numbers for the purposes of a verification code. Any other purpose is a forgotten password. */
 const codeTypes: Partial<Record<string, number>> = {
   register: 0,
   logout: 3,
@@ -23,24 +23,24 @@ const codeTypes: Partial<Record<string, number>> = {
 }
 const resetCode = 1
 
-/** Seconds until the next code. Phone numbers wait longer each time where accounts may be either. */
+/** Seconds until the next verification code may be requested. In some countries they grow with each code (`stagedWaits`). */
 const plainWait = 60
 const stagedWaits = [120, 180, 300]
 
 const now = () => Math.floor(Date.now() / 1000)
 
-/** How the cloud calls an account: by its address in small letters, or by its number with the dialling code in front. */
+/** The field that names an account to the cloud: its e-mail address, or its phone number with dialling code. */
 export const nameAccount = (account: string, countryCode: string): AccountName =>
   account.includes('@') ? { email: account } : { phoneNumber: countryCode + account }
 
-/** When the last code was sent, how often before that, and how long the next one has to wait. */
+/** Reads the note about the last code: when it was sent, how many came before, and how long the next one has to wait. */
 function readSend(entry: number | string) {
   const [time, count] = String(entry).split('-').map(Number) as [number, number?]
   return {
     time,
     count,
     wait: count === undefined ? plainWait : LoginRegisterResetUtils.getMessageIncrementSecondByCount(count),
-    /** Noted by a clock that was fast: the user needn't wait for that. */
+    /** The time is in the future, as the phone's clock was wrong then. The user needn't wait. */
     isLater: time > now(),
   }
 }
@@ -49,10 +49,10 @@ export interface ErrorOptions {
   onPressRegister?(): unknown
   onPressReset?(): unknown
   onPressLogin?(): unknown
-  /** The error came from asking for a code. */
+  /** The error comes from requesting a code. */
   SMSOperate?: boolean
   errorMsg?: string
-  /** True when the caller has dealt with the code. */
+  /** Returns true if the caller has handled the error itself. */
   errorCodeDetermine?(code: number): boolean | void
   loginType?: string
 }
@@ -87,6 +87,7 @@ const refusePassword = ({ SMSOperate, onPressRegister, onPressReset }: ErrorOpti
     ? ask({ title: 'NUMBER_DOES_NOT_EXIST', cancel: 'cancel', confirm: 'TO_REGISTER', onConfirm: onPressRegister })
     : ask({ title: 'CONTENT_PWD_ERROR', cancel: 'retry', confirm: 'FORGET_PASSWORD', onConfirm: onPressReset })
 
+/** What the user sees for each error code of the cloud: a text, or a dialog. */
 const answers: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
   400: ({ errorMsg }) => LoginRegisterResetUtils.handleError400(errorMsg),
   401: refusePassword,
@@ -108,11 +109,11 @@ const answers: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
 }
 
 const wrongCode = new Set([405, 498, 10002, 10014])
-/** Whether the cloud refuses the code, and nothing else. */
+/** Whether the cloud has refused the verification code. */
 export const isCodeRefused = ({ error, msg = '' }: Result): boolean =>
   wrongCode.has(error) || (error === 400 && msg.includes('verificationCode'))
 
-/** The rules that every screen with an account, a password or a verification code shares. */
+/** What all pages with an account, a password or a verification code share: checks, request fields and error messages. */
 export const LoginRegisterResetUtils = {
   tempAccount: '',
 
@@ -147,7 +148,7 @@ export const LoginRegisterResetUtils = {
     ...nameAccount(account, countryCode),
   }),
 
-  /** The country is there for a registration alone: that tells it from a reset. */
+  /** The fields of a registration or a password reset. Only a registration has a `countryCode`. */
   getRegisterAndResetParams: (
     operateType: string,
     account: string,
@@ -164,12 +165,12 @@ export const LoginRegisterResetUtils = {
   getErrorEmailDomainArray: (): Promise<string[] | null> => DataStorageUtils.get(StorageKeys.ERROR_DOMAIN_ARRAY),
   saveErrorEmailDomainArray: (domains: string[]): Promise<void> =>
     DataStorageUtils.save(StorageKeys.ERROR_DOMAIN_ARRAY, domains),
-  /** Whether the address lies in a domain that the cloud refuses. */
+  /** Whether the cloud refuses this e-mail address's domain. */
   checkEmailInWrongSuffixArray: ({ email }: { email?: string }): boolean => Boolean(email && isRefusedDomain(email)),
 
   getMessageIncrementSecondByCount: (count: number): number => stagedWaits[count] ?? stagedWaits.at(-1)!,
 
-  /** Notes when a code was sent. If the phone has no room left for that, the code still counts. */
+  /** Stores when a code was sent. A failure is only logged. */
   async operateSMSTime(operateType: string, account: string): Promise<void> {
     const record = { ...(await currentUserStore.getOperateSMSInfo()) }
     const key = account + operateType
@@ -181,14 +182,14 @@ export const LoginRegisterResetUtils = {
     await attempt('time of a code', () => currentUserStore.saveOperateSMSInfo(record))
   },
 
-  /** When the next code may be asked for, in seconds; nothing without an earlier one. */
+  /** When the next code may be requested, in seconds since 1970; null if none was sent before. */
   async getWaitEnd(operateType: string, account: string): Promise<number | null> {
     const entry = (await currentUserStore.getOperateSMSInfo())?.[account + operateType]
     if (entry === undefined) return null
     const { time, wait, isLater } = readSend(entry)
     return isLater ? null : time + wait
   },
-  /** Whether the next code still has to wait. */
+  /** Whether the user still has to wait before requesting the next code. */
   async getOperateSMSTaskState(operateType: string, account: string): Promise<boolean> {
     try {
       const end = await LoginRegisterResetUtils.getWaitEnd(operateType, account)
@@ -199,7 +200,7 @@ export const LoginRegisterResetUtils = {
     }
   },
 
-  /** Tells from the cloud's words which field it refuses. */
+  /** Shows which field the cloud refuses, by the names in its message. */
   handleError400(errorMsg = ''): void {
     const names = (...fields: string[]) => fields.every((field) => errorMsg.includes(field))
     if (names('phoneNumber', 'verificationCode')) toast('ACCOUNT_VERIFICATION_ERROR')

@@ -3,17 +3,17 @@ import { type FieldsOf, send } from '../http/request'
 import { accountRequests as requests, type ProfileChange } from '../http/requests/account'
 import { statisticsRequests, type TrackedEvents } from '../http/requests/statistics'
 
-/** Purposes of a verification code that only the signed-in user may ask for: deleting the account, binding a new name. */
+/** Codes that only the signed-in user may request: for deleting the account, and for a new e-mail address or phone number. */
 const ownCodeTypes = [3, 5]
 
-/** The cloud's requests about the account itself. Nothing is shown or kept here. */
+/** Requests about the user's account. They only send, and neither show nor store anything. */
 export const UserHttp = {
   login: (params: FieldsOf<typeof requests.login>, loginType: string) =>
     send(loginType === 'default' ? requests.login : requests.smsLogin, params),
   anonymousLogin: (params: object = {}) => send(requests.anonymousLogin, params),
   sms: (params: FieldsOf<typeof requests.sms>, at?: string) =>
     at && ownCodeTypes.includes(params.type) ? send(requests.ownSms, params, { at }) : send(requests.sms, params),
-  /** Only the fields of a registration name a country. */
+  /** Registers an account if there is a `countryCode`, else resets its password. */
   registerAndReset: (params: FieldsOf<typeof requests.register>) =>
     send('countryCode' in params ? requests.register : requests.resetPassword, params),
 
@@ -30,7 +30,7 @@ export const UserHttp = {
   userVerifyAccount: (params: object, at: string) => send(requests.verify, params, { at }),
 
   refreshAt: (at: string, rt: string) => orNothing('refreshAt', send(requests.refreshTokens, { rt }, { at })),
-  /** The same for a companion, which is a client of its own. */
+  /** Renews the tokens of a companion app, such as the one on a watch. */
   refreshOtherClientAt: (at: string, rt: string, appid: string) =>
     orNothing('refreshOtherClientAt', send(requests.refreshTokens, { rt }, { at, appid })),
   getClientAt: (params: FieldsOf<typeof requests.clientTokens>, at: string) =>

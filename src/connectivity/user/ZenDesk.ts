@@ -8,7 +8,7 @@ import { request, send } from '../http/request'
 
 interface Identity {
   zendeskID?: string
-  /** Under which the desk's answers reach this phone. */
+  /** The id with which the desk sends its answers to this phone. */
   zendeskPushID?: string
 }
 const description = { method: 'GET', path: 'GET_ZENDESKID_ZENDESKPUSHID' } as const
@@ -19,11 +19,12 @@ const thisPhone = 'phone'
 /** The identity that the support desk should use now: the signed-in account, else the phone itself. */
 export const getDeskOwner = (): string => (currentUserStore.at ? currentUserStore.apikey : thisPhone)
 
-/** The identity that it uses. Not known after a start of the app, as the desk has its own storage. */
+/** The identity that the desk uses. Unknown after a start of the app, as the desk has its own storage. */
 let installed: string | undefined
 let lastCall = 0
 let running: { owner: string; done: Promise<string | undefined> } | undefined
 
+/** Gets the owner's identity from the cloud, and sets it in the support desk. Resolves with the push id. */
 async function install(owner: string): Promise<string | undefined> {
   const call = ++lastCall
   const isLatest = () => call === lastCall
@@ -41,10 +42,10 @@ async function install(owner: string): Promise<string | undefined> {
   return zendeskPushID
 }
 
-/** Stored while the desk still has to be told of a sign-out: until then it goes on sending answers to this phone. */
+/** Storage key that is set until the desk knows of a sign-out, and stops sending answers to this phone. */
 export const leftKey = 'SUPPORT_NOTICES_LEFT'
 
-/** Tells the support desk for which account the user writes; before a sign-in it is the phone. */
+/** Sets who writes to the support desk: the signed-in account or, before a sign-in, the phone. */
 export const ZenDesk = {
   setIdentity(beforeLogin: boolean): Promise<string | undefined> {
     const owner = beforeLogin ? thisPhone : getDeskOwner()
@@ -55,17 +56,17 @@ export const ZenDesk = {
     running = { owner, done }
     return done
   },
-  /** After a sign-out: the desk's answers to this user no longer come to this phone. */
+  /** Stops the desk's answers to this phone after a sign-out. */
   async stopNotices(): Promise<void> {
     const noting = DataStorageUtils.save(leftKey, true).catch(() => undefined)
     await Promise.all([ZenDeskModel.unRegistNotification(), noting])
     await DataStorageUtils.delete(leftKey)
   },
-  /** Once more, after a sign-out without a connection. */
+  /** Does that again if it has failed at the sign-out, for example without a network. */
   async finishLeaving(): Promise<void> {
     if ((await DataStorageUtils.get(leftKey)) && !currentUserStore.at) await ZenDesk.stopNotices()
   },
-  /** Before anything is asked of the desk: it must not show the requests of another user. */
+  /** Makes sure that the desk has the right identity. Await it before each request, as it might show another user's messages. */
   async ensureIdentity(): Promise<void> {
     const owner = getDeskOwner()
     if (installed !== owner || running) {

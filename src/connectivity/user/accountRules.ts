@@ -5,7 +5,7 @@ import type { TextKey } from '../../core/texts/I18n'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 
-/** What is wrong, as the key of its text; anything else when nothing is. */
+/** The text that tells what is wrong with an input, or a falsy value. */
 export type Fault = TextKey | false | undefined
 const findFirst = (...faults: Fault[]): TextKey | undefined => faults.find((fault) => !!fault) || undefined
 
@@ -16,28 +16,28 @@ export function passes(...faults: Fault[]): boolean {
   return !fault
 }
 
-/** What names an account, for this purpose and where the account belongs. */
+/** Whether this purpose needs a phone number, an e-mail address or either, in the account's country. */
 export function getAccountWay(operateType: string, place = currentUserStore.place): LoginRegistWay {
   if (operateType === 'bind_email') return 'EMAIL'
   if (operateType === 'bind_phone') return 'PHONE_NUMBER'
   return AuthRegionUtils.getRegistWay(place.region, place.countryCode)
 }
 
-/** Whether the address lies in a domain that the cloud refuses. */
+/** Whether the cloud refuses this e-mail address's domain. */
 export const isRefusedDomain = (email: string): boolean =>
   settingStore.wrongEmailObject.suffix.includes(email.split('@')[1] ?? '')
 
-const leastLength = 8
-export const isShortPassword = (password: string): boolean => password.trim().length < leastLength
+const minPasswordLength = 8
+export const isShortPassword = (password: string): boolean => password.trim().length < minPasswordLength
 
-/** One function for each field: the first rule that its text breaks. Fields and toasts say the same. */
+/** Checks each field of the account pages. Each function gives the first fault, or undefined. */
 export const accountRules = {
-  /** For signing in, with any kind of account. */
+  /** The account at the sign-in, of any kind. */
   login: (account: string) =>
     findFirst(!account.trim() && 'CONTENT_CANT_EMPTY', account.trim().includes(' ') && 'HAS_SPACE_ON_TEXT'),
   address: (account: string) =>
     findFirst(account.includes('@') && !ValidateUtil._validateEmail(account.trim()) && 'EMAIL_ERROR_INPUT_AGAIN'),
-  /** For a new account, or for an existing one (`isNew` false), whose domain may be refused by now. */
+  /** The account at a registration. `isNew` false: an existing account, whose domain isn't checked. */
   account(account: string, way: LoginRegistWay, isNew = true) {
     const name = account.trim()
     const isPhone = way === 'PHONE_NUMBER' || (way === 'BOTH' && !name.includes('@'))
@@ -52,6 +52,7 @@ export const accountRules = {
   code: (code: string) => findFirst(!code && 'enter_verifycode'),
   length: (password: string) =>
     findFirst(!password.trim() && 'password_not', isShortPassword(password) && 'info_fomat_paswd'),
+  /** Characters that a password can't have. */
   signs: (password: string) =>
     findFirst(
       password.includes(' ') && 'PASSWORD_FORMAT_ERROR',

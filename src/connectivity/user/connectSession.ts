@@ -11,7 +11,7 @@ import { setHttpContext } from '../http/context'
 import { HostConfigStore } from '../region/HostConfigStore'
 import { UserHttp } from './UserHttp'
 
-/** Hands the stores the requests that they need, and the HTTP client what it must know of the stores. */
+/** Connects the stores of `core/session` with the requests that they need, and the requests with the stores. */
 export function connectSession(): void {
   setHttpContext({
     get isNetConnected() {

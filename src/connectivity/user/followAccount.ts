@@ -5,6 +5,7 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { readProfile } from './readProfile'
 
+/** Renews old tokens and reads the profile. */
 async function refreshAccount(): Promise<void> {
   if (!currentUserStore.at) return
   await attempt('validAt', () => currentUserStore.validAt())
@@ -12,8 +13,8 @@ async function refreshAccount(): Promise<void> {
 }
 
 /**
- * The account may change on another phone, and its tokens grow old. Looks whenever the app comes to the front, and once a day
- * for the tablet on the wall that is never started anew. Answers how to stop.
+ * Keeps the account up to date: whenever the app comes to the front, and once a day, for tablets on which it always runs.
+ * Answers how to stop.
  */
 export function followAccount(): () => void {
   const stop = reaction(

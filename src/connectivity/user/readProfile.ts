@@ -3,7 +3,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { AccountName, UserProfile } from '../http/requests/account'
 import { UserHttp } from './UserHttp'
 
-/** Reads the account anew and takes over what another phone, or a request without an answer, has changed there. */
+/** Reads the account's profile from the cloud and updates the store, as another phone may have changed it. */
 export async function readProfile(): Promise<Result<{ user: UserProfile }>> {
   const { at, apikey, email, phoneNumber } = currentUserStore
   const reply = await UserHttp.getUserProfile(at)
@@ -14,7 +14,7 @@ export async function readProfile(): Promise<Result<{ user: UserProfile }>> {
   return reply
 }
 
-/** Whether the account has this e-mail address or phone number: asked after a request to set it got no answer. */
+/** Whether the account has this e-mail address or phone number. For finding out whether an unanswered request has worked. */
 export async function hasName({ email, phoneNumber }: AccountName): Promise<boolean> {
   const { error, data } = await readProfile()
   const { user } = data ?? {}

@@ -31,9 +31,9 @@ interface FilterHome {
 /** The cloud's code for a scene that doesn't exist, or that this user may no longer see. */
 export const { ERROR_CODE_SHARE_EXPIRED_405: sceneGone } = SHARE_EXPIRED_MAP
 interface Known {
-  /** The list, if it has just been read. */
+  /** The cloud's list, if it has just been read. */
   records?: readonly Params[]
-  /** The scene as the editor has opened it: what it has shown isn't lost by saving over half an answer. */
+  /** The scene as the editor opened it. If the cloud's answer lacks its actions or triggers, the change fails. */
   opened?: SceneEntity
 }
 interface Place {
@@ -86,19 +86,19 @@ class Store {
   set sceneList(list: SceneEntity[]) {
     this.list = list
   }
-  /** A first selection by the cloud's records, so that not all scenes have to be built. It may hold too many. */
+  /** Preselects scenes by the cloud's records, so that not all have to be built. Check the result: it may hold others. */
   getLikely(mayBeMeant: (record: Params) => boolean): SceneEntity[] {
     const isLikely = (one: SentScene | SceneEntity) =>
       !(one instanceof SentScene) || one.isMade || mayBeMeant(one.record)
     return this.list.filter(isLikely).map(getScene)
   }
 
-  /** Stands for all homes. Its text comes from the page that shows it. */
+  /** The filter that shows all homes. Pages have their own text for it. */
   defaultSceneFilterfamily(): FilterHome {
     return { id: allHomes, name: '' }
   }
 
-  /** Answers how to stop. */
+  /** Follows sign-outs, and saves the home tab's scenes for the next start. Answers a function that stops this. */
   init(): () => void {
     void DataStorageUtils.get<FilterHome>(STORE_KEY.SCENE_FILTER_FAMILY).then((home) => {
       if (home?.id && currentUserStore.at) runInAction(() => (this.sceneFilterFamily = home))
@@ -134,7 +134,7 @@ class Store {
     void DataStorageUtils.save(STORE_KEY.SCENE_FILTER_FAMILY, { id, name }).catch(() => undefined)
   }
 
-  /** The server's order holds until the user makes another. */
+  /** Takes over the cloud's list and its order. Null: the list couldn't be read. */
   @action setSceneList(records: Params[] | null): void {
     this.sceneSortState = false
     const known = new Map(this.list.map((one) => [one.id, one]))
@@ -165,7 +165,7 @@ class Store {
   getInterSceneList(list: readonly SceneEntity[]): SceneEntity[] {
     return this.inOrder(list.filter((scene) => scene.condition && !isTap(scene)))
   }
-  /** The user's scenes that begin with this one, run it or switch it. */
+  /** The user's scenes that start after this one, run it, or switch it on or off. */
   findUsersOf({ id }: Pick<SceneEntity, 'id'>): SceneEntity[] {
     const isUsed = ({ condition, taskList }: SceneEntity) =>
       taskList.some(({ actionTask }) => actionTask?.id === id) ||
@@ -180,13 +180,14 @@ class Store {
     const likely = this.getLikely(({ sceneType, showOnHomepage }) => sceneType === 'manual' && showOnHomepage)
     return this.getNormalSceneList(likely).filter(({ showOnHomepage }) => showOnHomepage)
   }
-  /** Those of the current home; until the cloud has answered, those of the last start. */
+  /** The current home's tap scenes on its first page; until the cloud has answered, as saved at the last start. */
   @computed get homePageSceneList(): SceneEntity[] {
     const { id } = homeStore.currentHome
     const isHere = ({ familyid }: Params) => familyid === id
     if (this.isFinishRequest) return this.homeTaps.filter(isHere)
     return lastScenes.records.filter(isHere).map((record) => SceneEntity.createFromServerData(record))
   }
+  /** The device or group; only its id if the current home doesn't have it. */
   getDeviceOrGroupFromTask(record: SceneDeviceTask | SceneDeviceTriggerInfo) {
     return record.needRequestDeviceInfo ?? record.device
   }
@@ -272,7 +273,7 @@ class Store {
     })
   }
 
-  /** After a device or a group was removed: the cloud takes it out of the scenes by itself. */
+  /** Removes a deleted device or group from the listed scenes. In the cloud this happens by itself. */
   @action updateSceneListWithDevice(thing: Thing): void {
     const emptied: SceneEntity[] = []
     this.changes++
@@ -287,7 +288,7 @@ class Store {
     }
     for (const scene of emptied) this.delete(scene)
   }
-  /** Reads the list once, then writes each scene. False when one couldn't be changed; those that are gone don't count. */
+  /** Changes several scenes after one reading of the list. False if one couldn't be changed; deleted ones don't count. */
   async changeAll(scenes: readonly SceneEntity[], change: (fresh: SceneEntity) => unknown): Promise<boolean> {
     if (!scenes.length) return true
     const ids = scenes.map(({ id }) => id!)
@@ -338,7 +339,7 @@ export function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskLi
   return true
 }
 
-/** Empty lists may be left out of a record, but an answer may also have lost one. */
+/** Whether actions, triggers or times are missing. The cloud leaves out empty lists, but an answer may also have lost one. */
 function lacksList({ sceneType, operations, condition, optRanges }: Params): boolean {
   const isAutomation = sceneType !== 'manual' && sceneType !== 'nfc'
   return !operations || (isAutomation && !(condition?.triggers && optRanges))
