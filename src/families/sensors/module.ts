@@ -7,7 +7,7 @@ import type { Family } from '../../things/templates/template'
 import type { AlarmParams } from './security/alarmSettings'
 import type { ModeParams } from './security/guard'
 
-const magnet = 102
+const magnetType = 102
 
 const reporter = () => import('./zigbee/page')
 const security = () => import('./security/screens')
@@ -70,7 +70,7 @@ const sensors: Family = {
   start() {
     return startBehind(
       async () => (await import('./door/watchMagnets')).watchMagnets,
-      () => ThingsStore.thingsList.some(({ uiid }) => uiid === magnet),
+      () => ThingsStore.thingsList.some(({ uiid }) => uiid === magnetType),
     )
   },
 }

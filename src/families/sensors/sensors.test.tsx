@@ -81,7 +81,7 @@ afterEach(() => {
 describe('what a sensor says in the lists', () => {
   beforeEach(() => void vi.useFakeTimers({ now: passedAt + 3_600_000, toFake: ['Date'] }))
 
-  it('names what it has noticed, and when in rows alone', () => {
+  it('shows what it has noticed, and the time only in rows', () => {
     const [thing] = aHome(templates, { uiid: 2026, params: { motion: 0 } }).things
     expect(readBoth(thing!)).toEqual(['No movement', 'No movement'])
     act(() => thing!.updateParams({ motion: 1, trigTime: String(passedAt) }))
@@ -123,7 +123,7 @@ it('calls a button by its name', () => {
   expect(readItem(thing!, 'listItemComponent')).toBe('Shutters, pressed twice')
 })
 
-it('shows an old state as what it is, and the history also while the sensor can’t be heard', () => {
+it('marks an old state as such, and shows the history even while the sensor is unreachable', () => {
   runInAction(() => (freshness.confirmedAt = Date.now()))
   const [thing] = aHome(templates, { uiid: 5026, params: { smoke: 0 } }).things
   const { navigation: page } = openPage(StatusPage, thing)
@@ -147,7 +147,7 @@ it('says that a door sensor was taken off until the door moves', async () => {
   expect(screen.getByText('Opened')).toBeTruthy()
 })
 
-it('can be disarmed after it has armed itself, also while the answer to "Arm" is out', async () => {
+it('can be disarmed after it has armed itself, even before the answer to "Arm" has come', async () => {
   const items = [{ defense: 1 }, { defense: 0 }, {}].map((params) => ({ uiid: 154, params }))
   const { things, sent } = aHome(templates, ...items)
   const [armed, disarmed, silent] = things
@@ -212,7 +212,7 @@ describe('in scenes', () => {
     expect([read.getServerStr(), read.getDesc(), read.verify().error]).toEqual([expression, words, 0])
   })
 
-  it('a camera records by whole expressions alone', () => {
+  it('a camera’s event is recognised only by its whole expression', () => {
     const [door] = aHome(templates, { uiid: 3026 }).things
     const { deviceSceneTriggerProtocol: words, deviceSceneTriggerComp: draw } =
       door!.template.deviceSceneTemplate!.deviceFeatureSceneTrigger!
@@ -222,7 +222,7 @@ describe('in scenes', () => {
   })
 })
 
-it('takes a magnet for offline once it has been silent for 125 minutes, whatever it was told', () => {
+it('shows a door magnet as offline after 125 minutes without a report, whatever the cloud says', () => {
   vi.useFakeTimers()
   const [magnet] = aHome(templates, { uiid: 102, params: { switch: 'off', lastUpdateTime: Date.now() } }).things
   void magnet!.protocol
@@ -259,7 +259,7 @@ describe('presence', () => {
 })
 
 describe('the doorbell', () => {
-  it('counts what joins in a minute, and always stops looking', async () => {
+  it('counts accessories that join within a minute, and always ends the search', async () => {
     vi.useFakeTimers()
     const { things, sent } = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } })
     const doorbell = stateOf(things[0], WIFI_DOORBELL_PROTOCOL)!
@@ -295,7 +295,7 @@ describe('the doorbell', () => {
     await vi.waitFor(() => expect([sent, toasts.length]).toEqual([[], 2]))
   })
 
-  it('wants a day for its quiet hours', async () => {
+  it('doesn’t save quiet hours without a day', async () => {
     const slot = { id: 'abcdef', enable: true, cycle: '1,', type: 'allDay' } as const
     const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [slot] } })
     const change = (fields: object) => slotsOf(things[0]!).change(([one]) => [{ ...one!, ...fields }])
@@ -305,7 +305,7 @@ describe('the doorbell', () => {
     expect(await change({ enable: true })).toBe(false)
   })
 
-  it('is set by its owner alone', () => {
+  it('only its owner can change its settings', () => {
     const [doorbell] = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } }).things
     const isOwner = vi.spyOn(doorbell!, 'belongToCurrentUser').mockReturnValue(false)
     const findWays = () => screen.queryAllByRole('button', { name: /Bell button|Add/ }).length
@@ -317,7 +317,7 @@ describe('the doorbell', () => {
     expect(findWays()).toBe(2)
   })
 
-  it('closes what is open for an accessory that leaves it', async () => {
+  it('closes the pages of an accessory that was removed', async () => {
     const { things } = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } })
     const { navigation } = await open(HostMachineScreen, { thing: things[0], data: { key: 'a1', type: 0 } })
     expect(navigation.pop).not.toHaveBeenCalled()
@@ -325,7 +325,7 @@ describe('the doorbell', () => {
     expect([navigation.pop.mock.calls.length, toasts.length]).toEqual([1, 1])
   })
 
-  it('speaks its host’s language', () => {
+  it('writes texts and ids in the form that its host understands', () => {
     expect(DoorbellUtils.str2Unicode('Hi 门')).toBe('00480069002095e8')
     expect(DoorbellUtils.unicode2Str(DoorbellUtils.str2Unicode('Hi 门'))).toBe('Hi 门')
     expect(DoNotDisturbTimeUtils.getRandomId()).toMatch(/^[\da-f]{6}$/)

@@ -19,7 +19,7 @@ import { I18n } from '../../core/texts/I18n'
 import { StatusBarScheme } from '../../ui/headers/statusBar'
 import { spoken } from '../../ui/text/spoken'
 import { sayAloud } from '../../ui/toasts/announce'
-import { usualPageBg } from '../kits/deviceType'
+import { defaultPageBg } from '../kits/deviceType'
 import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { DetailHeader } from './DetailHeader'
@@ -55,7 +55,7 @@ function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string 
   const { deviceDetailBg } = getThemeColor(scheme)
   if (lightColor) return lightColor
   if (scheme === 'dark') return deviceDetailBg
-  const { onBgColor, offBgColor } = params.pageBg ?? usualPageBg
+  const { onBgColor, offBgColor } = params.pageBg ?? defaultPageBg
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
 

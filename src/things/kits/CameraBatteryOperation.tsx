@@ -9,7 +9,7 @@ import { PickerCard } from './pickers/PickerCard'
 
 const choices = ['<=20', '>=80']
 
-/** "Battery at most 20%"; also for values that only other apps offer. */
+/** Describes a stored condition, such as "Battery at most 20%". Other apps may have stored other limits. */
 function _getDataTranslate(stored: unknown): string {
   const choice = toText(stored)
   const word = I18n.t(choice.startsWith('<') ? 'BATTERY_LESS' : 'BATTERY_HIGHT')
@@ -24,6 +24,7 @@ interface Props {
   isMultiSelect?: boolean
   onSubmitSwitch(value: string): void
 }
+/** Lets the user choose a battery level. */
 export function CameraPowerComponent({ defaultValue, defauleData, isMultiSelect, onSubmitSwitch }: Props) {
   const [value, setValue] = useState(defaultValue)
   const press = (next: string) => {

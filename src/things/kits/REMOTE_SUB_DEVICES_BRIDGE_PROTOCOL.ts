@@ -4,7 +4,7 @@ import type { HasSubDevices } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 
-/** The device has learned a remote, or learned it again. */
+/** Events: a device has learned a new remote, or one that it already had. */
 export const SUB_DEVICE_LEARNED = 'sub-Device-Learned'
 export const SUB_DEVICE_ADDED = 'sub-Device-Added'
 
@@ -14,7 +14,7 @@ export interface LearnedSubDevice {
   uiid: number
 }
 
-/** For devices that treat remotes as sub-devices. */
+/** The state of a device whose learned remotes are its sub-devices. */
 export class REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL extends PROTOCOL implements HasSubDevices {
   @observableRef accessor subDevices: readonly LearnedSubDevice[] = []
 

@@ -19,7 +19,7 @@ import { describePress, presses } from './readings/states'
 export interface Press {
   /** Which button, from 0. */
   outlet: number
-  /** How: a place in `presses`. */
+  /** How it is pressed: an index in `presses`. */
   key: number | null
 }
 type Chosen = Press | null
@@ -30,7 +30,7 @@ interface PickerProps {
   justSingleClick?: boolean
   onSubmitSwitch(value: Chosen): void
 }
-/** One card for each button; a second press on the choice takes it back. */
+/** Lets the user choose a button and how it is pressed. A second press on the choice removes it. */
 function PressPicker({ device, value, justSingleClick, onSubmitSwitch }: PickerProps) {
   const [chosen, setChosen] = useState(value)
   const count = DeviceHelper.getDeviceChannelNumber(device)
@@ -65,8 +65,8 @@ export class SceneSwitchOperation extends SceneOperation<Chosen> {
   override getDefaultValue(): Chosen {
     return null
   }
-  /** A device with one button doesn't say which it was. */
-  private get hasSeveral(): boolean {
+  /** Only devices with several buttons report which one was pressed. */
+  private get hasSeveralButtons(): boolean {
     return DeviceHelper.getDeviceChannelNumber(this.device) > 1
   }
 
@@ -80,12 +80,15 @@ export class SceneSwitchOperation extends SceneOperation<Chosen> {
   override getDesc(): string {
     if (!this.value) return ''
     const { key, outlet } = this.value
-    return describePress(key, this.hasSeveral ? DeviceHelper.getDeviceChannelName(this.device, outlet) : undefined)
+    return describePress(
+      key,
+      this.hasSeveralButtons ? DeviceHelper.getDeviceChannelName(this.device, outlet) : undefined,
+    )
   }
   override getServerStr(): string {
     if (!this.value || this.disable) return ''
     const { outlet, key } = this.value
-    return `${this.hasSeveral ? `update.params.outlet==${outlet}&&` : ''}update.params.key==${key}`
+    return `${this.hasSeveralButtons ? `update.params.outlet==${outlet}&&` : ''}update.params.key==${key}`
   }
 
   override renderConditionPicker(onChange?: OnChangeOperation) {

@@ -13,8 +13,8 @@ export interface Item extends Params {
 }
 
 /**
- * For tests: a home with these devices of a family's types, read as the cloud's list is, until the test ends. They accept
- * every command; `sent` keeps what they have got.
+ * For tests: fills the home with these devices until the test ends. `rows` are their types. They accept every command;
+ * `sent` lists the commands.
  */
 export function aHome(rows: readonly TemplateRow[], ...items: Item[]): { things: Thing[]; sent: Params[] } {
   DeviceTemplateRegistry.add('test', rows)

@@ -5,7 +5,7 @@ import { fresh } from '../templates/creators'
 import { un_support_template } from '../templates/unsupported'
 import type { DeviceTemplate, Params } from '../templates/template'
 
-/** For tests: a device with so many channels and nothing else of a type, and its state object. */
+/** For tests: creates a device with `size` channels and a state object of the class `Protocol`. */
 export function aSwitch<P extends PROTOCOL>(
   Protocol: new (params: Params, thing: Thing) => P,
   size: number,

@@ -34,6 +34,7 @@ interface ButtonIcon {
   offline_icon: Drawing
 }
 
+/** A drawing of the icon in one of the theme's colours. */
 const inColor = (Glyph: typeof Sun, color: 'highLightTextColor' | 'descColor'): Drawing =>
   function ButtonSign({ size }) {
     return <Glyph size={size} color={getThemeColor(useQXColorScheme())[color]} />

@@ -1,4 +1,4 @@
-/** For tests of lists that must name the same types: which one lacks, and which it has too many. */
+/** For tests: finds the device types that a list lacks, and those that it shouldn't have. */
 export const compareLists = (list: Iterable<unknown>, types: readonly unknown[]) => {
   const listed = [...list]
   return {
@@ -6,4 +6,5 @@ export const compareLists = (list: Iterable<unknown>, types: readonly unknown[])
     hasTooMany: listed.filter((uiid) => !types.includes(uiid)),
   }
 }
+/** The result of `compareLists` if nothing is wrong. */
 export const alike = { lacks: [], hasTooMany: [] }

@@ -17,8 +17,8 @@ import type {
   TimerTemplate,
 } from '../templates/template'
 
-/** Of a page that is lit by its device. */
-export const usualPageBg = { onBgColor: '#ffffff', offBgColor: '#2e3033' }
+/** Background colours of a device's page while the device is on or off. */
+export const defaultPageBg = { onBgColor: '#ffffff', offBgColor: '#2e3033' }
 
 export interface DeviceType {
   uiid: number
@@ -41,14 +41,15 @@ export interface DeviceType {
   timers?: TimerTemplate
   /** Without them it is never offered in scenes. They bring editors, so they come later: `later(() => import(…))`. */
   scenes?: SceneTemplate | Later<SceneTemplate>
-  /** Other fields of its record. */
+  /** Other fields of its template. */
   more?: Partial<Omit<DeviceTemplate, 'detailTemplate'>> & { detailTemplate?: Partial<DetailTemplate> }
+  /** The text of the template in logs. */
   printName?: string
 }
 
 /**
- * A type of device as the lists need it: data, card and state object. It only has what is named here, a page for its name,
- * and a short vibration after each command.
+ * Creates the template of a device type. Besides what `type` names, each type has a page to rename the device, and a short
+ * vibration after each command.
  */
 export function deviceType(type: DeviceType): TemplateRow {
   const { uiid, page, pageProps, protocol, settings, features = [], scenes, more } = type
@@ -66,7 +67,7 @@ export function deviceType(type: DeviceType): TemplateRow {
     ...more,
     detailTemplate: {
       name: page,
-      screenProps: { isCameraBindAble: false, pageBg: usualPageBg, ...pageProps },
+      screenProps: { isCameraBindAble: false, pageBg: defaultPageBg, ...pageProps },
       ...more?.detailTemplate,
     },
   }

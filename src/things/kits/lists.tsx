@@ -6,8 +6,7 @@ import { StandaloneRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
 import type { DeviceTemplate, ListItemTemplate } from '../templates/template'
 
-/** How a type is shown in lists: as a card, as a row, and as a row in the list of its hub. */
-
+/** Draws a device in a list, as a card or as a row. */
 export type Item = (thing: Thing, navigation: ScreenNavigation) => ReactNode
 
 export const listItems = (card: Item, row: Item): ListItemTemplate => ({
@@ -21,13 +20,16 @@ const row =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation, toggleAble }} />
 
+/** For types with one channel: card and row have a switch. */
 export const oneChannelItems = listItems(card(true), row(true))
 /** For types that answer late or never: their rows only open the page. */
 export const oneChannelItemsWithQuietRow = listItems(card(true), row(false))
+/** For types with several channels: the row has a switch for each. */
 export const channelItems = listItems(card(false), (thing, navigation) => (
   <MultipleChannelRowListComponent {...{ thing, navigation }} />
 ))
 
+/** How a type is drawn on the page of its hub. */
 export const inHub = (item: Item): Pick<DeviceTemplate, 'standaloneRowListItemComponent'> => ({
   standaloneRowListItemComponent: { standaloneRowListItemComponent: item },
 })

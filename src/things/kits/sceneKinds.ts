@@ -3,7 +3,7 @@ import { MultiChannelSwitchTask } from './channelSwitch/MultiChannelSwitchTask'
 import { OnOffSceneOperation } from './channelSwitch/OnOffSceneOperation'
 import { SelectSwitchesOperation } from './channelSwitch/SelectSwitchesOperation'
 
-/** For devices that report under this key whether they are on. */
+/** Scene conditions and actions of devices that are on or off; `key` is their param for that. */
 export const onOff = (key: string): SceneTemplate => ({
   conditionOperations: { [key]: OnOffSceneOperation },
   taskOperations: { [key]: OnOffSceneOperation },
@@ -11,6 +11,7 @@ export const onOff = (key: string): SceneTemplate => ({
   sceneSupportGroupThing: true,
 })
 
+/** Scene conditions and actions of devices with several channels. */
 export const channels = {
   conditionOperations: { [SelectSwitchesOperation.ACTION_SWITCHES_KEY]: SelectSwitchesOperation },
   taskOperations: { [MultiChannelSwitchTask.ACTION_SWITCHES_KEY]: MultiChannelSwitchTask },

@@ -3,13 +3,16 @@ import type { OperateRecordTemplate, SettingTemplate } from '../templates/templa
 
 /** The settings that most types have. Each brings `modifyScreen`, the page for its name. */
 
-/** The history of devices that are turned on and off. */
+/** Describes the entries in the history of devices that are turned on and off. */
 export const onOffRecords: OperateRecordTemplate = { getActionDescStr: (record) => getSingleChannelActionStr(record) }
 export const channelRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) => getMultiChannelActionStr(record, size, tags),
 })
 
-/** On for a moment, and how it is when the power returns: shown once its module can do them. */
+/**
+ * Inching (on for a moment only), the state after a power cut, and the history. The first two are only shown if the device's
+ * firmware supports them.
+ */
 export const onOffSettings: Partial<SettingTemplate> = {
   inchingScreen: 'SingleInchingScreen',
   powerOnOffScreen: 'SingleDevicePowerOnScreen',

@@ -5,7 +5,7 @@ import { QXDeviceCard } from '../cards/cards'
 import { StandaloneRowListItemComponent } from '../cards/rows'
 import { listItems } from './lists'
 
-// Devices that this partner's cloud drives for ours.
+// For devices that are controlled through this partner's cloud.
 
 /** A command to one of the device's capabilities. */
 export interface Order {
@@ -14,6 +14,7 @@ export interface Order {
   command: string
   arguments: unknown[]
 }
+/** Creates an `Order`. */
 export const order = (capability: string, command: string, ...args: unknown[]): Order => ({
   component: 'main',
   capability,

@@ -21,7 +21,7 @@ interface Words {
   /** The device can only be turned off by a timer. */
   isOnlyOff?: boolean
 }
-/** For devices that report under this key whether they are on. */
+/** Timers of devices that are on or off; `key` is their param for that. */
 function onOff(
   key: 'switch' | 'state',
   { parse }: typeof TimerSwitchOperation,
@@ -57,11 +57,11 @@ export const stateTimers = onOff('state', TimerStateOperation)
 export interface ChannelForm {
   read(action: Params): Channel[]
   write(changed: readonly Channel[]): Params
-  /** Cycles turn one channel. */
+  /** The operation of a cycle, which switches a single channel. */
   one(action: Params, size: number): TimerOperation
 }
 
-/** One timer for all channels of a device, and one cycle for each of them. */
+/** Timers of devices with several channels: a timer can switch all of them, a cycle only one. */
 export function createChannelTimers({ read, write, one }: ChannelForm): TimerTemplate {
   const first = write([{ outlet: 0, switch: 'on' }])
   const ofOne = (action: Params = first, { template }: Thing) => one(action, template.device.size)
@@ -83,7 +83,7 @@ export function createChannelTimers({ read, write, one }: ChannelForm): TimerTem
 }
 
 /** Devices accept both forms. A single channel is written as older versions of the app know it. */
-const usualForm: ChannelForm = {
+const defaultForm: ChannelForm = {
   read({ switches, switch: word, outlet = 0 }) {
     if (switches) return toChannels(switches)
     return word === undefined ? [] : [{ outlet, switch: word }]
@@ -92,6 +92,6 @@ const usualForm: ChannelForm = {
     const [{ outlet, switch: word } = {}] = changed as Partial<Channel>[]
     return changed.length === 1 ? { switch: word, outlet } : { switches: changed }
   },
-  one: (action, size) => ChannelSwitchOperation.parse(usualForm.read(action)[0] ?? {}, size),
+  one: (action, size) => ChannelSwitchOperation.parse(defaultForm.read(action)[0] ?? {}, size),
 }
-export const channelTimers = createChannelTimers(usualForm)
+export const channelTimers = createChannelTimers(defaultForm)

@@ -24,7 +24,7 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-it('a device hears "stop", however long the connection is gone, and whether or not the app has ended meanwhile', async () => {
+it('repeats "stop" until the device has accepted it, even after a restart of the app', async () => {
   const { things, sent } = aHome([], { uiid: 55 })
   const [robot] = things
   follow = followStops()
@@ -44,7 +44,7 @@ it('a device hears "stop", however long the connection is gone, and whether or n
   expect(sent).toEqual([go, stop, stop] satisfies Params[])
 })
 
-it('a stop that got lost doesn’t end a movement that has begun since', async () => {
+it('a "stop" that got lost doesn’t end a movement that began later', async () => {
   const { things, sent } = aHome([], { uiid: 55 })
   const [robot] = things
   follow = followStops()

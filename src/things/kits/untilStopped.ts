@@ -15,10 +15,13 @@ declare module '../../core/due/due' {
   }
 }
 
-/** The newest step sent to each device. A stored "stop" waits while there is one. */
+/** The newest command to each moving device. A stored "stop" isn't repeated while there is one. */
 const latest = observable.map<string, object>({}, { deep: false })
 
-/** Sends a step, or `stop` itself; true when the device has taken it. */
+/**
+ * Sends a command that moves a device, or `stop` itself, and makes sure that the device gets `stop` in the end. True when the
+ * device has accepted the command.
+ */
 export async function moveUntil(
   stop: Params,
   thing: Thing,
@@ -37,6 +40,7 @@ export async function moveUntil(
 }
 
 const pause = 1000
+/** Repeats stored "stop" commands until the devices have accepted them. Returns a function that ends this. */
 export const followStops = (): (() => void) =>
   due.follow('stop', {
     pause,

@@ -18,7 +18,10 @@ async function refresh(platform: Partner, thing: Thing): Promise<void> {
   if (told) current.updateParams(told.params)
 }
 
-/** Refreshes when the device's page opens, the device or the network is back, or the app is opened again. Observers only. */
+/**
+ * Reads a device's state from its partner's cloud when its page opens, the device or the network is back, or the app is opened
+ * again. Use it in observers only.
+ */
 export function usePartnerState(platform: Partner, thing: Thing): void {
   const { deviceid, online } = thing
   const isBack = isAwake()

@@ -15,7 +15,7 @@ import { isMasked } from '../../../things/detail/DeviceMaskComponent'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { onlyLast, usualPace } from '../../../things/kits/pacer/Pacer'
+import { onlyLast, defaultPace } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { Lightbulb, Music, Palette, Power, Sparkles } from '../../../ui/icons'
@@ -118,7 +118,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
       hidesWhileOff
       note={scene && I18n.t(scene.title)}
       path={bulb.getDimmableApi()}
-      pace={bulb.advertising ? onlyLast : usualPace}
+      pace={bulb.advertising ? onlyLast : defaultPace}
       bar={getBar({ ...props, show })}
     />
   )

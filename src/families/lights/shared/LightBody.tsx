@@ -15,7 +15,7 @@ import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
-import { type Pace, usualPace } from '../../../things/kits/pacer/Pacer'
+import { type Pace, defaultPace } from '../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getDeviceIcon } from '../../../things/templates/pictures'
 import type { Params, Picture } from '../../../things/templates/template'
@@ -159,7 +159,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const {
     isOn,
     note,
-    pace = usualPace,
+    pace = defaultPace,
     path,
     picture = thing.icon,
     bar,

@@ -1,4 +1,4 @@
-import { onlyLast, usualPace } from '../../../things/kits/pacer/Pacer'
+import { onlyLast, defaultPace } from '../../../things/kits/pacer/Pacer'
 import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { lightPage } from './lightPage'
 
@@ -10,5 +10,5 @@ interface LanLight extends PROTOCOL {
 /** The page of lamps with one record for brightness and warmth, over Wi-Fi, Bluetooth and advertisements. */
 export default lightPage<LanLight>((lamp) => ({
   path: lamp.getDimmableApi(),
-  pace: lamp.advertising ? onlyLast : usualPace,
+  pace: lamp.advertising ? onlyLast : defaultPace,
 }))

@@ -6,7 +6,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { useFinger } from '../../../things/kits/pacer/Finger'
-import { usualPace } from '../../../things/kits/pacer/Pacer'
+import { defaultPace } from '../../../things/kits/pacer/Pacer'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
 import { openSheet } from '../../../ui/lists/openSheet'
@@ -83,7 +83,7 @@ export async function _onPressDiyColor(belt: LIGHT_BELT_PROTOCOL, choose: (hex: 
 
 const Sensitivity = observer(function Sensitivity({ belt }: { belt: LIGHT_BELT_PROTOCOL }) {
   const { thing } = belt
-  const finger = useFinger<number>({ thing, pace: usualPace, toParams: (sensitive) => ({ sensitive }) })
+  const finger = useFinger<number>({ thing, pace: defaultPace, toParams: (sensitive) => ({ sensitive }) })
   return (
     <>
       <QXText role="note">{I18n.t('MUSIC_SOURCE_NOTE')}</QXText>

@@ -9,7 +9,7 @@ import { DeviceDrawing } from '../../../things/detail/DeviceDrawing'
 import { formatReading, isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
 import { Readings } from '../../../things/kits/readings/Readings'
 import { QXText } from '../../../ui/text/QXText'
-import { highestLevel, levels, SENSOR_CENTER_PROTOCOL } from './protocol'
+import { maxLevel, levels, SENSOR_CENTER_PROTOCOL } from './protocol'
 
 interface TileProps {
   name: string
@@ -18,7 +18,7 @@ interface TileProps {
 /** A reading from 0 to 10, as a number and as a bar. */
 function LevelTile({ name, value }: TileProps) {
   const styles = tileStyles.use()
-  const width = `${(Math.min(highestLevel, Number(value) || 0) / highestLevel) * 100}%` as const
+  const width = `${(Math.min(maxLevel, Number(value) || 0) / maxLevel) * 100}%` as const
   return (
     <View accessible accessibilityLabel={`${name} ${writeNumber(value)}`} style={styles.tile}>
       <QXText role="note">{name}</QXText>

@@ -7,11 +7,11 @@ export const levels = [
   { key: 'light', name: 'SENSOR_LIGHT' },
   { key: 'noise', name: 'SENSOR_NOISE' },
 ] as const
-export const highestLevel = 10
+export const maxLevel = 10
 
 /** A sensor with five readings. */
 export class SENSOR_CENTER_PROTOCOL extends PROTOCOL implements HasReadings {
-  /** Degrees Celsius, or "f". */
+  /** "f" for degrees Fahrenheit. */
   get unit(): string | undefined {
     return this.params['unit']
   }

@@ -15,9 +15,9 @@ import {
   verified,
 } from '../../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../../things/templates/template'
-import { highestLevel, levels } from './protocol'
+import { maxLevel, levels } from './protocol'
 
-/** Starts a scene once a reading is so high. */
+/** Creates a condition that starts a scene when a reading reaches the chosen level. */
 const levelCondition = (name: TextKey) =>
   class LevelOperation extends SceneOperation<number | undefined> {
     constructor(props: SceneOperationProps) {
@@ -25,9 +25,9 @@ const levelCondition = (name: TextKey) =>
       this.disable ||= this.value === undefined
     }
     override verify(): Verified {
-      const isFine = this.disable || (this.value! >= 0 && this.value! <= highestLevel)
+      const isFine = this.disable || (this.value! >= 0 && this.value! <= maxLevel)
       if (isFine) return verified
-      const msg = I18n.t('READING_RANGE', { from: 0, to: highestLevel })
+      const msg = I18n.t('READING_RANGE', { from: 0, to: maxLevel })
       return { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL, msg }
     }
     override getDesc(): string {
@@ -48,7 +48,7 @@ const levelCondition = (name: TextKey) =>
           <NumberField
             title={I18n.t('READING_AT_LEAST')}
             label={`${title}, ${I18n.t('READING_AT_LEAST')}`}
-            unit={`/ ${highestLevel}`}
+            unit={`/ ${maxLevel}`}
             value={this.value}
             onChange={change}
           />

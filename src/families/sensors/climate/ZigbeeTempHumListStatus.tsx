@@ -40,7 +40,7 @@ export function getSensorReadings(thing: Thing): [temperature: Reading, humidity
   ]
 }
 
-/** In place of on and off, which a sensor doesn't have. */
+/** The readings of a sensor in lists, in place of "On" and "Off". */
 export const ZigbeeTempHumListStatus = observer(({ thing }: { thing: Thing }) =>
   isHeard(thing) ? <ReadingLine readings={getSensorReadings(thing)} /> : <DeviceOfflineLabel thing={thing} />,
 )

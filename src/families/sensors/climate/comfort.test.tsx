@@ -9,7 +9,7 @@ test.each([
   [undefined, true, undefined],
 ])('%s is shown as %s ℉: %s', (held, isFahrenheit, shown) => expect(toField(held, isFahrenheit)).toBe(shown))
 
-test('limits are compared where there are any', () => {
+test('limits are only compared if there are any', () => {
   const warm = { tempComfortLower: 2000, tempComfortUpper: 2600 }
   expect(isCrossed(warm, {})).toBe(false)
   expect(isCrossed({ ...warm, humiComfortLower: 4000 }, {})).toBe(true)

@@ -18,13 +18,14 @@ const preset = (lowest: number, highest: number): Comfort => ({
 export const presets = [preset(18, 24), preset(20, 26), preset(22, 28)] as const
 export const isSameComfort = (one: Comfort, other: Comfort): boolean => keys.every((key) => one[key] === other[key])
 
-/** The value of a field, with one decimal. */
+/** Converts a limit into the number that its field shows, with one decimal. */
 export function toField(hundredths: number | undefined, isFahrenheit: boolean): number | undefined {
   if (hundredths === undefined) return undefined
   return isFahrenheit
     ? Number(TemperatureUtil.changeToTemperatureF(hundredths / 100))
     : Math.trunc(hundredths / 10) / 10
 }
+/** Converts the number in a field back into a limit. */
 export const fromField = (value: number | undefined, isFahrenheit: boolean): number | undefined =>
   value === undefined ? undefined : Math.round(isFahrenheit ? ((value - 32) / 1.8) * 100 : value * 100)
 
@@ -32,7 +33,7 @@ const pairs = [
   ['tempComfortLower', 'tempComfortUpper'],
   ['humiComfortLower', 'humiComfortUpper'],
 ] as const
-/** Whether a range ends below its start. One that is neither stored nor filled in may stay empty. */
+/** Whether a range is invalid: it doesn't end above its start. One that is neither stored nor filled in may stay empty. */
 export const isCrossed = (next: Comfort, known: Comfort): boolean =>
   pairs.some(([lower, upper]) => {
     const isMeant = [next[lower], next[upper], known[lower], known[upper]].some((limit) => limit !== undefined)

@@ -7,7 +7,7 @@ import { Readings } from '../../../things/kits/readings/Readings'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { getSensorReadings } from './ZigbeeTempHumListStatus'
 
-/** Both readings, and their charts. */
+/** The page of a climate sensor: temperature, humidity and their charts. */
 export default detailScreen(function TempHumSensorDetail({ thing, navigation }) {
   const [temperature, humidity] = getSensorReadings(thing)
   const battery = thing.protocol.battery

@@ -9,7 +9,7 @@ export class ZIGBEE_TEMP_HUMIDITY_PROTOCOL extends ZigbeeSubDeviceProtocolBase i
   @reportedNumber accessor humidity: number | undefined
   /** "c" or "f" */
   @reported accessor unit = 'c'
-  /** The same of sensors with a display: 1 is Fahrenheit. */
+  /** The unit of sensors with a display: 1 is Fahrenheit. */
   @reportedNumber accessor tempUnit: number | undefined
   /** How the sensor judges the air: 1 is cold, 2 hot. */
   @reportedNumber accessor tempComfortStatus: number | undefined

@@ -7,7 +7,7 @@ import { WIFI_DOOR_SENSOR_PROTOCOL } from './protocol'
 type Words = Record<'open' | 'closed', TextKey>
 
 export const DoorSensorStateText = {
-  /** Lists and the page have words of their own for open and closed. */
+  /** The door's state in words. Lists and the page use different ones for open and closed. */
   getState(protocol: WIFI_DOOR_SENSOR_PROTOCOL | undefined, { open, closed }: Words): string {
     if (!protocol?.switch) return I18n.t('SENSOR_NO_REPORT')
     return I18n.t(protocol.isTakenOff ? 'DOOR_TAKEN_OFF' : protocol.isOn() ? open : closed)

@@ -9,7 +9,7 @@ import type { Params } from '../../../things/templates/template'
 import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 
 const takenOff = '6'
-/** A door sensor of its own, without a hub. */
+/** A door sensor with Wi-Fi, which needs no hub. */
 export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   /** "on" while the door is open. */
   get switch(): string | undefined {
@@ -29,15 +29,15 @@ export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
 }
 
 /** In ms. The sensor reports every two hours, and when the door moves. */
-const silence = 7_500_000
+const maxSilence = 7_500_000
 
-/** Whether the sensor has reported within that time. */
+/** Whether a door magnet has reported recently enough to count as online. */
 export function isDoorMagneticOnline(thing: Pick<Thing, 'unwatchedParams'> | undefined): boolean {
   const { actionTime, lastUpdateTime } = thing?.unwatchedParams ?? {}
-  return [actionTime, lastUpdateTime].some((time) => now() - (readMoment(time) ?? 0) < silence)
+  return [actionTime, lastUpdateTime].some((time) => now() - (readMoment(time) ?? 0) < maxSilence)
 }
 
-/** The older kind. The cloud doesn't say whether it is online, so the app follows from its reports. */
+/** An older door sensor. The cloud doesn't say whether it is online, so the app judges by the time of its last report. */
 export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
   get deviceid(): string {
     return this.thing.deviceid
@@ -47,7 +47,7 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
     try {
       Object.assign(this.params, params)
       this.checkOnline()
-      this.takeFirmware()
+      this.endFirmwareUpdate()
       world.deviceUpdated(this.thing, source)
     } catch (error) {
       LogUtil.error('DOOR_MAGNETIC_PROTOCOL ', this.deviceid, ' ', (error as Error).message)
@@ -57,8 +57,8 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
     const isOnline = isDoorMagneticOnline(this.thing)
     if (this.thing.online !== isOnline) this.thing.online = isOnline
   }
-  /** An update is over when it reports another version. */
-  private takeFirmware(): void {
+  /** Ends a firmware update once the sensor reports another version. */
+  private endFirmwareUpdate(): void {
     const { params } = this
     const firmware = 'upgradeInfo' in params ? world.findFirmware(this.deviceid) : undefined
     if (!firmware || firmware.firewareVersion === params['fwVersion']) return

@@ -3,13 +3,13 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { DOOR_MAGNETIC_PROTOCOL } from './protocol'
 
 const pause = 300_000
-const magnet = 102
+const magnetType = 102
 
 /** Shows door magnets as offline that haven't reported for too long, as their battery may be empty. Returns how to stop. */
 export function watchMagnets(): () => void {
   const check = () => {
     for (const thing of ThingsStore.thingsList)
-      if (thing.uiid === magnet) stateOf(thing, DOOR_MAGNETIC_PROTOCOL)?.checkOnline()
+      if (thing.uiid === magnetType) stateOf(thing, DOOR_MAGNETIC_PROTOCOL)?.checkOnline()
   }
   const timer = setInterval(check, pause)
   return () => clearInterval(timer)

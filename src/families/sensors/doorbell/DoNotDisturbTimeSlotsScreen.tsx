@@ -16,7 +16,7 @@ import { getReadableSlots, slotsOf } from './slots'
 const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
   type === 'allDay' || !range ? I18n.t('SCENE_TIME_ALL_DAY') : range.join(' – ')
 
-/** When the host keeps quiet. A slot is swiped aside to delete it. */
+/** Lists the times at which the doorbell doesn't ring. A slot is swiped aside to delete it. */
 export default observer(function DoNotDisturbSlots({ navigation, route }: ScreenProps<'DoNotDisturbTimeSlotsScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const slots = getReadableSlots(thing)

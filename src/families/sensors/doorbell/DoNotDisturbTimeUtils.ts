@@ -17,6 +17,6 @@ export const DoNotDisturbTimeUtils = {
     Math.floor(10_000_000 * (Math.random() + 1))
       .toString(16)
       .slice(0, 6),
-  /** A slot has to end on the day on which it begins: the doorbell can't handle one that runs past midnight. */
+  /** Whether a slot ends on the day on which it begins: the doorbell can't handle one that runs past midnight. */
   getTimeCompare: (from: string, to: string): boolean => clockToMinutes(from) < clockToMinutes(to),
 }

@@ -68,7 +68,7 @@ const options: readonly (readonly OptionKey[])[] = [
   ['bell', 'volume', 'terminal'],
 ]
 
-/** What the host does when an accessory fires. */
+/** Sets how the doorbell's host rings for one of its accessories, such as a button or a sensor. */
 export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'DoorbellHostMachineScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -40,7 +40,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   }
 
   protected override updateParam(key: string, value: any): void {
-    if (key === 'switches') this.takeChannels(value)
+    if (key === 'switches') this.updateChannels(value)
   }
   getStatus(outlet: number, word: string): Params {
     return { switches: [{ outlet, switch: word }] }

@@ -21,6 +21,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   extends MULTIPLE_CHANNEL_PROTOCOL
   implements KeepsLightScenes, LearnsRemotes
 {
+  /** The device's address in advertisements. */
   @observableRef accessor addr: number[] = []
   @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
   @reportedWhole accessor lightScenes_0: readonly unknown[] = []
@@ -43,7 +44,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     if (!this.fromServer) tellLearned(held, received)
   }
 
-  /** The advertisement that does something to a channel; type 2 toggles it. */
+  /** The advertisement for a command to a channel; type 2 toggles it. */
   getSwitchParams(type: number, channel: number, extra = 0): Params {
     return createKeyPress(this.addr, type, channel, extra)
   }
@@ -57,7 +58,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return this.advertising ? this.createSwitchAdvData(0) : super.toggle(isOn)
   }
 
-  /** The state after a power cut. The command always names four channels, however many the device has. */
+  /** The command that sets the state after a power cut. It always names four channels, however many the device has. */
   getStartConfigCommand(startup = 'off', _outlet = 0, enableDelay = 0, width = 0, withDelay = false): Params {
     const configure = channels.map((outlet) => ({
       outlet,
@@ -73,7 +74,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   getCompatibleLightScenes(channel: number): StoredLight[] {
     return readStoredLights(this.getChannelSourceData(channel))
   }
-  /** Binds a scene to a channel; one that was bound before moves to the end. */
+  /** The params that store a light scene for a channel. One that was stored before moves to the end of the list. */
   getLightScenes(index: number, sceneData: Params, channel: number): Params {
     return { [`lightScenes_${channel}`]: putStoredLight(this.getChannelSourceData(channel), index, sceneData) }
   }

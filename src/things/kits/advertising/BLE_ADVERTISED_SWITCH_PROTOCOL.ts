@@ -5,7 +5,7 @@ import { type Pulse, toFirstPowerOn } from '../channelSwitch/records'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 import { createCall, delayCommand } from './createAdvertisement'
 
-/** Small switches. Those with one channel report `switch`, those with more a list. */
+/** Small switches that receive Bluetooth advertisements. With one channel they report `switch`, with more a list. */
 export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements CountsDown {
   @reported accessor offBrightness: unknown = undefined
   @reported accessor wallPenetration: unknown = undefined
@@ -20,6 +20,7 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
     return this.getSwitchParams(type, channel, extra)
   }
 
+  /** Starts a countdown in the device: minutes until it goes on, and until it goes off. */
   getDelayParams(untilOn: number, untilOff: number): Params {
     return createCall(delayCommand, this.addr, [untilOn, untilOff])
   }

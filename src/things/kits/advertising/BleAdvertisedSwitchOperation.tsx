@@ -18,7 +18,7 @@ import type { Params } from '../../templates/template'
 import { pickerStyles } from '../pickers/PickerCard'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
-const mostChannels = 6
+const maxChannels = 6
 
 interface Props {
   device: Thing
@@ -50,13 +50,13 @@ export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
   static readonly ACTION_OUTLET_KEY = 'outlet'
   static readonly ACTION_PARAMS: Params = { outlet: [1, 2, 3, 4, 5, 6] }
 
-  /** New actions get the same default, a word; this one needs a number. */
+  /** New actions start with a word as their value; this one needs a number. */
   constructor({ value, ...props }: SceneOperationProps) {
     super({ ...props, value: Number(value) || 0 })
     if (props['disable']) this.disable = true
   }
   override verify(): Verified {
-    return this.value >= 1 && this.value <= mostChannels ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
+    return this.value >= 1 && this.value <= maxChannels ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
   }
   override getDesc(): string {
     return this.device.tags?.channelName?.[this.value - 1]?.name ?? ''

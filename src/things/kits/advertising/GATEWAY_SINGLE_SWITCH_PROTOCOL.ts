@@ -8,7 +8,7 @@ let sentFrames = 0
 /** A switch with one channel that is also a hub. */
 export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_PROTOCOL) {
   protected override updateParam(key: string, value: any, params: Params): void {
-    if (key === 'switches') return this.takeChannels(value)
+    if (key === 'switches') return this.updateChannels(value)
     if (key === 'configure') this.params['configure'] = value
     if (key === 'locks') this.params['locks'] = value
     else super.updateParam(key, value, params)

@@ -4,7 +4,7 @@ import { reported, reportedNumber, reportedRecord, type Unread } from '../../pro
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 
 type Upgrade = NonNullable<UpdatesItself['autoUpgrade']>
-/** Leaves out what can't be read: pages then show its default. */
+/** Reads the setting for automatic updates. Leaves out invalid values: pages then show their defaults. */
 function readUpgrade({ enable, range, ...more }: Unread): Upgrade {
   const [from, to] = toList(range).map(toText)
   const read = { ...(enable !== undefined && { enable: Boolean(enable) }), ...(from && to && { range: [from, to] }) }
@@ -18,7 +18,7 @@ export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL
   @reportedRecord(readUpgrade) accessor autoUpgrade: UpdatesItself['autoUpgrade']
 }
 
-/** The same with an input for a wired switch: its type can be set, and it can be separated from the relay. */
+/** Switches that learn remotes and have an input for a wired switch, whose type and effect on the relay can be set. */
 export class TRIGGER_MODE_SWITCH_PROTOCOL extends REMOTE_LEARNING_SWITCH_PROTOCOL {
   @reportedNumber accessor relaySeparation: number | undefined
   @reportedNumber accessor swMode: number | undefined

@@ -9,7 +9,7 @@ import { REMOTE_LEARNING_SWITCH_PROTOCOL, TRIGGER_MODE_SWITCH_PROTOCOL } from '.
 const stops: (() => void)[] = []
 afterEach(() => stops.splice(0).forEach((stop) => stop()))
 
-it('sends an advertisement only while no road leads to the device', () => {
+it('sends an advertisement only while there is no other connection to the device', () => {
   const { thing, protocol } = aSwitch(TRIGGER_MODE_SWITCH_PROTOCOL, 2, { addr: '1A2B3C4D' })
   expect(protocol.advertising).toBe(true)
   expect(protocol.toggleIndex(1)).toMatchObject({ isProtocol: true, companyId: expect.any(Number) })
@@ -23,7 +23,7 @@ it('sends an advertisement only while no road leads to the device', () => {
   expect([protocol.advertising, protocol.addr]).toEqual([false, []])
 })
 
-it('tells which remote has been learned, once', () => {
+it('reports the address of a learned remote once', () => {
   const held = [{ outlet: 0, addr: ['0A', '0C'] }]
   const { protocol } = aSwitch(REMOTE_LEARNING_SWITCH_PROTOCOL, 2, { remoteCtrlList: held })
   const learned: unknown[] = []
@@ -37,7 +37,7 @@ it('tells which remote has been learned, once', () => {
   expect(learned).toEqual(['0B', '0D'])
 })
 
-test('each kind takes the settings that are its own, and keeps the rest as they are', () => {
+test('each kind of switch reads its own settings, and keeps others unchanged', () => {
   const settings = { relaySeparation: 1, backlight: 'on', subDevMaxNum: 4 }
   const { protocol: learning } = aSwitch(REMOTE_LEARNING_SWITCH_PROTOCOL, 1, { ...settings })
   const { protocol: wired } = aSwitch(TRIGGER_MODE_SWITCH_PROTOCOL, 1, { ...settings })
@@ -67,7 +67,7 @@ test('the state after a power cut goes to four channels, with its delay only on 
   expect(protocol.getStartConfigCommand('stay')['configure'][0]).toEqual({ outlet: 0, startup: 'stay' })
 })
 
-test('a hub counts the channels of its sub-devices, found ones too', () => {
+test('a hub counts the channels of its sub-devices, also of those that have just joined', () => {
   const subDevices = [{ deviceid: 'a' }, { deviceid: 'b' }]
   const { protocol } = aSwitch(GATEWAY_SINGLE_SWITCH_PROTOCOL, 1, { subDevices, subDevMaxNum: 3 })
   expect([protocol.isSubDeviceExceed(), protocol.isSubDeviceExceedWithAdd()]).toEqual([false, false])

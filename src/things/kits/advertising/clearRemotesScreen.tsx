@@ -16,7 +16,7 @@ interface Props {
   route: { params: { thing: Thing } }
 }
 
-/** Makes a receiver forget all remotes; `toParams` makes the command. */
+/** Creates a screen on which a device forgets all remotes; `toParams` creates the command. */
 export const clearRemotesScreen = (toParams: (thing: Thing) => Params | undefined) =>
   observer(function ClearRemotesScreen({ navigation, route }: Props) {
     const thing = useCurrentThing(route.params.thing, navigation)

@@ -10,7 +10,7 @@ interface Frame {
   companyId?: number
 }
 
-/** Params that the operators send as one advertisement. */
+/** Creates the params of one Bluetooth advertisement, which `OperatorUtils` sends. */
 export function createAdvertisement({ command, address, params, serial, type, companyId }: Frame) {
   const builder = Object.assign(new QJ_BROAD_PROTOCOL(), { commod: command, address, params })
   return {
@@ -20,12 +20,12 @@ export function createAdvertisement({ command, address, params, serial, type, co
   }
 }
 
-/** A command with a new serial number. */
+/** Creates an advertisement with a new serial number. */
 export const createCall = (command: number, address: readonly number[], params: readonly number[]) =>
   createAdvertisement({ command, address, params, serial: Number.parseInt(CommonUtils.createSequence(), 16) })
 
 const keyCommand = 16
-/** The press of a key, as small remotes send it. */
+/** Creates the advertisement that a small remote sends when a key is pressed. */
 export const createKeyPress = (address: readonly number[], ...params: readonly number[]) =>
   createCall(keyCommand, address, params)
 

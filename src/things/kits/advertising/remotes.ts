@@ -2,7 +2,7 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
 import type { Params } from '../../templates/template'
 
-/** A device has learned a remote; its address comes along, but not which device it was. */
+/** The event that a device has learned a remote. It carries the remote's address, but doesn't say which device it was. */
 export const advertisingEvents = { addrLearned: 'addrLearned' } as const
 
 /** The Bluetooth remotes that a channel has learned, by address. */
@@ -11,7 +11,7 @@ export interface LearnedRemotes {
   addr: string[]
 }
 
-/** Devices and other clients may have left anything in the list. */
+/** Reads the stored list of remotes. Leaves out invalid entries. */
 export const readRemotes = (value: unknown): LearnedRemotes[] =>
   toList(value)
     .filter(isRecord)
@@ -21,7 +21,7 @@ const sorted = (addresses: readonly string[]): string[] => [...addresses].sort()
 export const countRemotes = (all: readonly LearnedRemotes[]): number =>
   all.reduce((sum, { addr }) => sum + addr.length, 0)
 
-/** The address that a longer list has gained. */
+/** The address of the remote that has been added to the list. */
 function findLearnedAddress(held: readonly LearnedRemotes[], received: readonly LearnedRemotes[]): string | undefined {
   if (countRemotes(received) <= countRemotes(held)) return undefined
   for (const { outlet, addr } of received) {
@@ -34,6 +34,7 @@ function findLearnedAddress(held: readonly LearnedRemotes[], received: readonly 
   return undefined
 }
 
+/** Emits `addrLearned` if a remote has been added to the list. */
 export function tellLearned(held: readonly LearnedRemotes[], received: readonly LearnedRemotes[]): void {
   const learned = findLearnedAddress(held, received)
   if (learned) AppEventEmitter.emit(advertisingEvents.addrLearned, learned)

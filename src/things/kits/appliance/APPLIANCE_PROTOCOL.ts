@@ -5,7 +5,7 @@ import type { Params } from '../../templates/template'
 
 /** An appliance with one param for on and off. */
 export class APPLIANCE_PROTOCOL extends PROTOCOL implements Switched {
-  /** The device's name for its power. */
+  /** The param that says whether the device is on. */
   protected readonly powerKey: string = 'switch'
   /** Undefined until the device has reported it. */
   @observable accessor power: string | undefined

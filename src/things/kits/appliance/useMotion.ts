@@ -4,6 +4,7 @@ import { useFocused } from '../../../core/navigation/useFocused'
 import { AppStateStore } from '../../../core/session/AppStateStore'
 import { useDetail } from '../../detail/detailContext'
 
+/** Whether the phone is set to reduce motion. */
 function useLessMotion(): boolean {
   const [isWanted, setWanted] = useState(false)
   useEffect(() => {

@@ -16,14 +16,14 @@ import { switchChannels } from '../channelSwitch/switchChannels'
 import { HBKN_M8_PROTOCOL } from '../relay/HBKN_M8_PROTOCOL'
 import { changeMembers, findGroups, leftGroups } from './leaveGroups'
 
-/** Something that is removed before a device changes its work. */
+/** Something that is removed before a device changes its work, such as from switching lamps to driving a motor. */
 export interface Backup {
   /** Names that the user knows. */
   names: readonly string[]
-  /** Leaves alone what other phones have changed since. False when something is still missing. */
+  /** Puts it back, but keeps what other phones have changed since. False when something is still missing. */
   restore(): Promise<boolean>
 }
-/** `change` is applied to the device's params in scenes. */
+/** Saves what a change of work removes from a device. `change` is what happens to the device's actions in scenes. */
 export type BackUp = (thing: Thing, change: ChangeAction) => readonly Backup[] | Promise<readonly Backup[]>
 
 interface ChangedAction {
@@ -32,6 +32,7 @@ interface ChangedAction {
   /** Absent if the action was removed. */
   after: Params | undefined
 }
+/** Puts one action back into a scene's list, if it is missing there. */
 function restoreAction(tasks: readonly SceneTask[], { place, before, after }: ChangedAction): readonly SceneTask[] {
   const task = SceneTask.createFromServerData(before)!
   const find = (action?: Params) => tasks.findIndex((one) => isSame(one.getServerData(), action))
@@ -92,7 +93,7 @@ const timers: BackUp = (thing) => {
   return all.length ? [{ names: all.map(nameTimer), restore }] : []
 }
 
-/** A change of work only ever sets these to "off". */
+/** Saves the states after a power cut. A change of work only ever sets them to "off". */
 const powerOn: BackUp = (thing) => {
   const before = powerOnListOf(thing).known()
   const restore = () =>

@@ -25,7 +25,7 @@ declare module '../../../core/module' {
 }
 
 /** Devices may change some seconds after the app has stopped waiting for their answer. */
-const longestDelay = 30_000
+const maxDelay = 30_000
 
 interface Steps {
   /** Turns the power off and takes out what was made for the old work; false when something of it is left. */
@@ -33,13 +33,14 @@ interface Steps {
   change: ChangeAction
   /** Sends the change itself. */
   send(onSilence: () => void): Promise<boolean>
-  /** Observed. */
+  /** Whether the device does its new work, from observable state. */
   hasChanged(): boolean
 }
 
 /**
- * Gives a device other work. Scenes, groups and timers for the old work go first, as they could turn one half of a motor. If
- * the device then refuses, they are put back at once; what can't be put back is named.
+ * Changes the work of a device: to switch lamps, drive a motor or measure power. Scenes, groups and timers for the old work are
+ * removed first, as they could damage a motor. If the device refuses the change, they are restored; the user is told what
+ * couldn't be.
  */
 export async function changeWork(thing: Thing, { clear, change, send, hasChanged }: Steps): Promise<boolean> {
   const { work } = toCurrent(thing).protocol
@@ -55,7 +56,7 @@ export async function changeWork(thing: Thing, { clear, change, send, hasChanged
   if (isDone) return true
   if (isSilent) {
     tellFailure(toCurrent(thing), WsErrors.ERROR_TIMOUT)
-    await when(hasChanged, { timeout: longestDelay }).catch(() => undefined)
+    await when(hasChanged, { timeout: maxDelay }).catch(() => undefined)
   }
   await readParams(thing, ['workMode'])
   if (hasChanged()) return true

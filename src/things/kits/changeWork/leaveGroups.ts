@@ -20,6 +20,7 @@ export const findGroups = ({ deviceid }: Thing): Thing[] =>
     const ids = one.groupThing ? idsOf(one) : []
     return ids.length > 1 && ids.includes(deviceid)
   })
+/** Changes the list of a group's members, if the group still exists. */
 export const changeMembers = (id: string, change: (ids: string[]) => string[]) =>
   changeRecord({
     key: `members of ${id}`,
@@ -31,12 +32,12 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
     write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
   })
 
-/** By device: the groups that it has begun to leave for its present change of work. Only these are restored. */
+/** For each device, the groups that it has left for its present change of work. Only these are restored. */
 export const leftGroups = new Map<string, string[]>()
 
 /**
- * Asks the user, and returns a function that takes the device out of its groups. Else scenes for a group would still
- * switch it.
+ * Asks whether the device may leave its groups, and returns a function that removes it from them. Otherwise scenes for a group
+ * would still switch it.
  */
 export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = thing

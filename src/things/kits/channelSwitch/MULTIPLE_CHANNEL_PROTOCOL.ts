@@ -17,7 +17,7 @@ import type {
 } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
-import { guardChannels, ofMotor } from './guardChannels'
+import { guardChannels, motorParams } from './guardChannels'
 import {
   type Channel,
   createSwitches,
@@ -28,12 +28,13 @@ import {
   toChannels,
 } from './records'
 
-const shortestPulse = 500
+const minPulse = 500
 /** This value is a question to the device, and no state. */
 const question = 'get'
 const lists = ['switches', 'pulses', 'configure', 'locks']
 /** Ignores values that should be lists and aren't. */
 const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
+/** The locks of a device, with the channels that may not be on together. */
 export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
   const enabled = toGroups(locks).filter((group) => group.enabled)
   return {
@@ -72,7 +73,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
 {
   @observableStruct accessor switches: Channel[] = createSwitches()
   @observable accessor isTold = false
-  /** Only channels that have reported theirs. */
+  /** How long each channel stays on when it is turned on for a moment. Only channels that have reported it. */
   @observableStruct accessor pulses: Pulse[] = []
   @observableStruct accessor powerOnOffParams: PowerOn[] = []
   @observableStruct accessor lockObject: LockRecord = createLock({})
@@ -91,7 +92,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     if ((this as HasChannels).sendsAllChannels) return [] // these channels are the speeds of one fan
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
-  readonly movedBy = ofMotor
+  readonly movedBy = motorParams
   guard(params: Params): Params | undefined {
     return guardChannels(params, this.work, this.exclusive)
   }
@@ -108,13 +109,13 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   protected override updateParam(key: string, value: any, params: Params): void {
     switch (key) {
       case 'switches':
-        this.takeChannels(value)
+        this.updateChannels(value)
         if (!this.fromServer) AppEventEmitter.emit('judgeBg')
         return
       case 'pulses':
         this.pulses = readEntries<Pulse>(value).map((entry) => ({
           ...entry,
-          width: toNumber(entry.width) || shortestPulse,
+          width: toNumber(entry.width) || minPulse,
         }))
         return
       case 'configure':
@@ -131,7 +132,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     super.updateParam(key, value, params)
   }
 
-  protected takeChannels(told: readonly Channel[]): void {
+  protected updateChannels(told: readonly Channel[]): void {
     this.switches = mergeChannels(this.switches, told)
     this.isTold = true
   }
@@ -175,7 +176,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return { switches: exclude([channel], this.exclusive, 'switch') }
   }
 
-  /** A watch has one button for all channels, and none if some exclude each other. */
+  /** The state for a watch, which has one button for all channels. Empty if some channels exclude each other. */
   updateToWatch(): Params {
     if (this.work !== 'switches' || this.exclusive.length) return {}
     const size = this.thing.template.device.size ?? this.switches.length

@@ -22,7 +22,7 @@ import { type Channel, toChannels } from './records'
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
 export const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
-/** "Left on, Right off"; a device with one channel needs no name. */
+/** "Left on, Right off", or "On" for a device with one channel. */
 export function describeChannels(device: Thing, stored: readonly Channel[]): string {
   const channels = toChannels(stored)
   const [first] = channels

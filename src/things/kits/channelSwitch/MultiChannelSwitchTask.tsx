@@ -9,6 +9,7 @@ import type { Channel } from './records'
 
 /** The word for "No change" in scenes. Timers use another one. */
 export const unchanged = 'keep'
+/** The channels that the action changes. */
 export const getChosen = (channels: readonly Channel[]): Channel[] =>
   channels.filter((channel) => channel.switch !== unchanged)
 

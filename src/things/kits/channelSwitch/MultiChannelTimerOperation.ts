@@ -18,7 +18,7 @@ interface Action {
   switches?: Channel[]
 }
 
-/** One timer for several channels. */
+/** What a timer does with several channels. */
 export const MultiChannelTimerOperation = {
   parse: ({ switches }: Params) => ({
     switches: switches as Channel[] | undefined,

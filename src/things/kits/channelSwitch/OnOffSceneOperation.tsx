@@ -7,7 +7,7 @@ import { hasOtherChoices } from './hasOtherChoices'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE' } as const
 
-/** On or off, for devices with a single value for it. */
+/** A scene's condition or action for devices that are on or off. */
 export class OnOffSceneOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_FAN_KEY = 'fan'

@@ -12,7 +12,7 @@ export class SelectSwitchesOperation extends MultiChannelSwitchOperation {
   }
 }
 
-/** The same for devices with one channel. Can be combined with other conditions. No page uses it. */
+/** A condition for devices with one channel that can be combined with others. No page uses it. */
 export class SelectSingleSwitchOperation extends MultiChannelSwitchOperation {
   static override readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0], switch: ['on', 'off'] }] }
 

@@ -6,7 +6,7 @@ import { ChoiceRow } from '../pickers/ChoiceRow'
 
 interface Props {
   operation: AnyTimerOperation
-  /** Choices that this device doesn't support. */
+  /** The choice that this device doesn't support. */
   notSupportOperate?: 'on' | 'off'
   onStr?: string
   offStr?: string

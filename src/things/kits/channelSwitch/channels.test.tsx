@@ -116,7 +116,7 @@ it('a scene’s action for channels is described, checked and sent', () => {
   expect(task.verify().error).toBe(VERIFY_CODE.SUCCESS)
 })
 
-it('a stored condition is read', () => {
+it('reads a stored condition', () => {
   const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
   const value = [
     { outlet: 1, switch: 'on' },

@@ -11,7 +11,7 @@ const isHarmful = (key: List, entries: readonly Params[], work: Work): boolean =
   work === 'meter' ? key === 'switches' : entries.some((entry) => goesOn(entry, words[key]))
 
 /** Params that move the motor of a relay or a wall switch. */
-export const ofMotor = ['motorTurn', 'location', 'electromotor', 'percentageControl']
+export const motorParams = ['motorTurn', 'location', 'electromotor', 'percentageControl']
 
 /**
  * Removes from a command what the device mustn't do now. Returns the same object if nothing is removed, and nothing if
@@ -29,7 +29,7 @@ export function guardChannels(params: Params, work: Work, groups: readonly numbe
       if (allowed !== known) next[key] = allowed
     } else if (isHarmful(key, known, work)) delete next[key]
   }
-  for (const key of ofMotor) if (work !== 'motor' && typeof params[key] === 'number') delete next[key]
+  for (const key of motorParams) if (work !== 'motor' && typeof params[key] === 'number') delete next[key]
   if (Object.keys(params).every((key) => next[key] === params[key])) return params
   return Object.keys(next).length ? next : undefined
 }

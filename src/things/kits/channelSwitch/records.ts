@@ -43,9 +43,9 @@ export interface LockRecord {
 }
 
 /**
- * Shown until the device reports its channels. Not for settings, which would be written back to the device as the
- * user's choice.
+ * Four channels that are off, shown until the device reports its own. Don't use them in settings, which would write them back
+ * to the device as the user's choice.
  */
 export const createSwitches = (): Channel[] => [0, 1, 2, 3].map((outlet) => ({ outlet, switch: 'off' }))
-/** Turns the single value of a device with one channel into a list. */
+/** The state after a power cut of a device with one channel, as a list. */
 export const toFirstPowerOn = (startup: string): PowerOn[] => [{ outlet: 0, startup }]

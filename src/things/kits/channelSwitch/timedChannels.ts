@@ -6,7 +6,7 @@ import type { Thing } from '../../model/Thing'
 import { isChanged, stay } from './MultiChannelTimerOperation'
 import type { Channel } from './records'
 
-/** A timer's action for every channel. Channels without one get "No change". */
+/** A timer's actions, completed with "No change" for all other channels of the device. */
 export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channel[] {
   const own = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, outlet) => outlet)
   const others = named.map(({ outlet }) => outlet).filter((outlet) => Number.isInteger(outlet) && !own.includes(outlet))

@@ -8,7 +8,7 @@ import type { Params } from '../../templates/template'
 export const addWindowLength = 60
 const closed = -1
 
-/** The time in which a device waits for new sub-devices, or for a remote to learn. */
+/** Makes a device listen for new sub-devices or remotes for a limited time, and counts the seconds down. */
 export abstract class AddWindow {
   /** Seconds left; -1 while it is closed. */
   @observable accessor pairing = closed
@@ -41,7 +41,7 @@ export abstract class AddWindow {
   protected onEnd(): void {}
   protected onTick(): void {}
 
-  /** False when the device has refused, or the window was closed meanwhile. */
+  /** Makes the device listen. False when it has refused, or the window was closed meanwhile. */
   async start(): Promise<boolean> {
     if (this.isStarting) return false
     const attempt = ++this.attempt

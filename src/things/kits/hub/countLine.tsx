@@ -12,10 +12,10 @@ import { findListed } from './subDevices'
 const describeCount = (hub: Thing): string => I18n.t('ADDED_DEVICES', { count: findListed(hub).length })
 
 interface Options {
-  /** The phone may reach the hub without the cloud. */
+  /** Whether the phone reaches the hub without the cloud. */
   isNear?(thing: Thing): boolean
 }
-/** The number of devices behind a hub, under its name. */
+/** Creates the line with the number of a hub's devices, for below the hub's name. */
 export const countLine = ({ isNear = () => false }: Options = {}) =>
   observer(function SubDeviceCount({ thing }: BottomProps) {
     if (thing.groupThing) return null
@@ -23,8 +23,9 @@ export const countLine = ({ isNear = () => false }: Options = {}) =>
     return isReached ? <StatusLine text={describeCount(thing)} /> : <DeviceOfflineLabel thing={thing} />
   })
 
+/** For hubs that the phone also reaches over the local network. */
 export const onLan = ({ mdns }: Thing): boolean => mdns
-/** For hubs that also receive Bluetooth advertisements. */
+/** For hubs that the phone also reaches over the local network or by Bluetooth advertisements. */
 export const onLanOrAir = ({ mdns, protocol }: Thing): boolean => mdns || Boolean(protocol.advertising)
 
 /** Card and row of a hub, which has nothing to switch. */

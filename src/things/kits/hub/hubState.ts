@@ -37,7 +37,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     get subDevices(): readonly SubDevice[] {
       return toList<SubDevice>(this.params['subDevices']).filter(isRecord)
     }
-    /** How many channels it has room for. */
+    /** How many channels its sub-devices may have in total. */
     get subDevMaxNum(): number {
       return this.params['subDevMaxNum'] ?? Number.POSITIVE_INFINITY
     }
@@ -48,6 +48,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
       return this.search.count
     }
 
+    /** Notes a device that has joined during a search. */
     @action addValue(deviceid: string, uiid: number): void {
       const { search } = this
       if (search.found.some((one) => one.deviceid === deviceid)) return

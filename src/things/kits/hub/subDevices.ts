@@ -12,7 +12,7 @@ import { checkUIIDTemplate, FUNCTION_TYPE } from '../../templates/DeviceFunction
 
 export { findBehind as findSubDevices }
 
-/** The device only receives what a gateway sends by Bluetooth; it never answers. */
+/** Whether the device only receives what a gateway sends by Bluetooth, and never answers. */
 export const receivesFromGateways = (thing: Thing): boolean =>
   checkUIIDTemplate(thing, FUNCTION_TYPE.SMART_GATEWAY_APP_BIND)
 /** All devices on a hub's page: those behind it, and those that it reaches by Bluetooth. */
@@ -29,7 +29,7 @@ const addRoute = 'ZigbeeAddSubDeviceScreen'
 export const mayAddSubDevice = (hub: Thing): boolean =>
   !hub.groupThing && hub.belongToCurrentUser() && hasRoute(addRoute)
 
-/** `more`: further params of the page. */
+/** Opens the page that adds devices to a hub, or says why it can't have more now. `more`: further params of that page. */
 export function addSubDevice(hub: Thing, navigation: ScreenNavigation, more: object = {}): void {
   const thing = findCurrent(hub)
   if (!thing) return

@@ -11,7 +11,7 @@ import { findCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
 import { readStoredLights, type StoredLight } from './slots'
 
-/** The lights that are stored in a device for its remotes. */
+/** Reads and saves the light settings that a device keeps for its remotes. */
 export class LightSceneListStore {
   /** The list that the page was opened with; it is shown until the user saves something. */
   @observableRef private accessor given: readonly StoredLight[] | undefined
@@ -24,7 +24,7 @@ export class LightSceneListStore {
   ) {
     this.given = lightScenes
   }
-  /** Follows the device: another phone may fill a slot while the page is open. */
+  /** The present list, also with what another phone saves while the page is open. */
   get lightScenes(): readonly StoredLight[] {
     return readStoredLights(this.given ?? this.read())
   }
@@ -37,8 +37,8 @@ export class LightSceneListStore {
   }
 
   /**
-   * True when the device has them. The device takes the list only as a whole, so `own`, the new light in it, is put into
-   * the newest list. A device that can't answer at the moment isn't asked.
+   * Saves the list in the device; true when the device has accepted it. The device takes the list only as a whole, so `own`,
+   * the new light in it, is put into the newest list. Fails at once if the device can't answer now.
    */
   readonly saveLightScenes = async (params: Params, own?: StoredLight): Promise<boolean> => {
     const { thing } = this

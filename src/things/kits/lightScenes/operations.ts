@@ -3,11 +3,13 @@ import type { SceneOperation } from '../../scenes/sceneContract'
 import { createOperations, SceneDeviceTask } from '../../scenes/sceneDevices'
 import type { Params } from '../../templates/template'
 
-/** A stored light as the device's scene actions. */
+/** Turns a stored light into the device's scene actions, with which it is described and edited. */
 export const readLight = (device: Thing, { index: _, ...params }: Params): SceneOperation[] =>
   Object.keys(params).length ? new SceneDeviceTask({ device }, { params }).operations : []
+/** All actions that the editor shows, with the values of the stored light. */
 export const beginLight = (device: Thing, light: Params): SceneOperation[] =>
   createOperations(device, readLight(device, light), false)
+/** Turns the edited actions back into the params that are stored. */
 export const writeLight = (operations: readonly SceneOperation[]): Params =>
   Object.assign({}, ...operations.filter(({ disable }) => !disable).map((one) => one.getServerParams()))
 

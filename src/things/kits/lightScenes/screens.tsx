@@ -21,8 +21,9 @@ import { LightSceneListStore } from './LightSceneListStore'
 import { beginLight, describeLight, writeLight } from './operations'
 import { slots, type StoredLight } from './slots'
 
-/** The whole list, and the light that is new in it. */
+/** Saves a light. Gets the whole list, and the light that is new in it. */
 type HandleSceneConfig = (params: Params, own: StoredLight) => Promise<boolean>
+/** What a press on a light in the list does. */
 export type OnPressSceneItem = (
   sceneData: StoredLight,
   navigation: ScreenNavigation,
@@ -38,7 +39,7 @@ declare module '../../../core/module' {
       onPressSceneItem?: OnPressSceneItem
       /** The channel that they are for. */
       originFlag?: number
-      /** Adds a key that plays each light. */
+      /** Adds a button to each light that tries it. */
       needExcuteScene?: boolean
     }
     LightSceneDeviceInfoPickerScreen: {
@@ -51,6 +52,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** Opens the editor of the pressed light. */
 export const openLight =
   (device: Thing): OnPressSceneItem =>
   (sceneData, navigation, handleSceneConfig, originFlag) =>
@@ -72,7 +74,7 @@ function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: 
   )
 }
 
-/** The scenes that a device keeps for its remotes and switches, each under its number. */
+/** Lists the lights that a device keeps for its remotes and switches, each with its number. */
 export const PickLightSceneScreen = observer(function PickLightScene(props: ScreenProps<'PickLightSceneScreen'>) {
   const { navigation, route } = props
   const { lightScenes, originFlag = 0, needExcuteScene } = route.params
@@ -152,7 +154,7 @@ function LightEditor({ navigation, device, sceneData, handleSceneConfig, originF
   )
 }
 
-/** Each channel of a switch has scenes of its own. */
+/** Chooses a channel of a switch, as each has stored lights of its own. */
 export const SelectOutletStudyScreen = observer(function SelectOutletStudy(
   props: ScreenProps<'SelectOutletStudyScreen'>,
 ) {

@@ -6,7 +6,7 @@ import type { SettingItem } from '../../settings/SettingItem'
 const chooser = 'SelectOutletStudyScreen'
 const list = 'PickLightSceneScreen'
 
-/** Devices with a single channel open the list directly. */
+/** The page that the setting opens: the list of lights, or first the choice of a channel if there are several. */
 function getRoute(thing: Thing): [route: string, params: object] {
   const { settingTemplate, device } = thing.template
   const { lightSceneScreen = list } = settingTemplate

@@ -1,12 +1,12 @@
 import { isRecord, readNumber, toList, toRecord } from '../../../core/util/outside'
 import type { Params } from '../../templates/template'
 
-/** A light that a device keeps for its remotes and switches, under the number that they call it by. */
+/** A light setting, such as colour and brightness, that a device keeps. Remotes and switches recall it by its number. */
 export interface StoredLight extends Params {
   index: number
 }
 
-/** Eight, counted from 1. */
+/** The numbers of the lights that a device can keep. */
 export const slots = [1, 2, 3, 4, 5, 6, 7, 8] as const
 
 /** The stored lights; other apps may have written their numbers as texts. */

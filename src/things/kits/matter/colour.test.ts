@@ -3,7 +3,7 @@ import { chromaticityToRgb, FinalXYZtoXYZ, hsvToRgb, RGBtoXYZ, rgbToHsv, XYZtoFi
 
 const red = { r: 255, g: 0, b: 0 }
 
-it('knows hues all the way round', () => {
+it('converts hues all around the circle', () => {
   expect([hsvToRgb(0, 100), hsvToRgb(360, 100), hsvToRgb(200, 0)]).toEqual([red, red, { r: 255, g: 255, b: 255 }])
   const hues = [[255, 255, 0], [255, 0, 255], [0, 0, 0]] as const // prettier-ignore
   expect(hues.map((color) => rgbToHsv(color).h)).toEqual([60, 300, 0])
@@ -22,7 +22,7 @@ it.each([
   for (const [key, value] of Object.entries({ r, g, b })) expect(Math.abs(back[key as 'r'] - value)).toBeLessThan(2)
 })
 
-it('never leaves what a screen can show', () => {
+it('only returns colours that a screen can show', () => {
   expect(XYZtoRGB(Number.NaN, 0, 0)).toEqual({ r: 0, g: 0, b: 0 })
   expect(XYZtoRGB(200, 200, 200)).toEqual({ r: 255, g: 255, b: 255 })
   expect(Math.max(...Object.values(chromaticityToRgb(20_000, 39_000)))).toBeGreaterThan(253)

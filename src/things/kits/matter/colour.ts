@@ -20,7 +20,7 @@ export interface Chromaticity {
 
 const scale = 65536
 
-/** Hue in degrees, saturation in percent; always the full colour. */
+/** Hue in degrees, saturation in percent; always at full brightness. */
 export function hsvToRgb(hue: number, saturation: number): Rgb {
   const s = saturation / 100
   const turn = (((hue % 360) + 360) % 360) / 60 // a light may tell a degree beyond the circle
@@ -78,11 +78,13 @@ export function XYZtoRGB(X: number, Y: number, Z: number): Rgb {
   return { r: toChannel(r), g: toChannel(g), b: toChannel(b) }
 }
 
+/** Converts a colour into the light's scale. */
 export function XYZtoFinalXYZ({ X, Y, Z }: Xyz): Chromaticity {
   const sum = X + Y + Z
   const toPart = (value: number) => (value / sum) * scale
   return { currentX: toPart(X), currentY: toPart(Y), currentZ: toPart(Z), currentSumXYZ: sum }
 }
+/** Reverses `XYZtoFinalXYZ`. */
 export function FinalXYZtoXYZ(currentX: number, currentY: number, currentZ: number, sum: number) {
   const toWhole = (part: number) => (sum * part) / scale
   return { finalX: toWhole(currentX), finalY: toWhole(currentY), finalZ: toWhole(currentZ) }

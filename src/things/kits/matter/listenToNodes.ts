@@ -2,7 +2,7 @@ import { type MatterReport, MatterReportDispatcher } from '../../../connectivity
 import { ThingsStore } from '../../model/ThingsStore'
 import type { MatterNode } from './matterNode'
 
-/** Brings each report to its device. One handler for all: devices come and go with the home. */
+/** Passes each Matter report to its device. Returns a function that ends this. */
 export function listenToNodes(): () => void {
   function findNode(report: MatterReport): MatterNode | undefined {
     const devices = ThingsStore.getDevices().filter(({ template }) => template.device.matterSupport)

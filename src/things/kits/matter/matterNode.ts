@@ -26,7 +26,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
     get ownKeys(): readonly string[] {
       return []
     }
-    /** What a report means, in the device's own keys. */
+    /** Turns a report into the device's params. */
     readReport(_report: MatterReport): Params | undefined {
       return undefined
     }
@@ -61,6 +61,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
       if (params['config']) this.params['config'] = params['config'] // the codes for another controller
     }
 
+    /** Whether a report comes from this device. */
     isFor({ nodeId, endpointValue, clusterType }: MatterReport): boolean {
       const endpoints = [...this.endpointList.map((one) => one.endpointValue), this.params['subDeviceEndpointValue']]
       return (

@@ -14,6 +14,7 @@ const sum = (values: readonly unknown[]): number =>
  */
 export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   return class CountsPower extends Protocol {
+    /** How the keys of a channel end, or of both channels for a motor. */
     getMeterEnds(outlet?: number, workMode?: number): string[] {
       if (workMode === asMotor) return ['_00', '_01']
       return [outlet === undefined ? '' : `_0${outlet}`]
@@ -34,14 +35,14 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
     getEndTime(outlet?: number, workMode?: number): string {
       return this.getReported(`endTime${this.getMeterEnds(outlet, workMode)[0]}`) ?? ''
     }
-    /** In kWh; nothing before the device has answered `getSendRefreshParams`. */
+    /** The counted consumption in kWh; undefined until the device has answered `getSendRefreshParams`. */
     getOneKwhData(outlet?: number, workMode?: number): number | string | undefined {
       const counted = this.getMeterEnds(outlet, workMode).map((end) => this.getReported(`oneKwhData${end}`) ?? '')
       if (counted.includes('')) return undefined
       return counted.length > 1 ? sum(counted) : counted[0]
     }
 
-    /** One press starts a count, the next one ends it. */
+    /** The params that start a count, or end the running one. */
     getSendTimeParams(outlet: number | undefined, workMode: number | undefined, now: string): Params {
       const isRunning = this.currentStart(outlet, workMode)
       const times = this.getMeterEnds(outlet, workMode).map((end) => ({
@@ -68,7 +69,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
   }
 }
 export type PowerCounter = InstanceType<ReturnType<typeof countsPower<typeof PROTOCOL>>>
-/** The state object of a device that counts; nothing for others, and when its state couldn't be read. */
+/** The state object of a device that measures power; undefined for others, or if its state couldn't be read. */
 export const counterOf = ({ protocol }: Thing): PowerCounter | undefined =>
   'sumMeter' in protocol ? (protocol as PowerCounter) : undefined
 export const countsConsumption = (thing: Thing): boolean => Boolean(counterOf(thing))

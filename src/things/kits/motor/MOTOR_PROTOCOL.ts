@@ -9,13 +9,13 @@ export const Movement = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as c
 export type Movement = (typeof Movement)[keyof typeof Movement]
 
 /** In ms. A motor that doesn't report its end counts as arrived after this time. */
-const longestMotion = 60_000
+const maxMotionTime = 60_000
 const unknownPlace = 50
 
 /** The state of a door, a curtain or a blind, and of its motion. */
 export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething, HasOnState {
   abstract readonly drive: Drive
-  /** The place that the motor has told last. */
+  /** The position that the motor has reported last, in percent. */
   abstract readonly place: number | undefined
 
   /** Where the slider stands once it has been moved. */
@@ -81,15 +81,16 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     const own = ++this.presses
     return () => own === this.presses
   }
-  /** Notes a command. It is over once the motor has arrived, or after a minute. */
+  /** Notes that the motor carries out a command. That ends once the motor has arrived, or after a minute. */
   @action begin(flag: Movement, place?: number): void {
     const [open, closed] = this.isForward() ? [0, 100] : [100, 0]
     clearTimeout(this.motionTimer)
     this.ingFlag = flag
     this.target = flag === Movement.opens ? open : flag === Movement.closes ? closed : place
-    if (flag) this.motionTimer = setTimeout(() => this.begin(Movement.none), longestMotion)
+    if (flag) this.motionTimer = setTimeout(() => this.begin(Movement.none), maxMotionTime)
     this.arrive()
   }
+  /** Ends the motion if the motor has reached its target. */
   protected arrive(): void {
     if (this.ingFlag && !this.motion) this.begin(Movement.none)
   }
@@ -107,7 +108,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
       if (motion !== this.ingFlag) this.begin(motion)
     }
   }
-  /** A motor that moves away from its target was turned round. */
+  /** Ends the motion if the motor moves away from its target: something else has reversed it. */
   private endIfTurned(before: number | undefined): void {
     const { place: now, target } = this
     if (before === undefined || now === undefined || target === undefined) return

@@ -22,7 +22,7 @@ interface Props {
   /** Absent for types that only know their ends. */
   place?: PlaceChoice
   onChange(value: MotorAction): void
-  /** Another action of the device, which replaces this choice. */
+  /** Shown below, for another action of the device that can be chosen instead. */
   children?: ReactNode
 }
 

@@ -77,8 +77,9 @@ interface ButtonsProps extends MotorProps, Pick<KeysProps, 'disabled' | 'isLarge
   onMoved?(motion: Motion): void
 }
 
-/** In the order of `Movement`. */
+/** The button that is lit during each `Movement`. */
 const runningKeys: readonly (Motion | undefined)[] = [undefined, 'open', 'pause', 'close']
+/** What the motor does now; for types that don't report it, its last command. */
 function readMotion(thing: Thing, { values, readLast }: Drive): Motion | undefined {
   const motor = motorOf(thing)
   if (motor) return runningKeys[motor.motion]

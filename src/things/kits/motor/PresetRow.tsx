@@ -39,6 +39,7 @@ interface Props {
   recall(place: number): void
 }
 
+/** Three favourite positions: a press moves the motor there, a long press saves its present position. */
 export const PresetRow = observer(function PresetRow(props: Props) {
   const { thing, kind, isForward, tip, canSave = !tip, place, recall } = props
   const styles = presetStyles.use()

@@ -27,7 +27,7 @@ export interface Drive {
     isForward?: boolean
   }
 }
-/** In percent; numbers may come as texts. */
+/** Reads a position in percent, also from text; undefined if it is invalid. */
 export function toPlace(value: unknown): number | undefined {
   const place = toNumber(value, Number.NaN)
   return place >= 0 ? Math.min(Math.round(place), 100) : undefined
@@ -43,6 +43,7 @@ export function shownDevice(thing: Thing): Thing {
   const main = settingsOwner(thing)
   return DeviceHelper.isOnline(main) ? main : thing
 }
+/** The state object of a motor; undefined for types whose state has another class. */
 export const motorOf = (thing: Thing): MOTOR_PROTOCOL | undefined => stateOf(shownDevice(thing), MOTOR_PROTOCOL)
 
 export const motions = ['open', 'pause', 'close'] as const

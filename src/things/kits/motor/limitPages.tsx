@@ -20,11 +20,11 @@ interface Steps {
   thing: Thing
   drive: Drive
   kind: MovingKind
-  /** The motor runs to both ends by itself from here on. */
+  /** Makes the motor run to one end, and then to the other. */
   start(): Promise<boolean>
-  /** The motor is at the first end. */
+  /** Called when the motor is at the first end. */
   stop(): Promise<boolean>
-  /** The motor is at the second end, and has learned both. */
+  /** Called when the motor is at the second end, and so has learned both. */
   finish?(): Promise<boolean>
 }
 

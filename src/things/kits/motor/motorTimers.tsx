@@ -7,14 +7,14 @@ import type { PlaceChoice } from './MotorActionEditor'
 export interface MotorTimers<O> {
   /** What a new timer does. */
   first: Params
-  /** Its record, as the editors change it. */
+  /** Turns a stored action into the object that the editor changes. */
   parse(action: Params): O
   describe(action: Params, thing: Thing): string
   read(operation: O): MotorAction
   write(operation: O, action: MotorAction): void
   /** Absent for types that only know their ends. */
   getPlace?(thing: Thing): PlaceChoice | undefined
-  /** Further actions of the timer, by their key. */
+  /** The additional choice "Tilt inwards", for doors that can do that. */
   inside?: { isChosen(operation: O): boolean; choose(operation: O): void; when(thing: Thing): boolean }
 }
 

@@ -21,10 +21,10 @@ const cloths = {
   pleated: { step: 2.4, edge: straight, width: 0.6 },
 } satisfies Record<string, Cloth>
 
-const usual = 40
+const defaultClosed = 40
 const round = (value: number) => Math.round(value * 100) / 100
 
-/** Folds move with the lower end: the upper ones vanish behind the rail. */
+/** A cloth or door that hangs from the top. Its folds move with the lower end: the upper ones vanish behind the rail. */
 function Hanging({
   t,
   cloth,
@@ -64,7 +64,7 @@ const Window = ({ t }: { t: Tones }) => (
 const Rail = ({ t }: { t: Tones }) => <Rect x={5} y={5} width={38} height={5.4} rx={2.7} fill={t.ink} />
 
 const blind = (cloth: Cloth): Picture =>
-  paint((t, _, closed = usual) => (
+  paint((t, _, closed = defaultClosed) => (
     <>
       <Window t={t} />
       <Hanging {...{ t, cloth, closed }} top={9} room={31} />
@@ -82,7 +82,7 @@ function Panel({ t, width }: { t: Tones; width: number }) {
   )
 }
 
-const curtains = paint((t, _, closed = usual) => {
+const curtains = paint((t, _, closed = defaultClosed) => {
   const width = round(5 + (13 * closed) / 100)
   return (
     <>
@@ -96,7 +96,7 @@ const curtains = paint((t, _, closed = usual) => {
   )
 })
 
-const door = paint((t, _, closed = usual) => (
+const door = paint((t, _, closed = defaultClosed) => (
   <>
     <Path d="M4 43 V14 L24 4.5 L44 14 V43 Z" fill={t.body} />
     <Rect x={9} y={17} width={30} height={26} fill={t.ink} opacity={0.14} stroke="none" />
@@ -106,7 +106,7 @@ const door = paint((t, _, closed = usual) => (
   </>
 ))
 
-const screen = paint((t, _, closed = usual) => {
+const screen = paint((t, _, closed = defaultClosed) => {
   const length = round((27 * closed) / 100)
   return (
     <>
@@ -120,7 +120,7 @@ const screen = paint((t, _, closed = usual) => {
 
 const stripes = [0, 1, 2, 3, 4, 5]
 /** An awning comes out towards the viewer, so that its front grows and sinks. */
-const awning = paint((t, _, closed = usual) => {
+const awning = paint((t, _, closed = defaultClosed) => {
   const reach = round(3 + (15 * closed) / 100)
   const spread = round((4 * closed) / 100)
   const [top, left, right] = [12, 8, 40]
@@ -141,6 +141,7 @@ const awning = paint((t, _, closed = usual) => {
   )
 })
 
+/** The drawings of everything that a motor moves. `closed` is in percent. */
 export const moving = {
   shutter: blind(cloths.shutter),
   curtains,

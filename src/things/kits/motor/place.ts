@@ -4,9 +4,9 @@ import { Glide } from '../../../ui/sliders/Glide'
 import type { Thing } from '../../model/Thing'
 import { type Drive, motorOf } from './drive'
 
-/** Doors count how far they are open, curtains how far they are closed. */
+/** How far something is closed, in percent. `isForward`: its own position counts that way; otherwise 100 is open. */
 export const toClosed = (place: number, isForward = false): number => (isForward ? place : 100 - place)
-/** The app shows one measure for both: percent open. */
+/** How far something is open, in percent, as the app always shows it. */
 export const toOpen = (place: number, isForward = false): number => 100 - toClosed(place, isForward)
 
 export function describePlace(place: number | undefined, isForward = false): string {
@@ -17,7 +17,7 @@ export function describePlace(place: number | undefined, isForward = false): str
   return I18n.t('MOTOR_PLACE', { percent })
 }
 
-/** In the order of `Movement`. */
+/** The text for each `Movement`. */
 const motionTexts: readonly (TextKey | undefined)[] = [
   undefined,
   'MOTOR_OPENS',
@@ -26,7 +26,7 @@ const motionTexts: readonly (TextKey | undefined)[] = [
   'MOTOR_GOES',
 ]
 /** In ms. A motor that hasn't reported for so long stands still. */
-const longestPause = 1500
+const maxPause = 1500
 
 /** "Opening…" while the motor runs. That is known from this phone's command, or from its reports. */
 export function useMotionWord(thing: Thing, { place }: Drive, reported: number | undefined): string {
@@ -40,7 +40,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
     const opens = reported > from !== Boolean(place?.isForward)
     const isAtEnd = reported === 0 || reported === 100
     setSeen(isAtEnd ? undefined : opens ? 'MOTOR_OPENS' : 'MOTOR_CLOSES')
-    const timer = setTimeout(() => setSeen(undefined), longestPause)
+    const timer = setTimeout(() => setSeen(undefined), maxPause)
     return () => clearTimeout(timer)
   }, [thing, reported, place])
   const word = motionTexts[motorOf(thing)?.motion ?? 0] ?? seen
@@ -48,7 +48,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
 }
 
 const step = 480
-/** The drawing goes on moving between two reports. */
+/** Moves smoothly to each new value, so that a drawing doesn't jump at the motor's reports. */
 export function useGliding(value: number): number {
   const [shown, show] = useState(value)
   const [glide] = useState(() => new Glide())

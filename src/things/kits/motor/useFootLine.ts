@@ -2,7 +2,7 @@ import { useRef } from 'react'
 import { type LayoutChangeEvent, useWindowDimensions, type View } from 'react-native'
 import { useFoot } from '../../../ui/toasts/foot'
 
-/** Keeps toasts above this part of the page. */
+/** Keeps toasts above a part of the page. Spread the result on the part's `View`. */
 export function useFootLine() {
   const ref = useRef<View>(null)
   const foot = useFoot()

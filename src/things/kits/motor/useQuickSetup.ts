@@ -11,9 +11,8 @@ import type { MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
 const setupDone = { finishQuickSetting: true }
 
 /**
- * Opens the first setup of a new curtain by itself. Done or skipped, it doesn't come back on any phone; an offline phone
- * remembers that for itself. While one phone is in the setup, others don't move the motor; after a restart that phone
- * continues it.
+ * Opens the first setup of a new curtain by itself. Once it is done or skipped, no phone opens it again. While one phone is in
+ * the setup, it doesn't open on others; after a restart that phone continues it.
  */
 export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated: boolean) {
   const { groupThing, deviceid } = thing

@@ -11,7 +11,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-it('tells what has reached a silent thing, and never what was refused', async () => {
+it('reports the value that a device accepted, never one that it refused', async () => {
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   const road = vi.spyOn(OperatorUtils, 'handle')
   const rests: (number | undefined)[] = []

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { onlyLast, Pacer, type PacerOptions, usualPace } from './Pacer'
+import { onlyLast, Pacer, type PacerOptions, defaultPace } from './Pacer'
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }))
 afterEach(() => void vi.useRealTimers())
@@ -9,7 +9,7 @@ function aPacer<V = number>(options: Partial<PacerOptions<V>> = {}) {
   const start = Date.now()
   const onRest = vi.fn()
   const send = async (value: V, isLast: boolean) => sent.push([value, isLast, Date.now() - start]) > 0
-  return { pacer: new Pacer<V>({ pace: usualPace, send, onRest, ...options }), sent, onRest }
+  return { pacer: new Pacer<V>({ pace: defaultPace, send, onRest, ...options }), sent, onRest }
 }
 
 /** A finger that moves for a second, a step every 10 ms. */
@@ -34,7 +34,7 @@ it('sends a second of dragging as seven live values, and the last one after the 
   expect(onRest).toHaveBeenCalledOnce()
 })
 
-it('skips what is near on the way, never as the last value, unless the device has that already', async () => {
+it('skips small steps during a drag, but sends the last value unless the device has it already', async () => {
   const { pacer, sent, onRest: rest } = aPacer()
   for (const last of [51, 50]) {
     pacer.move(50)
@@ -58,7 +58,7 @@ it('skips what is near on the way, never as the last value, unless the device ha
   expect(onRest).toHaveBeenCalledOnce()
 })
 
-it('lets the newest value take the place of the one that waits', async () => {
+it('replaces a waiting value with the newest', async () => {
   const pace = { interval: 500, end: 'inTurn' } as const
   const { pacer, sent } = aPacer({ pace })
   pacer.move(10)
@@ -73,7 +73,7 @@ it('lets the newest value take the place of the one that waits', async () => {
   ])
 })
 
-it('sends what still waits before anything else is asked of the device', () => {
+it('sends a waiting value before another command to the device', () => {
   const { pacer, sent } = aPacer()
   pacer.move(10)
   pacer.end(20)
@@ -81,7 +81,7 @@ it('sends what still waits before anything else is asked of the device', () => {
   expect(sent.map(([value]) => value)).toEqual([10, 20])
 })
 
-it('never says a lost value again once something else was asked: that would undo it', async () => {
+it('doesn’t repeat a lost value after another command, as that would undo it', async () => {
   let answer = (_isTaken: boolean): void => undefined
   const send = vi.fn(() => new Promise<boolean>((done) => (answer = done)))
   const { pacer, onRest } = aPacer({ send })
@@ -94,7 +94,7 @@ it('never says a lost value again once something else was asked: that would undo
   expect(onRest).toHaveBeenCalledOnce()
 })
 
-it('gives a device that only listens one value for each release, at once', async () => {
+it('sends only the last value of a drag, at once, to a device that takes no live values', async () => {
   const { pacer, sent } = aPacer({ pace: onlyLast })
   for (const _ of ['first', 'again']) {
     await drag(pacer, 20)
@@ -127,7 +127,7 @@ it('sends the last value once more to a device that never answers', async () => 
     [30, true, 450],
   ])
 })
-it('lets a lamp have its last value as soon as its turn comes', async () => {
+it('sends the last value as soon as the interval is over', async () => {
   const { pacer, sent } = aPacer({ pace: { interval: 500, end: 'inTurn', repeats: true } })
   pacer.move(10)
   await vi.advanceTimersByTimeAsync(100)

@@ -16,7 +16,7 @@ export interface Pace {
 }
 
 /** The pace of most lights. */
-export const usualPace: Pace = { interval: 150, step: 2 }
+export const defaultPace: Pace = { interval: 150, step: 2 }
 /** For devices that take only one value at a time: slow ones, and those reached by Bluetooth advertisements. */
 export const onlyLast: Pace = { interval: 0, live: false }
 

@@ -4,7 +4,7 @@ import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from
 import type { Params } from '../../templates/template'
 import { type ChoiceHandle, ChoiceWithOff } from './ChoiceWithOff'
 
-/** One choice among few in a scene. Some of the wall switch's can't go together: choosing one switches others off. */
+/** A scene's condition or action that offers a few choices, of which one or none is chosen. */
 export abstract class ChoiceOperation<V extends string | number> extends SceneOperation<V | undefined> {
   private readonly picker = createRef<ChoiceHandle>()
   protected abstract getName(): string
@@ -25,6 +25,7 @@ export abstract class ChoiceOperation<V extends string | number> extends SceneOp
     this.value = value ?? this.none
     callback?.(this.key, this.value, this.disable)
   }
+  /** Removes the choice, as it can't go together with another one. */
   protected switchOff(): void {
     this.disable = true
     this.value = this.none

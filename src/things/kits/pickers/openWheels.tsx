@@ -8,7 +8,7 @@ import { LtrView, ReadingView } from '../../../ui/small/LtrView'
 
 interface Wheel {
   rows: readonly string[]
-  /** The row on which it stands first. */
+  /** The row that is chosen at first. */
   at: number
   name?: string
   isRound?: boolean
@@ -29,7 +29,7 @@ interface SheetProps {
   submit(rows: readonly (number | undefined)[]): Promise<boolean> | boolean
 }
 
-/** What stands in the sheet, for pages that open their own. */
+/** The content of the sheet with wheels, for pages that open their own sheet. */
 export function WheelSheet({ note, wheels, isNew, isClock, submit, close }: SheetProps & { close(): void }) {
   const [rows, setRows] = useState(() => wheels.map(({ at }) => at))
   const [busy, setBusy] = useState(false)

@@ -16,7 +16,7 @@ interface Props {
   onChange?: OnChangeOperation
 }
 
-/** Says what is chosen, and leads to the page that changes it. */
+/** Shows the chosen condition for a sensor's reading, and opens the page that changes it. */
 export function ComfortCard({ operation, navigation, onChange }: Props) {
   const [desc, setDesc] = useState(operation.getDesc())
   const { name, quantity } = operation.rules

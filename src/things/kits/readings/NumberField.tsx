@@ -66,7 +66,7 @@ export function NumberField({ label, title, unit, value, isSigned, onChange }: P
   )
 }
 
-/** The same as a row of a `Group`. */
+/** A `NumberField` as a row of a `Group`. */
 export const NumberRow = (props: Props) => (
   <View style={fieldStyles.use().row}>
     <NumberField {...props} />

@@ -92,7 +92,7 @@ export function Readings({ readings }: { readings: readonly Reading[] }) {
   )
 }
 
-/** The same in one line, for cards and rows of the list. */
+/** What a device measures in one line, for cards and rows of lists. */
 export const ReadingLine = observer(function ReadingLine({ readings }: { readings: readonly Reading[] }) {
   const styles = readingStyles.use()
   return (

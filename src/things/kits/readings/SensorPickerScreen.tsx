@@ -17,7 +17,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** What a reading has to be for a scene. */
+/** The page on which a scene's condition for a sensor's reading is set. */
 export default function SensorPickerScreen({ navigation, route }: ScreenProps<'SensorPickerScreen'>) {
   const { title, picker, onPressHeaderRight, isChanged } = route.params
   useHeader(navigation, title, I18n.t('Save'), () => onPressHeaderRight?.(navigation), isChanged)

@@ -54,13 +54,13 @@ interface RangeClass extends SceneOperationClass {
 const join = '&&'
 type Terms = readonly ExpressionTerm[]
 
-/** The comparison of a difference, which conditions keep beside plain bounds: ">=2". */
+/** Reads the comparison of a difference from a condition, where it stands beside plain bounds: ">=2". */
 export function getDiffOperationStr(expression: string, isTemperature: boolean): string {
   const term = readTerms(expression).find(({ key }) => key === (isTemperature ? 'diff_temperature' : 'diff_humidity'))
   return term ? `${term.sign}${term.value}` : ''
 }
 
-/** Some devices report another number than a condition of theirs has. */
+/** Converts a condition's number for devices that report another one. */
 function toLocal(device: Thing | undefined, key: string, value: number | undefined): number | undefined {
   return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
@@ -230,7 +230,7 @@ const temperature = {
 } as const
 const humidity = { name: 'Humidity', quantity: 'humidity' } as const
 
-/** Of devices with Wi-Fi. */
+/** For devices with Wi-Fi. */
 export class TemperatureOperation extends RangeOperation {
   static readonly ACTION_TEMPERATURE_KEY = 'temperature'
   static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
@@ -253,7 +253,7 @@ export class HumidityOperation extends RangeOperation {
   } as const
   static override readonly rules = humidity
 }
-/** No page uses it. */
+/** A condition for brightness. No page uses it. */
 export class BrightOperation extends RangeOperation {
   static readonly ACTION_BRIGHT_KEY = 'bright'
   static override readonly ACTION_PARAMS = { bright: [0, 100] } as const

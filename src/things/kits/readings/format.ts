@@ -21,7 +21,7 @@ export const readingColors = { temperature: 'temperatureColor', humidity: 'humid
 export const temperatureSign = (isFahrenheit: boolean): '℉' | '℃' => (isFahrenheit ? '℉' : '℃')
 const percent = () => '%'
 const signs = { temperature: temperatureSign, humidity: percent, bright: percent }
-/** All readings that have a unit: a new one is an entry there. */
+/** All readings that have a unit. */
 export type Measured = keyof typeof signs
 /** Those that have charts, and that devices can be controlled by. */
 export type Quantity = Extract<Measured, 'temperature' | 'humidity'>
@@ -32,9 +32,10 @@ export const keepOrder = (text: string): string => (I18n.isRTL() ? `\u2066${text
 
 export const hasReading = (value: unknown): boolean => readNumber(value) !== undefined
 
-/** At most one decimal. */
+/** Rounds to one decimal. */
 export const toTenths = (value: number): number => Math.round(value * 10 + Math.sign(value) * 1e-6) / 10 + 0 // no "-0"
 
+/** Converts degrees Celsius into the unit that is shown. */
 export const toShown = (celsius: number, isFahrenheit: boolean): number =>
   isFahrenheit ? TemperatureUtil.celsiusToFahrenheit(celsius) : celsius
 export const fromShown = (shown: number, isFahrenheit: boolean): number =>

@@ -21,7 +21,7 @@ import { inUnitOfHome } from './unitOfHome'
 const aSensor = (protocol = {}) => ({ protocol }) as Thing
 const device = aSensor()
 
-it('has a sign for what isn’t measured', () => {
+it('shows a sign for a missing reading', () => {
   expect(['unavailable', 'blank', '', undefined, null].map((one) => formatReading(one, 'temperature'))).toEqual(
     Array(5).fill('--'),
   )
@@ -111,7 +111,7 @@ it.each([
   expect(found.map((one) => one.getServerStr()).join('&&')).toBe(expression)
 })
 
-it('takes a state that is written as text for the same state', () => {
+it('reads a state that is stored as text', () => {
   const Operation = sensorScenes('lock').conditionOperations!['lock'] as unknown as SceneOperationClass
   const readOne = (term: string) => Operation.createWithString(report(term), device, 'lock')[0]
   const [plain, quoted] = [readOne('lock==1'), readOne('lock=="1"')]
@@ -119,14 +119,14 @@ it('takes a state that is written as text for the same state', () => {
   expect(plain!.getDesc()).not.toBe('')
 })
 
-it('keeps differences apart, and lets a device convert the bounds that it has', () => {
+it('doesn’t mistake differences for bounds, and lets a device convert its bounds', () => {
   expect(getDiffOperationStr(report('diff_temperature>=2&&bright>=10'), true)).toBe('>=2')
   const getFinalLocalValue = vi.fn((value: number) => value / 10)
   const [one] = HumidityOperation.createWithString(report('humidity>=300'), aSensor({ getFinalLocalValue }))
   expect([one!.value, getFinalLocalValue.mock.calls]).toEqual([{ minValue: 30 }, [[300, 'humidity']]])
 })
 
-it('asks a thermostat that reports °F in °F, and keeps °C', () => {
+it('writes conditions in °F for a thermostat that reports °F, but keeps °C in the app', () => {
   const thermostat = aSensor({ getReported: (key: string) => (key === 'tempScale' ? 'f' : undefined) })
   const expression = 'update.params.temperature>=71'
   const [one] = TemperatureOperation.createWithString(expression, thermostat)
@@ -137,7 +137,7 @@ it('asks a thermostat that reports °F in °F, and keeps °C', () => {
   ])
 })
 
-it('is chosen in the unit of the device, and off until it says something', () => {
+it('offers bounds in the device’s unit, and is disabled while there are none', () => {
   const operation = new TemperatureOperation({ key: 'currentTemperature', device: aSensor({ unit: 'f' }) })
   expect([operation.disable, operation.getServerStr(), operation.getDesc()]).toEqual([true, '', ''])
   const onChange = vi.fn()

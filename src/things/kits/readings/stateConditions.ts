@@ -6,7 +6,7 @@ import { sensorStates, type SensorParam } from './states'
 
 type Words<V> = readonly (readonly [value: V, text: TextKey])[]
 
-/** Starts a scene when a sensor begins, or ends, to notice something. */
+/** Creates a condition that starts a scene when a sensor gets one of these states. */
 export function stateCondition<V extends string | number>(name: TextKey, words: Words<V>) {
   return class SensorStateOperation extends ChoiceOperation<V> {
     /** Some clients write "1" for 1. */
@@ -28,6 +28,7 @@ export function stateCondition<V extends string | number>(name: TextKey, words: 
   }
 }
 
+/** The scene conditions of a sensor that notices one thing. */
 export function sensorScenes(key: SensorParam): SceneTemplate {
   const { name, words } = sensorStates[key]
   const [triggered, otherwise] = words

@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 
-/** The events at which a camera can begin to record. */
+/** An event of a sensor at which a camera can begin to record. */
 export interface CameraEvent {
   desc: TextKey
   /** The condition as the cloud keeps it. */
@@ -76,11 +76,12 @@ declare module '../../templates/template' {
   }
 }
 
-/** Wi-Fi sensors have words of their own in their lists; their cameras' events stand beside the others'. */
+/** The events of Wi-Fi door sensors at which a camera can record. */
 export const doorEvents: readonly CameraEvent[] = [
   event("switch=='off'", 'CLOSED_LOWER', 'off'),
   event("switch=='on'", 'OPEN_LOWER', 'on'),
 ]
+/** The same for Wi-Fi motion sensors: only while they are armed. */
 export const motionEvents: readonly CameraEvent[] = [
   event('motion==1&&update.params.defense==1', 'WIFI_MOTION_MOVE_AROUND', movement),
 ]

@@ -5,7 +5,7 @@ import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { isFahrenheit, temperatureSign } from './format'
 
-/** Devices that can only show Celsius don't tell which unit the user prefers. */
+/** Whether the user can choose the unit of a device. */
 const hasChoice = ({ protocol }: Thing): boolean => {
   const { unit, tempUnit, tempScale } = (protocol ?? {}) as Params
   return (unit ?? tempUnit ?? tempScale) !== undefined
@@ -17,7 +17,7 @@ const unitOfHome = computed(() => {
   return choosing.length ? temperatureSign(choosing.filter(isFahrenheit).length * 2 > choosing.length) : undefined
 })
 
-/** One unit for readings side by side, as each device may have another. */
+/** Converts a temperature into the unit of most of the home's thermometers, so that readings side by side have the same. */
 export function inUnitOfHome<T extends { value?: string; unit: string }>(reading: T): T {
   const unit = unitOfHome.get()
   const shown = Number(reading.value || undefined)

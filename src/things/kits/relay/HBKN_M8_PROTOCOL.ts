@@ -13,9 +13,10 @@ import { defaults, fieldOf, type RelayFields } from './fields'
 
 export const WorkMode = { asSwitch: 1, asMotor: 2, asMeter: 3 } as const
 const works: Record<number, Work> = { [WorkMode.asSwitch]: 'switches', [WorkMode.asMeter]: 'meter' }
+/** Whether a relay works as two switches. */
 export const isSwitch = (thing: Thing): boolean => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asSwitch
 
-/** Other clients store numbers as text. */
+/** Turns numbers that other clients have stored as text back into numbers. */
 const toShape = (field: keyof RelayFields, value: unknown): unknown =>
   typeof defaults[field] === 'number' && typeof value === 'string' && value.trim() ? Number(value) : value
 
@@ -31,7 +32,7 @@ const WithFields = Counting as new (params: Params, thing: Thing) => InstanceTyp
  * `fields.ts` are kept.
  */
 export class HBKN_M8_PROTOCOL extends WithFields {
-  /** Whether the device has ever told its work mode. */
+  /** Whether the device has ever reported its work mode. */
   @observable accessor SELECTED_WORK_MODE = false
 
   constructor(params: Params, thing: Thing) {

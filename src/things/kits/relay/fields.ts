@@ -42,4 +42,5 @@ const rows = [
 ]
 
 export const defaults = Object.fromEntries(rows.map(({ field, value }) => [field, value])) as RelayFields
+/** The field in which each param is kept. */
 export const fieldOf = new Map(rows.map(({ param, field }) => [param, field as keyof RelayFields]))

@@ -42,7 +42,7 @@ test.each([
   expect(protocol.getSendTimeParams(outlet, mode, 'now')).toEqual(sent)
 })
 
-it('both channels of a motor are added up, and a question isn’t taken for an answer', () => {
+it('the readings of a motor’s two channels are added up, and a query isn’t taken for a reading', () => {
   const { protocol } = aSwitch(HBKN_M8_PROTOCOL, 2, { oneKwhData_00: '0.10', oneKwhData_01: '0.20' })
   protocol.updateParams(protocol.getSendRefreshParams(0, WorkMode.asMotor))
   expect([protocol.getOneKwhData(1, WorkMode.asSwitch), protocol.getOneKwhData(0, WorkMode.asMotor)]).toEqual([

@@ -5,6 +5,7 @@ import { type Drive, toPlace } from '../motor/drive'
 import { describePlace } from '../motor/place'
 import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 
+/** The commands of a relay that drives a motor. */
 export const relayDrive: Drive = {
   key: 'motorTurn',
   path: mdnsPath.LAN_CONTROL_MOTOR_TURN,
@@ -17,7 +18,7 @@ export const relayDrive: Drive = {
   },
 }
 
-/** "40% open". Empty without a motor or a known position. */
+/** The position of what a relay's motor moves: "40% open". Empty without a motor or a known position. */
 export function describeMoved(thing: Thing): string {
   const relay = stateOf(thing, HBKN_M8_PROTOCOL)
   const place = relay?.WORK_MODE === WorkMode.asMotor ? toPlace(relay.CURRENT_LOCATION) : undefined

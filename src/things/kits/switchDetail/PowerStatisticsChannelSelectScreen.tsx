@@ -26,7 +26,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** Asks which channel is meant. */
+/** Lets the user choose a channel, and opens the next page for it or calls `callBack`. */
 export default observer(function PowerStatisticsChannelSelectScreen({
   navigation,
   route,

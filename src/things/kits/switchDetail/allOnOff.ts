@@ -21,13 +21,16 @@ export const canTurnAll = (thing: Thing): boolean =>
 /** Whether a device's page has "All on" and "All off", unless the user hides them. */
 export const hasAllOnOff = (thing: Thing): boolean => canTurnAll(thing) && !DeviceFunctionCreator.checkLock(thing)
 
-/** "All on" and "All off", unless the user hides them. Channels that exclude each other can only go off together. */
-export function getAllEntries(thing: Thing, isOne = false): DetailBarEntry[] {
+/**
+ * "All on" and "All off", or one entry for both, unless the user hides them. Channels that exclude each other can only go off
+ * together.
+ */
+export function getAllEntries(thing: Thing, hasOneForAll = false): DetailBarEntry[] {
   if (thing.hideAllOnOff) return []
   const turn = (on: boolean) => () => void turnAll(thing, on)
   const { Multi_CHANNEL_SOCKET_ALL_ON: on, Multi_CHANNEL_SOCKET_ALL_OFF: off } = DEVICE_LIST_IMG
   const allOff = { source: off, text: I18n.t('ALL_OFF'), onPress: turn(false) }
   if (DeviceFunctionCreator.isMutexLOCKON(thing)) return [allOff]
-  if (isOne) return [{ source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleAll(thing) }]
+  if (hasOneForAll) return [{ source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleAll(thing) }]
   return [{ source: on, text: I18n.t('ALL_ON'), onPress: turn(true) }, allOff]
 }

@@ -46,7 +46,10 @@ export interface MultipleChannelOptions {
 /** The list of cycles has one for each channel. */
 const eachWithCycle: TimerRoutes = { ...timerRoutes, cycle: newTimerRoutes.cycle }
 
-/** Empty for groups. With locked keys there are only the first entries; without channels only those and the timers. */
+/**
+ * The entries at the foot of the page; none for groups. With locked keys there are only the first entries, without channels
+ * only those and the timers.
+ */
 function getBar(
   thing: Thing,
   navigation: ScreenNavigation,
@@ -86,7 +89,7 @@ const OutletChannel = observer(function OutletChannel({ outlet }: { outlet: numb
   )
 })
 
-/** On if any channel is on. */
+/** The state of the whole device, which is on if any channel is on. */
 function getState(thing: Thing, size: number) {
   if (neverReports(thing)) return { isLit: true, word: I18n.t('PRESS_TO_SEND') }
   const count = Array.from({ length: size }, (_, outlet) => readOn(thing, outlet)).filter(Boolean).length

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-/** What `powerPicture` brings. */
+/** The device's switch in the middle of a ring. */
 export interface RingPower {
   label: string
   isOn?: boolean
@@ -12,7 +12,7 @@ export interface RingPower {
 interface Props {
   /** The whole content as one text, for screen readers. */
   reading: string
-  /** The middle is then the device's switch. */
+  /** Makes the middle the device's switch. */
   power?: RingPower
   style?: StyleProp<ViewStyle>
   children: ReactNode

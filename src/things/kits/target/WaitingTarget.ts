@@ -1,8 +1,8 @@
 import { computed, observable, runInAction } from 'mobx'
 import { clamp } from '../../../ui/sliders/steps'
 
-/** How long a target waits for the next tap. */
-const usualPatience = 2000
+/** In ms. How long a chosen value waits for further taps before it is sent. */
+const defaultDelay = 2000
 const holdPause = 150
 
 interface Options<Reported> {
@@ -12,8 +12,8 @@ interface Options<Reported> {
   getReported(): Reported
   /** Where the first step starts while the device hasn't reported its target: the room's temperature. */
   getStart?(): number | undefined
-  /** In ms. */
-  patience?: number
+  /** In ms. How long a chosen value waits for further taps. */
+  delay?: number
   /** True when the device has accepted the value. */
   send(value: number): Promise<boolean>
 }
@@ -39,7 +39,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   @computed get from(): number | Reported | undefined {
     return this.shown ?? this.options.getStart?.()
   }
-  /** The user's finger is on it, or it hasn't been sent yet. */
+  /** The user is changing the value, or the device hasn't answered yet. */
   get isWaiting(): boolean {
     return this.wanted !== undefined
   }
@@ -53,6 +53,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   private move(by: number): void {
     if (this.from !== undefined) this.show(this.from + by)
   }
+  /** Changes the value by one tap, and sends it when no more taps follow. */
   tap(by: number): void {
     this.move(by)
     this.wait()
@@ -62,6 +63,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.show(value)
     this.wait()
   }
+  /** Changes the value again and again while a button is held. */
   hold(by: number): void {
     this.stopHold()
     this.move(by)
@@ -88,7 +90,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   }
   private wait(): void {
     this.stopWait()
-    this.due = setTimeout(() => void this.sendNow(), this.options.patience ?? usualPatience)
+    this.due = setTimeout(() => void this.sendNow(), this.options.delay ?? defaultDelay)
   }
 
   /** `isNews`: sent even if the device has already reported this value, as a program has set it, not the user. */

@@ -7,7 +7,7 @@ import { useWaitingTarget } from './useWaitingTarget'
 import { WaitingTarget } from './WaitingTarget'
 
 /** Taps in quick succession become one command. */
-const patience = 500
+const delay = 500
 
 interface Options<Reported> extends CommandOptions {
   lowest: number
@@ -27,7 +27,7 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
     return new WaitingTarget<Reported>({
       lowest,
       highest,
-      patience,
+      delay,
       getReported: () => latest.current.options.getReported(latest.current.thing),
       getStart: () => latest.current.options.getStart?.(latest.current.thing),
       send(value) {
@@ -48,8 +48,8 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
       waits()
     },
     /** The same, from the present value; does nothing while that is unknown. */
-    step(lead: (from: number) => number): void {
-      if (target.from !== undefined) this.choose(lead(target.from))
+    step(getNext: (from: number) => number): void {
+      if (target.from !== undefined) this.choose(getNext(target.from))
     },
     /** During a drag: nothing is sent yet. */
     show: (value: number) => target.show(value),

@@ -4,8 +4,8 @@ import { AppStateStore } from '../../../core/session/AppStateStore'
 import { WaitingTarget } from './WaitingTarget'
 
 /**
- * One for each page; it ends with the page, and when the app goes to the background. `rule` names the program that sets the
- * target now: when it changes, a value that the user has chosen before is dropped.
+ * Creates a page's `WaitingTarget`. A chosen value is sent at once when the page closes or the app goes to the background.
+ * `rule` names the program that sets the target now: when it changes, a value that the user has chosen before is dropped.
  */
 export function useWaitingTarget<Reported extends number | undefined>(
   create: () => WaitingTarget<Reported>,

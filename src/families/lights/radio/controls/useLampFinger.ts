@@ -1,7 +1,7 @@
 import { handleAdvertising } from '../../../../connectivity/bluetooth/advertisingRoad'
 import { LogUtil } from '../../../../core/log/LogUtil'
 import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
-import { usualPace } from '../../../../things/kits/pacer/Pacer'
+import { defaultPace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import { distance, getShown, join, type Setting } from '../../shared/settings'
@@ -40,7 +40,7 @@ export interface LampFinger {
 
 /** Sends the values of the page's controls to a lamp while the user moves them. */
 export function useLampFinger(lamp: LISTENING_LIGHT_PROTOCOL): LampFinger {
-  const { thing, pace = usualPace } = lamp
+  const { thing, pace = defaultPace } = lamp
   const finger: Finger<LampSetting> = useFinger<LampSetting>({
     thing,
     pace,

@@ -110,7 +110,7 @@ function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, 
       new WaitingTarget<number | undefined>({
         lowest: unit.min,
         highest: unit.max,
-        patience: sendDelay,
+        delay: sendDelay,
         getReported() {
           const now = getThingTempControlItem(id, panel)
           return now && getShownTarget(now, unit)

@@ -34,8 +34,8 @@ interface Shown extends KnownHistory {
   isNew: boolean
 }
 /**
- * Reads the history each time that the page is shown and when the network is back. Until the first answer it is the stored
- * one.
+ * Reads the history each time that the page is shown and when the network is back. Until the first answer, `shown` is the
+ * stored history.
  */
 function useHistory({ deviceid, navigation, online }: Pick<Props, 'deviceid' | 'navigation' | 'online'>) {
   const [shown, setShown] = useState<Shown>()

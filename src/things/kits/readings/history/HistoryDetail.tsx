@@ -17,7 +17,7 @@ declare module '../../../../core/module' {
       data: NormalHistory
       /** "℃" or "℉" */
       tempUnit: string
-      /** When the cloud has told it. */
+      /** When the cloud has sent the history. */
       chartBeginDate: number
       humiText?: string
       /** For devices that measure one thing alone. */

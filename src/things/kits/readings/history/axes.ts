@@ -12,34 +12,35 @@ const hours = 24
 const week = 7
 const hour = 3_600_000
 
-/** So many hours up to this one, the oldest first. */
+/** `count` hours up to the hour `last`, the oldest first. */
 const countHours = (last: number, count: number): number[] =>
   Array.from({ length: count }, (_, index) => last - (count - 1 - index) * hour)
 const lastDay = (time: ConfigType): number[] => countHours(dayjs(time).startOf('hour').valueOf(), hours)
 const lastWeek = (time: ConfigType): number[] => countHours(dayjs(time).startOf('day').valueOf() - hour, week * hours)
 
-/** The 24 hours that end with the time's, the oldest first. */
+/** The 24 hours up to this time, the oldest first: "14:00". */
 export const getOneDayHourArr = (time: ConfigType): string[] => lastDay(time).map(writeTime)
 
-/** The hours of the seven days before the time's, and each midnight. No page uses it. */
+/** All hours of the seven days before this time's day, and only those at midnight. No page uses it. */
 export function getNear7Days(time: ConfigType = dayjs()): { AllHours: string[]; showHours: string[] } {
   const AllHours = lastWeek(time).map((at) => dayjs(at).format('YYYY/MM/DD HH:00'))
   return { AllHours, showHours: AllHours.filter((label) => label.endsWith(' 00:00')) }
 }
 
-/** The time and the same on each of the 30 days before, the newest first. */
+/** This time today and on each of the 30 days before, the newest first. */
 export const getNear30Days = (time: ConfigType): Dayjs[] =>
   Array.from({ length: 31 }, (_, days) => dayjs(time).subtract(days, 'day'))
 
-/** From the first of each month: not every month has a 31st. */
+/** The first days of this month and the five before, the newest first. */
 export const getNearSixMonth = (time: ConfigType): Dayjs[] =>
   Array.from({ length: 6 }, (_, months) => dayjs(time).startOf('month').subtract(months, 'month'))
 
 export type Span = 'day' | 'week' | 'month' | 'halfYear'
 type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'tell'>
 
-/** Places are moments, as an hour may come twice. */
+/** Turns times into labels. They are moments in ms, as an hour may come twice. */
 const toPlaces = (times: readonly ConfigType[]): string[] => times.map((time) => String(dayjs(time).valueOf()))
+/** Lets `write` describe the moment of a label. */
 const at =
   (write: (time: Dayjs) => string) =>
   (label: string): string =>
@@ -76,7 +77,7 @@ export const placesOf: Record<Span, (time: ConfigType) => Places> = {
   }),
 }
 
-/** Nothing if it isn't a number; 0 stays 0. */
+/** Rounds a number, or the `value` of an object; null for anything else. */
 export function numberToFixed(value: unknown, decimals = 1): number | null {
   const plain = typeof value === 'object' && value !== null && 'value' in value ? value.value : value
   if (typeof plain !== 'number' || !Number.isFinite(plain)) return null

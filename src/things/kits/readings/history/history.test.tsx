@@ -74,7 +74,7 @@ it('puts the newest value at the hour of the answer, and leaves gaps where nothi
   ])
 })
 
-it('keeps the last good answer for times without one', async () => {
+it('shows the last good answer while there is no new one', async () => {
   const data = { tempHistory: { hourly: [21] } }
   send.mockResolvedValueOnce({ error: 0, data })
   expect((await readHistory('a')).isNew).toBe(true)

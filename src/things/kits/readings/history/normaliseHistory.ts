@@ -45,7 +45,7 @@ function normalise(history: ReadingHistory = {}, time: ConfigType, convert: (val
   }
 }
 
-/** The cloud's history at that time, in the unit that is shown. */
+/** Prepares the cloud's history for the charts, in the unit that is shown. `time` is when the cloud sent it. */
 export function normaliseHistory(
   { tempHistory, humHistory }: History,
   time: ConfigType,

@@ -14,6 +14,7 @@ const ends: readonly (readonly ['max' | 'min', TextKey])[] = [
 
 type MakePlan = (history: DrawnHistory, quantity: Quantity, time: ConfigType) => ChartPlan
 
+/** Draws the highest and lowest readings of each day or month as two lines. */
 const planExtremes =
   (key: 'daily' | 'monthly', span: Span): MakePlan =>
   (history, quantity, time) => {
@@ -28,6 +29,7 @@ const planExtremes =
     return { ...places, lines }
   }
 
+/** For each time span, how its readings are drawn. */
 export const plans: Record<Span, MakePlan> = {
   day(history, quantity, time) {
     const values = history.hourly.map(({ value }) => value)

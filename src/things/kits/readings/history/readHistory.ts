@@ -25,7 +25,7 @@ type Data = History & { originalTempHumHistory?: RawReading[] }
 
 const readings = request<Fields, Data>({ method: 'GET', path: 'GET_DEVICE_TEMP_HUM_HISTORY' })
 
-/** The cloud's answer, also a refusal; nothing when there is none. */
+/** Asks the cloud for a device's readings. The answer may be a refusal; null if there is none. */
 export async function getDeViceTempAndHum({
   deviceid,
   format = 'statistics',
@@ -38,20 +38,20 @@ export async function getDeViceTempAndHum({
   }
 }
 
-/** What the cloud has told, and when. */
+/** A history from the cloud, and when it was sent. */
 export interface KnownHistory {
   date: number
   data: History
 }
 const { UJM8_CHART_DATA: key } = StorageKeys
 
-/** The history of a device as the cloud has last told it; nothing for one that was never read. */
+/** The history of a device that the phone has stored last; undefined if it was never read. */
 export async function readKnownHistory(deviceid: string): Promise<KnownHistory | undefined> {
   const known = await DataStorageUtils.get<Record<string, KnownHistory>>(key)
   return known?.[deviceid]
 }
 
-/** The history as it is now, or as it was last known. */
+/** Reads the history of a device from the cloud. If that fails, it is the stored one. */
 export async function readHistory(deviceid: string): Promise<{ history?: KnownHistory; isNew: boolean }> {
   const { apikey } = currentUserStore
   const answer = await getDeViceTempAndHum({ deviceid })
