@@ -22,7 +22,7 @@ test('phones copy records and read addresses', async () => {
   ])
 })
 
-test('what waits for no time goes on while the timers of the phone rest, and can be called off', async () => {
+test('timers without a delay run while the phone’s timers are stopped, and can be cancelled', async () => {
   const tasks: (() => unknown)[] = []
   vi.stubGlobal('nativeRuntimeScheduler', {
     unstable_NormalPriority: 3,

@@ -5,7 +5,7 @@ import { getEventSource, onNativeEvent } from './events'
 const standIn = NativeModules.SchemeModule
 afterEach(() => void (NativeModules.SchemeModule = standIn))
 
-test('events come from their module where it counts its listeners, else from the app-wide channel', () => {
+test('events come from their native module if it counts listeners, else from the app-wide channel', () => {
   expect(getEventSource('ASYNC_SCHEME_DATA_URL')).toBeUndefined()
   expect(getEventSource('FCM_MANAGER_RECEIVE_MESSAGE')).toBeUndefined()
   NativeModules.SchemeModule = { addListener: () => undefined, removeListeners: () => undefined }

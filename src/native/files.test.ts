@@ -16,7 +16,7 @@ test('writes that aren’t awaited are done in call order', async () => {
   expect((await files.list(folder)).map(({ name, isFolder }) => [name, isFolder])).toEqual([['deep', true]])
 })
 
-test('a failed write leaves the next ones alone', async () => {
+test('a failed write doesn’t affect later ones', async () => {
   await expect(files.writeText(`${folder}/missing/a`, 'x')).rejects.toThrow('/missing')
   await files.makeFolder(folder)
   await files.writeBytes(`${folder}/a`, new Uint8Array([0, 255]))
@@ -28,7 +28,7 @@ test('a failed write leaves the next ones alone', async () => {
   expect(await files.exists(`${folder}/b`)).toBe(true)
 })
 
-test('a folder moves and goes with all in it, its namesakes stay', async () => {
+test('a folder is moved and deleted with its content, but not folders with similar names', async () => {
   await files.makeFolder(`${folder}/one/two`)
   await files.writeText(`${folder}/one/two/a`, 'x')
   await files.writeText(`${folder}/one.txt`, 'y')
@@ -38,7 +38,7 @@ test('a folder moves and goes with all in it, its namesakes stay', async () => {
   expect((await files.list(folder)).map((entry) => entry.name)).toEqual(['one.txt'])
 })
 
-test('a download shows up only when it is complete', async () => {
+test('a downloaded file appears only when it is complete', async () => {
   const server = createServer((request, response) => {
     if (request.url === '/good') return response.end('new')
     if (request.url === '/bad') return response.writeHead(404).end('not found')

@@ -10,14 +10,14 @@ interface Example {
 const example = nativeModule<Example>('ExampleModule')
 afterEach(() => void delete NativeModules.ExampleModule)
 
-test('what a phone lacks fails by name instead of hanging', async () => {
+test('calling a missing module rejects with its name', async () => {
   expect(hasNativeModule('ExampleModule')).toBe(false)
   await expect(example.ask()).rejects.toThrow('ExampleModule.ask')
   await expect(answerOf((callback) => example.askWith(callback))).rejects.toThrow('ExampleModule.askWith')
   expect(await example).toBe(example) // may be awaited and handed through promises
 })
 
-test('a module that appears later is found, and keeps its this', async () => {
+test('a module that is added later is found, and its functions keep `this`', async () => {
   NativeModules.ExampleModule = {
     value: 3,
     async ask() {

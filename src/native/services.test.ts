@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native'
 import { expect, test, vi } from 'vitest'
 import { keepAwake } from './services'
 
-test('a phone stays awake until the last task that needs it has ended', () => {
+test('the screen stays on until nothing needs it any more', () => {
   const keepScreenAwake = vi.spyOn(NativeModules['PhoneModule'], 'keepScreenAwake').mockImplementation(() => undefined)
   const ends = [keepAwake(), keepAwake()]
   ends[0]!()

@@ -29,7 +29,7 @@ const withTimer = <Base extends new (...options: any[]) => Lamp>(Parent: Base) =
     @observable accessor minutes = this.brightness
   }
 
-test('decorated classes are observed, begin in order, and may be derived from', () => {
+test('decorated classes are observable, set their fields in order, and can be extended', () => {
   const lamp = new Lamp()
   const signs: string[] = []
   const stop = autorun(() => signs.push(lamp.sign))

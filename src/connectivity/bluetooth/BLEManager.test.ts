@@ -30,7 +30,7 @@ afterEach(async () => {
   vi.restoreAllMocks()
 })
 
-test('a page that was left while the radio started doesn’t end the search of the next one', async () => {
+test('leaving a page while Bluetooth starts doesn’t stop the next page’s search', async () => {
   let begin!: () => void
   central.start.mockReturnValue(new Promise<void>((done) => (begin = done)))
   void manager.connect('left')
@@ -46,7 +46,7 @@ test('a page that was left while the radio started doesn’t end the search of t
   expect(central.connect).toHaveBeenCalledExactlyOnceWith('p')
 })
 
-test('a radio that didn’t start is started by the next page', async () => {
+test('if Bluetooth fails to start, the next page starts it again', async () => {
   central.start.mockRejectedValueOnce(new Error('busy'))
   expect((await manager.connect('d'))?.error).not.toBe(0)
   void manager.connect('d')
@@ -54,7 +54,7 @@ test('a radio that didn’t start is started by the next page', async () => {
   expect([central.start.mock.calls.length, central.scan.mock.calls.length]).toEqual([2, 1])
 })
 
-test('a device that leaves while the phone reads its services can be linked to again', async () => {
+test('a device that disconnects while it is being set up can be connected again', async () => {
   central.retrieveServices.mockReturnValue(new Promise(() => undefined)) // some phones never answer then
   const ending = manager.connect('d')
   await vi.advanceTimersByTimeAsync(300)

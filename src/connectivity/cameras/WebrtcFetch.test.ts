@@ -16,7 +16,7 @@ function open() {
   return { fetch, sent, answer }
 }
 
-test('requests of all cameras count on together, and each gets its own answer', async () => {
+test('request numbers are unique across cameras, and each request gets its own answer', async () => {
   const [one, other] = [open(), open()]
   const list = one.fetch.fetchMotionRecord({ from: 5000, num: 20 })
   const deleted = other.fetch.deleteMotionEvent(7)
@@ -35,7 +35,7 @@ test('requests of all cameras count on together, and each gets its own answer', 
   expect(await list).toEqual([{ ...event, start: 1000 }]) // paths are made of these times
 })
 
-test('a request without an answer ends after 10 s, or when the line ends', async () => {
+test('a request without an answer ends after 10 s, or when the connection closes', async () => {
   const { fetch, sent, answer } = open()
   const [list, motion] = [fetch.fetchPlayMotionRecord({ from: 0, last: 1, num: 2 }), fetch.checkMotionDetect()]
   await vi.advanceTimersByTimeAsync(10_000)
@@ -46,7 +46,7 @@ test('a request without an answer ends after 10 s, or when the line ends', async
   expect(await marks).toBe(0)
 })
 
-test('a file may take long, as long as more of it comes', async () => {
+test('a file transfer doesn’t time out while data keeps coming', async () => {
   const before = NativeModules['WebRTCModule']
   NativeModules['WebRTCModule'] = { awaitFetch: () => new Promise(() => undefined) }
   const { fetch, sent } = open()

@@ -15,7 +15,7 @@ const content = (data: object, etag = '') => new Response(JSON.stringify({ err: 
 const unchanged = () => new Response(null, { status: 304 })
 const getTag = (call: number) => new Headers(server.mock.calls[call]?.[1]?.headers).get('If-None-Match')
 let stop = () => {}
-/** Memory is empty, storage is not. */
+/** Starts with an empty memory, and with what is stored. */
 function restart() {
   stop()
   stop = CMSManager.init()
@@ -37,7 +37,7 @@ afterEach(async () => {
   await keyValue.removeMany(await keyValue.getAllKeys())
 })
 
-test('first nothing, then the stored content at once with one request behind it', async () => {
+test('the first call gives nothing; after a restart the stored content comes at once, and one request updates it', async () => {
   const news = new Promise((done) => AppEventEmitter.addListener(AppEventEmitter.EVENT.CMS_DATA_UPDATE, done))
   server.mockImplementation(async () => content({ qa: ['?'] }, 'tag'))
   expect(await CMSManager.getData({ type: 'FAQ' })).toBeNull()
@@ -65,14 +65,14 @@ test('content of one device is never given out for another', async () => {
   expect(await CMSManager.getData({ type: 'OTA', fwVersion: '1.0' })).toBeUndefined()
 })
 
-test('a new region forgets what memory holds', async () => {
+test('a change of the region clears the cached content', async () => {
   server.mockImplementation(async () => content({ qa: ['?'] }))
   await CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
   await currentUserStore.changeUserRegion('as')
   expect(CMSManager.cmsData).toEqual({ region: 'as', language: expect.any(String) })
 })
 
-test('notes keep the members that have the right form, and nothing when none has', () => {
+test('invalid parts of the notes are left out; without a valid part there are no notes', () => {
   expect(readContent(contentTypes.NOTE, { hot: [1], encyclopedia: {}, 'top-hot': [] })).toEqual({
     'top-hot': {},
     'top-encyclopedia': {},
@@ -84,11 +84,11 @@ test('notes keep the members that have the right form, and nothing when none has
   expect(readContent(contentTypes.NOTE, { hot: {} })).toBeUndefined()
 })
 
-test('an article is new until the user has seen one of its time, be it before the profile has come', async () => {
+test('an article is new until the user has seen it, also if that was before the profile was loaded', async () => {
   Object.assign(currentUserStore, { country: '' })
   server.mockImplementation(async () => content({ hot: [{ title: 'undated' }], encyclopedia: [{ publicDate: 20 }] }))
   await CMSManager.getDataFromServer({ type: 'NOTE' })
-  expect(await hasNewArticle()).toBe(false) // it was out before the user came
+  expect(await hasNewArticle()).toBe(false) // it is older than the user’s first visit
   await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 10)
   expect(await hasNewArticle()).toBe(true)
   await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 20)
@@ -97,14 +97,14 @@ test('an article is new until the user has seen one of its time, be it before th
   expect(await hasNewArticle()).toBe(false)
 })
 
-test('brands are asked for once each', async () => {
+test('each brand is requested only once', async () => {
   server.mockImplementation(async () => content({ brandInfo: { A: { link: 'a' } } }))
   expect(await getBrandInfoUrl(['A', 'B', 'A', ''])).toEqual({ A: { link: 'a' } })
   expect(String(server.mock.lastCall?.[0])).toContain(encodeURIComponent('["A","B"]'))
   expect(await getBrandInfoUrl([''])).toBeUndefined()
 })
 
-test('notices are asked for once a day, and show at known places only', async () => {
+test('notices are loaded once a day, and only shown at known places', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const notice = (location: string, text: string) => ({ location, content: text, url: '' })
   const pushList = [

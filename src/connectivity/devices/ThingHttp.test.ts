@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { ThingHttp } from './ThingHttp'
 
-test('things are asked for by the ten, as the cloud answers no more', async () => {
+test('devices are requested in groups of ten, the most that the cloud answers', async () => {
   const asked: number[] = []
   vi.stubGlobal('fetch', async (_url: string, { body }: { body: string }) => {
     const { thingList } = JSON.parse(body)
@@ -14,7 +14,7 @@ test('things are asked for by the ten, as the cloud answers no more', async () =
   vi.unstubAllGlobals()
 })
 
-test('a command to a group has failed after ten seconds of silence', async () => {
+test('a command to a group fails after ten seconds without an answer', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', () => new Promise(() => undefined))
   const sent = ThingHttp.updataDeviceStatus({ type: 2, id: 'group', params: { switch: 'on' } }).catch(() => 'failed')

@@ -4,7 +4,7 @@ import { HomeHttp } from './HomeHttp'
 
 const size = 65
 const lamps = Array.from({ length: size }, (_, index) => ({ itemType: 1, index, itemData: { deviceid: `${index}` } }))
-/** What becomes of the next requests, in their order; none: all is well. */
+/** What goes wrong with the next requests, in their order. */
 let faults: ('lost' | 'busy' | 'empty' | 'listless' | 'uncounted' | undefined)[]
 let asked: number[]
 
@@ -49,13 +49,13 @@ test.each([
   ['the first page comes without its things', ['empty'], [0, 0, 30, 60]],
   ['a page comes without a list', [undefined, undefined, 'listless'], [0, 30, 60, 60]],
   ['a page doesn’t say how many there are', [undefined, 'uncounted'], [0, 30, 30, 60]],
-] as const)('a home comes whole when %s', async (_, wrong, questions) => {
+] as const)('all devices of a home are loaded when %s', async (_, wrong, questions) => {
   faults = [...wrong]
   expect(await read()).toEqual({ end: 'whole', pages: ['30 first', '30', '5 last'], count: size })
   expect(asked).toEqual(questions)
 })
 
-test('a page that stays lost ends the reading; only a second empty page is the end of the list', async () => {
+test('loading fails if a page keeps failing; only a second empty page ends the list', async () => {
   faults = [undefined, 'lost', 'lost', 'lost']
   expect(await read()).toMatchObject({ end: 'failed', count: 30 })
   faults = [undefined, 'empty', 'empty']

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('an offline phone sends nothing, fails after a moment, and can be overruled', async () => {
+test('while the phone is offline, requests fail after a moment without being sent, unless forced', async () => {
   connect(false)
   const failed = vi.fn()
   void Fetch('https://cloud/a', {}, undefined, false, { tryTime: 3 }).catch(failed)
@@ -33,7 +33,7 @@ test('an offline phone sends nothing, fails after a moment, and can be overruled
   expect(await Fetch('https://cloud/a', {}, undefined, true)).toEqual({ error: 0 })
 })
 
-test('a silent server and a body that never ends are a time-out', async () => {
+test('requests time out if the server doesn’t answer or the body never ends', async () => {
   const silent = () => new Promise<Response>(() => {})
   const endless = async () => new Response(new ReadableStream())
   for (const answer of [silent, endless]) {
@@ -61,7 +61,7 @@ test.each<[name: string, options: FetchOptions, url: string, body?: string]>([
   if (body) expect(options).not.toHaveProperty('params')
 })
 
-test('failed attempts are repeated as often as asked, and the last one is the failure', async () => {
+test('a failed request is repeated as often as wanted, then rejects with the last failure', async () => {
   const answers = [500, 500, 500, 503].map((status) => reply({}, status))
   server.mockImplementation(async () => answers[server.mock.calls.length - 1]!)
   await expect(Fetch('https://cloud/a', {}, undefined, false, { tryTime: 3 })).rejects.toBe(answers[3])
@@ -74,13 +74,13 @@ test('failed attempts are repeated as often as asked, and the last one is the fa
   expect(await Fetch('https://cloud/a', {}, undefined, false, { tryTime: 1 })).toEqual({ error: 0 })
 })
 
-test('an unchanged answer is a failure unless the raw reply is wanted', async () => {
+test('status 304 is a failure unless the raw response is wanted', async () => {
   server.mockImplementation(async () => new Response(null, { status: 304 }))
   await expect(Fetch('https://cloud/a')).rejects.toHaveProperty('status', 304)
   expect((await Fetch<Response>('https://cloud/a', {}, undefined, false, { withOutJson: true })).status).toBe(304)
 })
 
-test('the pinned client reads JSON from the text and names no status', async () => {
+test('the client with pinned certificates parses JSON, and rejects without a status', async () => {
   vi.useRealTimers()
   expect(await FetchSSL('https://cloud/a', { method: 'POST', params: {} })).toEqual({ error: 0 })
   server.mockImplementation(async () => reply({}, 500))

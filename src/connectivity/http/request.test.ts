@@ -29,7 +29,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('the header set is complete, in order, and names no app without an id', () => {
+test('the headers are complete and in order; without an app id that header is missing', () => {
   expect(Object.keys(createV2Header('app', 'Bearer t'))).toEqual([
     'Accept',
     'Content-type',
@@ -44,7 +44,7 @@ test('the header set is complete, in order, and names no app without an id', () 
   expect(bare).toMatchObject({ Authorization: '', 'X-QX-Nonce': expect.stringMatching(/^[0-9a-z]{8}$/) })
 })
 
-test('common parameters go into the given record, over its own values', () => {
+test('common parameters are added to the given record and replace its values', () => {
   const fields = { model: 'mine', name: 'lamp' }
   expect(getCommonV2Params(fields)).toBe(fields)
   expect(fields).toEqual({
@@ -58,7 +58,7 @@ test('common parameters go into the given record, over its own values', () => {
   expect(getCommonV1Params()).toMatchObject({ version: '6', imei: 'id', ts: expect.stringMatching(/^\d{10}$/) })
 })
 
-test('what is signed is what is sent', async () => {
+test('exactly the sent parameters are signed', async () => {
   await send(request({ method: 'POST', path: 'LOGIN', auth: 'sign' }), { email: 'ä@b.c', missing: undefined })
   const [, { body, headers }] = server.mock.lastCall as [string, { body: string; headers: Record<string, string> }]
   expect(headers['Authorization']).toBe(`Sign ${sign(body)}`)
@@ -70,14 +70,14 @@ test('what is signed is what is sent', async () => {
   expect(decrypt('0,7,8')).toBe('ABC')
 })
 
-test('a request of the signed-in user carries the token in the header alone', async () => {
+test('the user’s token is only in the header', async () => {
   await send(request({ method: 'DELETE', path: 'DEVICE', bare: true }), { deviceid: '1 2', gone: undefined })
   const [url, options] = server.mock.lastCall!
   expect(url).toBe(`${config.v2}/v2/device?deviceid=1%202`)
   expect(options?.headers).toMatchObject({ Authorization: 'Bearer token', 'X-QX-Appid': getThirdPartConfig().appid })
 })
 
-test('a request that meets an ended token goes out again with the new one, once', async () => {
+test('a request with an expired token is sent once more with a new one', async () => {
   const renew = vi.fn(async (at: string) => (at === 'token' ? 'new' : undefined))
   setHttpContext({ isNetConnected: true, at: 'token', uniqueId: 'id', config, renew })
   const sent = () => server.mock.calls.map(([, options]) => new Headers(options?.headers).get('Authorization'))
@@ -94,7 +94,7 @@ test('a request that meets an ended token goes out again with the new one, once'
   expect([server.mock.calls.length, renew.mock.calls]).toEqual([5, [['token'], ['of another']]])
 })
 
-test('device plug-ins can tell the paths that they use apart', () => {
+test('the paths that device plug-ins use are distinct', () => {
   const { SHARE_DEVICE, DELETE_SHARE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS } = V2ApiPaths
   expect(new Set([SHARE_DEVICE, UPDATE_DEVICE_INFO, GROUP_ADD, DEVICE_SETTINGS, DEVICE_TAGS]).size).toBe(5)
   const shares = Object.values(V2ApiPaths).filter((path) => path.startsWith(SHARE_DEVICE))
@@ -129,7 +129,7 @@ describe('with one lost request', () => {
     expect(await lose(options, answer)).toEqual(end)
   })
 
-  test('the second time it is still asked for the same user', async () => {
+  test('the second try still uses the first user’s token', async () => {
     server.mockReset().mockImplementationOnce(silence)
     server.mockImplementation(async () => new Response('{"error":0}'))
     const sent = send(request({ method: 'GET', path: 'USER_PROFILE' }), {})
@@ -141,7 +141,7 @@ describe('with one lost request', () => {
     expect(tokens).toEqual(['Bearer token', 'Bearer token'])
   })
 
-  test('a long answer isn’t asked for again', async () => {
+  test('a request isn’t repeated while its long answer is arriving', async () => {
     server.mockReset().mockImplementation(async () => new Response(new ReadableStream()))
     void send(request({ method: 'GET', path: 'FAMILY' }), {}).catch(() => undefined)
     await vi.advanceTimersByTimeAsync(10_000)

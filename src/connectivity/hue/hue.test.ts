@@ -36,7 +36,7 @@ it.each([
   expect(getChangeSet(after, before)).toEqual(changes)
 })
 
-it('tells once that a bridge is gone, and pins each to its id', async () => {
+it('reports once that a bridge is gone, and checks each bridge’s certificate by its id', async () => {
   ask.mockImplementation(async ({ url }) => {
     if (url.includes('10.0.0.1')) throw new Error('no answer')
     return lights(true)
@@ -52,7 +52,7 @@ it('tells once that a bridge is gone, and pins each to its id', async () => {
   expect(ask.mock.calls[0]![0]).toMatchObject({ peer: 'one' })
 })
 
-it('tells of a bridge that answers again after a break of the network', async () => {
+it('reports a bridge that answers again after a network failure', async () => {
   knowOnly('ONE', 'ann')
   ask.mockReset().mockRejectedValue(new Error('no network'))
   const told: boolean[] = []
@@ -66,7 +66,7 @@ it('tells of a bridge that answers again after a break of the network', async ()
   listener.remove()
 })
 
-it('asks a slow bridge one question at a time', async () => {
+it('sends a slow bridge one request at a time', async () => {
   knowOnly('two', 'ben')
   ask.mockReset().mockReturnValue(new Promise(() => undefined))
   registerHueStateScheduler(vi.fn())

@@ -33,7 +33,7 @@ test('any status but 200 is a failure', async () => {
   await expect(sending).rejects.toThrow('response is null or response.state!==200404')
 })
 
-test('a peer is known by the certificate of the first link, wherever it lives', async () => {
+test('a device must always show the certificate of the first connection, whatever its address', async () => {
   const ask = (address: string, peer?: string) => DeviceLanHttp.put(`https://${address}/light`, {}, { peer })
   await ask('192.168.1.2', 'bridge')
   await ask('192.168.1.3', 'bridge')
@@ -45,7 +45,7 @@ test('a peer is known by the certificate of the first link, wherever it lives', 
 })
 
 test.each(['8.8.8.8', '172.32.0.1', 'bridge.example', '10.0.0.1.example.com'])(
-  '%s is no address of a home',
+  '%s is refused, as it isn’t an address of a home network',
   async (address) => {
     await expect(DeviceLanHttp.put(`https://${address}/`, {})).rejects.toThrow()
     expect(request).not.toHaveBeenCalled()

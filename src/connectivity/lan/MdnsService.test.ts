@@ -37,7 +37,7 @@ afterEach(() => {
   lanWorld.getThings = () => []
 })
 
-test('a device that leaves without a word is missed at the next check', () => {
+test('a device that has left the network unannounced is removed at the next check', () => {
   native.services = { a12: service('a12', 'plug'), b: service('b', 'plug') }
   expect(Object.keys(MdnsService.getService())).toEqual(['a1', 'a12', 'b'])
   expect(MdnsService.getServiceByDeviceid('a1')?.name).toBe('a1')
@@ -56,7 +56,7 @@ test('a device that leaves without a word is missed at the next check', () => {
   expect(native.scan).toHaveBeenCalledTimes(3)
 })
 
-test('a bridge of another maker is no device of the app', () => {
+test('another maker’s bridge doesn’t count as a device of the app', () => {
   const found = vi.fn()
   const listener = DeviceEventEmitter.addListener('foundHueBridge', found)
   DeviceEventEmitter.emit('RNQXMdnsResolved', service('bridge'))
@@ -66,7 +66,7 @@ test('a bridge of another maker is no device of the app', () => {
   expect(tell).not.toHaveBeenCalled()
 })
 
-test('a device that has once used its key is only believed with it, and only such a device gets commands', async () => {
+test('a device that has once encrypted its record must always do so, or its record is ignored', async () => {
   const thing = {
     deviceid: 'a1',
     devicekey: 'k',

@@ -19,7 +19,7 @@ beforeEach(() => {
   hasPower = false
   vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   vi.spyOn(lan, 'requestDevice').mockImplementation(async () => {
-    if (hasPower) return { status: 404, body: '' } // whatever it says, it is there
+    if (hasPower) return { status: 404, body: '' } // any answer shows that the device is there
     throw Object.assign(new Error('no answer'), { code: lan.unreached })
   })
   vi.spyOn(MdnsService, 'getServiceByDeviceid').mockImplementation((name) => ({
@@ -37,7 +37,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('a device that the cloud has lost is asked, and an old record doesn’t bring it back', async () => {
+test('a device that the cloud has lost is checked on the local network, and an old record doesn’t make it reachable again', async () => {
   const [lamp, other] = [create('lamp'), create('other')]
   lanWorld.getThings = () => [lamp, other]
   end = watchPresence()
@@ -59,7 +59,7 @@ test('a device that the cloud has lost is asked, and an old record doesn’t bri
   expect(tell).toHaveBeenCalledTimes(2)
 })
 
-test('while the cloud says nothing, a hub is asked again and again, and no other device', async () => {
+test('while the cloud isn’t connected, hubs are checked regularly, other devices aren’t', async () => {
   const [hub, sensor, lamp] = [create('hub'), create('sensor', { parentid: 'hub' }), create('lamp')]
   lanWorld.getThings = () => [hub, sensor, lamp]
   end = watchPresence()

@@ -39,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('the queue tells apart why no road led to the device', async () => {
+test('the result tells why no road led to the device', async () => {
   const both = createThing({ mdns: 10, ble: 20 })
   const request = (thing: Device, options: object) => RequestQueueOperator.request(thing, { switch: 'on' }, options)
   expect(await request(createThing(), { LAN })).toMatchObject({ error: -1 })
@@ -52,7 +52,7 @@ test('the queue tells apart why no road led to the device', async () => {
   expect(both.updateParams).not.toHaveBeenCalled()
 })
 
-test('a local “done” counts until the cloud knows better; then the next press takes its way', async () => {
+test('a success on the local network counts until the cloud contradicts it; then the next command goes through the cloud', async () => {
   vi.useFakeTimers()
   const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   const readAgain = vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' })
@@ -99,7 +99,7 @@ test('a local “done” counts until the cloud knows better; then the next pres
   vi.useRealTimers()
 })
 
-test('a phone that is still waking loses no press for a device that only its network reaches', async () => {
+test('a command to a device on the local network isn’t lost while the phone is waking up', async () => {
   vi.useFakeTimers()
   const away = Object.assign(new Error('no network'), { code: unreached })
   const post = vi.mocked(DeviceLanHttp.post).mockRejectedValueOnce(away).mockResolvedValue({ error: 0 })

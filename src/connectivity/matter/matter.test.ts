@@ -55,7 +55,7 @@ afterEach(() => {
 const createThing = (protocol: object, fields: object = {}): Device =>
   ({ deviceid: 'd', params: {}, protocol: { matterNodeId: '7', ...protocol }, ...fields }) as unknown as Device
 
-test('without an identity nothing reaches the phone’s controller', async () => {
+test('without certificates nothing is sent to the phone’s Matter controller', async () => {
   await MatterSdkBridge.setControllerInfo()
   const calls = [
     MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '1'),
@@ -78,7 +78,7 @@ test('a node that can’t be reached is tried with growing pauses, then given up
   await outcome
 })
 
-test('a silent node holds up a command for 12 seconds at most', async () => {
+test('a command to a node that doesn’t answer fails after 12 seconds', async () => {
   native.connectNode.mockReturnValue(new Promise(() => undefined))
   const outcome = expect(MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '2')).rejects.toThrow()
   await vi.advanceTimersByTimeAsync(11_000)
@@ -87,7 +87,7 @@ test('a silent node holds up a command for 12 seconds at most', async () => {
   await outcome
 })
 
-test('a node is connected once, for as long as it is followed', async () => {
+test('a node has one connection, as long as the app is subscribed to it', async () => {
   const connect = () => MatterSdkBridge.createClusterAndConnect('ClusterTypeOnOff', '3')
   await Promise.all([connect(), connect()])
   expect(native.connectNode).toHaveBeenCalledTimes(1)
@@ -104,7 +104,7 @@ test('a failed search doesn’t stop the next one', async () => {
   expect(native.stopSearchMatterDevice).not.toHaveBeenCalled()
 })
 
-test('the phone’s failures carry their number', async () => {
+test('errors of the phone’s Matter controller keep their code', async () => {
   native.pairDeviceWithAddress.mockRejectedValue({ code: '259', message: 'time-out' })
   const pairing = MatterSdkBridge.pairDeviceWithAddress('fe80::1', '123', { codeType: 'qrcode' })
   await expect(pairing).rejects.toMatchObject({ errorCode: 259, errorMessage: 'time-out' })
@@ -143,14 +143,14 @@ test('a node that doesn’t answer a command is given up after a while, and the 
   unsubscribeMatter('7')
 })
 
-test('nor does a node that is to open for others keep its page waiting', async () => {
+test('opening the pairing mode of a node that doesn’t answer fails, too', async () => {
   native.openCommisioningWindow.mockReturnValue(new Promise(() => undefined))
   const outcome = expect(openMatterCommisioning({ nodeId: '8' })).rejects.toThrow('timeout')
   await vi.advanceTimersByTimeAsync(10_000)
   await outcome
 })
 
-test('a new user’s nodes are followed, though the identity and the node are late', async () => {
+test('the app subscribes to a new user’s nodes, also if the certificates and devices are loaded late', async () => {
   await MatterSdkBridge.setControllerInfo()
   matterWorld.getThings = () => [createThing({ matterType: pluginMatterType })]
   native.createKeyPairAndCSR.mockRejectedValueOnce(new Error('busy')).mockResolvedValue({ csr: 'c' })
@@ -160,7 +160,7 @@ test('a new user’s nodes are followed, though the identity and the node are la
   const keep = vi.spyOn(MatterLocalStore.getInstance(), 'setMatterControllerInfo').mockResolvedValue()
   for (let i = 0; i < 6; i++) native.connectNode.mockRejectedValueOnce(new Error('no route'))
   startMatterSearchListener()
-  emitNative('SEARCH_MATTER_DEVICE', { serviceName: 'a-7' }) // it says so once
+  emitNative('SEARCH_MATTER_DEVICE', { serviceName: 'a-7' }) // nodes announce themselves only once
   await vi.advanceTimersByTimeAsync(60_000)
   expect(certify).toHaveBeenCalledTimes(2)
   expect(isFollowed('7')).toBe(true)
@@ -169,7 +169,7 @@ test('a new user’s nodes are followed, though the identity and the node are la
   for (const spy of [certify, keep]) spy.mockRestore()
 })
 
-test('a bridge is asked for itself and for all that stands behind it', () => {
+test('a bridge is asked for its own attributes and those of all devices behind it', () => {
   const endpoint = (endpointValue: number) => () => [{ endpointValue }]
   const behind = { parentid: 'd' }
   const things = [
@@ -207,7 +207,7 @@ test('a bridge is asked for itself and for all that stands behind it', () => {
   ])
 })
 
-test('what comes into the home after its bridge is followed, too', async () => {
+test('a device that is added after its bridge is subscribed to, too', async () => {
   native.getAppCompressedFabricId.mockResolvedValue('0A')
   const bridge = createThing({ matterType: aggregator })
   const getPlug = (endpointValue: number) => {
@@ -235,7 +235,7 @@ test('what comes into the home after its bridge is followed, too', async () => {
   clearEmitterAndListener()
 })
 
-test('what a node reports before its thing is there isn’t lost', () => {
+test('reports that come before the device is loaded aren’t lost', () => {
   const dispatcher = new MatterReportDispatcher()
   const [first, next] = [{ value: 1 }, { value: 2 }] as unknown as MatterReport[]
   dispatcher.dispatch(first!)
@@ -246,7 +246,7 @@ test('what a node reports before its thing is there isn’t lost', () => {
   stop()
 })
 
-test('types and features are told apart', () => {
+test('device types and features are recognised', () => {
   expect(getMatterTypeClusterTypes(aggregator)).toEqual([
     'ClusterTypeDescription',
     'BasicInfoCluster',
@@ -266,7 +266,7 @@ test('types and features are told apart', () => {
   expect(getClusterAttributeListByFeatureValue(ids.ON_OFF_CLUSTER_ID, 31)).toEqual([])
 })
 
-test('a new light tells what it consists of, though not at the first try', async () => {
+test('a new light’s endpoints are read, also if the first try fails', async () => {
   const answers: Record<string, unknown> = {
     getEndpointList: [1],
     getServerClusterList: [ids.COLOR_CONTROL_CLUSTER_ID],
@@ -296,7 +296,7 @@ test('a new light tells what it consists of, though not at the first try', async
   expect(await getMatterEndpointList(node)).toBeUndefined()
 })
 
-test('the identity of one account is not the next one’s, and lies nowhere readable', async () => {
+test('each account has its own certificates, and they are stored encrypted', async () => {
   const store = MatterLocalStore.getInstance()
   currentUserStore.apikey = 'first'
   await store.setMatterControllerInfo({ adminSubject: 'secret subject' })
@@ -310,7 +310,7 @@ test('the identity of one account is not the next one’s, and lies nowhere read
   await keyValue.clear()
 })
 
-test('a product that is noted while the stored ones are being read stays, and they do too', async () => {
+test('saving a product while the stored ones are being loaded loses none of them', async () => {
   const store = MatterLocalStore.getInstance()
   const { LOCAL_MATTER_PRODUCT_INFO } = MatterStorageKeys
   await keyValue.setItem(LOCAL_MATTER_PRODUCT_INFO, JSON.stringify({ '3_4': { deviceTypeId: 14 } }))

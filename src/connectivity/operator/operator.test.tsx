@@ -64,7 +64,7 @@ test.each([
   expect(thing.updateParams).toHaveBeenCalledTimes(error === 0 ? 1 : 0)
 })
 
-test('a reply handler stands in for the thing, except where the device itself answers', async () => {
+test('with a reply handler the device’s state isn’t updated, except on the local network', async () => {
   const customHandler = vi.fn()
   await RequestQueueOperator.request(createThing(priority), {}, { customHandler })
   expect(customHandler).not.toHaveBeenCalled()
@@ -78,7 +78,7 @@ test('a reply handler stands in for the thing, except where the device itself an
   expect(customHandler).toHaveBeenCalledTimes(2)
 })
 
-test('without a road, or without priorities, the outcome says so', async () => {
+test('the result tells if there is no road to the device, or no order of roads', async () => {
   closed = [...signs]
   expect((await RequestQueueOperator.request(createThing(priority), {})).error).toBe(
     ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE,
@@ -91,7 +91,7 @@ test.each([
   WsErrors.ERROR_MDNS_NO_ADDRESS,
   WsErrors.ERROR_MDNS_UNREACHED,
   WsErrors.ERROR_ENCRYPT,
-])('a device that can’t have heard of the command gets it by the next road: $msg', async (failure) => {
+])('a command that can’t have reached the device takes the next road: $msg', async (failure) => {
   answers = { mdns: failure }
   const thing = createThing(priority)
   expect((await OperatorUtils.handle(thing, { switch: 'on' }, '/switch', true)).error).toBe(0)
@@ -104,7 +104,7 @@ test.each([
 test.each([
   ['the cloud, once it can be reached', 'wifi'],
   ['the home network, if a way opens there meanwhile', 'mdns'],
-] as const)('a press without an open road waits for one and takes %s', async (_, way) => {
+] as const)('a command without a usable road waits for one and takes %s', async (_, way) => {
   vi.useFakeTimers()
   const open = observable.set<Sign>()
   const sent: string[] = []
@@ -141,7 +141,7 @@ test.each([
   vi.useRealTimers()
 })
 
-test('a device that tells that it has obeyed needs no reply', async () => {
+test('a command succeeds without a reply if the device reports the wished state', async () => {
   vi.useFakeTimers()
   addRoad({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
   closed = ['mdns', 'matter', 'ble', 'bleRemote']
@@ -167,7 +167,7 @@ test('a command with `withoutBroad` isn’t broadcast', async () => {
   expect((await OperatorUtils.handle(thing, {}, null, null, null, { withoutBroad: true })).error).not.toBe(0)
 })
 
-test('the members of a group decide, each in its own units, and those that stay behind are named', async () => {
+test('each member of a group gets the command in its own units, and the user is told which didn’t respond', async () => {
   // the cloud's record of the group is another matter
   const sendStatus = vi.spyOn(ThingHttp, 'changeGroupStatus').mockRejectedValue({ error: 500 })
   const told = vi.spyOn(operatorWorld, 'tellNotResponding')
@@ -207,7 +207,7 @@ test('the members of a group decide, each in its own units, and those that stay 
   vi.restoreAllMocks()
 })
 
-test('a group whose members come hours later, after the phone has slept, isn’t switched any more', async () => {
+test('a command to a group isn’t sent if its members are only loaded hours later', async () => {
   const group = {
     ...createThing(),
     groupThing: true,
@@ -224,14 +224,14 @@ test('a group whose members come hours later, after the phone has slept, isn’t
   vi.restoreAllMocks()
 })
 
-test('a command with `NO_SAVE_DB` isn’t written into the thing', async () => {
+test('a command with `NO_SAVE_DB` doesn’t change the device’s state', async () => {
   const thing = createThing(priority)
   await OperatorUtils.handle(thing, { bell: 1, NO_SAVE_DB: true })
   await RequestQueueOperator.request(thing, { bell: 1, NO_SAVE_DB: true })
   expect(thing.updateParams).not.toHaveBeenCalled()
 })
 
-test('an answer over the cloud sets nothing back that has been pressed since', async () => {
+test('a late answer from the cloud doesn’t undo a newer command', async () => {
   const send = vi.spyOn(WsManager, 'send').mockImplementation(() => undefined)
   vi.spyOn(WsManager, 'isOpen', 'get').mockReturnValue(true)
   const readAgain = vi.spyOn(operatorWorld, 'readAgain')

@@ -42,14 +42,14 @@ test.each([
   [undefined, undefined],
 ])('%s names the device %s', (name, id) => expect(getAdvertisedId(name)).toBe(id))
 
-test('only a real id reaches the cloud', async () => {
+test('only a valid device id is sent to the cloud', async () => {
   const ask = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo').mockResolvedValue({ error: 0 })
   expect(await factory.getDeviceMetaFromServer({ deviceid: '../user' })).toBe(false)
   expect(await factory.getDeviceMetaFromServer({ deviceid: '1000b1ee02' })).toEqual({ error: 0 })
   expect(ask.mock.calls).toEqual([['1000b1ee02']])
 })
 
-test('four links that fail and a fifth that works are a link; after five the phone says why not', async () => {
+test('connecting is tried five times; then the phone’s reason is returned', async () => {
   own['connectBLEDevice']!.mockRejectedValue(new Error('busy'))
   own['getConnectionState']!.mockResolvedValue('STATE_133')
   expect(await factory.connectBlueToothDevice(info)).toEqual({ errorMessage: 'STATE_133' })
@@ -88,7 +88,7 @@ test.each([
   expect(general[operation]!.mock.lastCall).toEqual([place, password]) // other makers' devices know no key
 })
 
-test('every field of an identity is deciphered that is there', async () => {
+test('every field of a device’s identity is deciphered, if it is there', async () => {
   own['getDeviceInfo']!.mockResolvedValue({ deviceid: '1', apikey: encipher('key') })
   expect(await factory.getDeviceMetaFromDevice(info)).toEqual({ deviceid: '1', apikey: 'key' })
   own['getDeviceInfo']!.mockResolvedValue({ deviceid: '1', apikey: encipher('key'), chipid: encipher('chip') })
@@ -120,7 +120,7 @@ test.each([
   expect(judgeJoin(answer)).toEqual({ code, ...(entry && { entry }) })
 })
 
-test('a phone whose Bluetooth is off says so', async () => {
+test('the search fails with its own error if Bluetooth is off', async () => {
   const off = new Error('NOT_OPEN_BLUETOOTH')
   general['startScanBLE']!.mockRejectedValueOnce(off)
   expect(await factory.startScanBlueToothDevice()).toBe(off)

@@ -16,7 +16,7 @@ afterEach(() => {
 })
 const record = (name: string, port = 80) => ({ name, addresses: ['192.168.1.5'], port })
 
-test('records come, change and go by their name; one repetition runs, and stopping it forgets them', () => {
+test('found services are added, updated and removed by name; stopping the search clears them', () => {
   const types = ['_hub._tcp.local.']
   MdnsScanner.startScan(types)
   MdnsScanner.beginInterval(types, 10_000)

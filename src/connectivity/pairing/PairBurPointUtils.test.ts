@@ -22,7 +22,7 @@ afterEach(async () => {
   vi.clearAllMocks()
 })
 
-test('each run has its file, in which no key or password can be read', async () => {
+test('each run has its own file, without readable keys or passwords', async () => {
   await log.initPairBurPointUitls()
   await log.startPair(IOT_PAIR.VOICE)
   expect(await getRecord()).toMatchObject({ totalPairFileNo: 0 })
@@ -40,7 +40,7 @@ test('each run has its file, in which no key or password can be read', async () 
   expect(text).not.toContain(md5Hex('key-2')) // commands in the home network are enciphered with it
 })
 
-test('the first reason that ends a run stays, one set on the way beats it', async () => {
+test('the first reason for the end of a run is kept, but one set before the end wins', async () => {
   slot.mockResolvedValue({ error: 500 } as never)
   await log.startPair(FAST_MODE)
   await log.endPair(7)
@@ -53,7 +53,7 @@ test('the first reason that ends a run stays, one set on the way beats it', asyn
   expect((await getRuns()).map(({ stopType }: { stopType: number }) => stopType)).toEqual([4, 6])
 })
 
-test('a log doesn’t name its user; the next user gets another mark', async () => {
+test('the log doesn’t reveal its user, and the next user gets another id', async () => {
   slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
   send.mockResolvedValue(false)
   currentUserStore.apikey = 'user-key'
@@ -73,7 +73,7 @@ test('a log doesn’t name its user; the next user gets another mark', async () 
   expect(await readAuthor()).not.toBe(author)
 })
 
-test('a run that the end of the app left open is uploaded, once', async () => {
+test('a run that was open when the app ended is uploaded once', async () => {
   slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
   send.mockResolvedValue(true)
   await log.startPair(FAST_MODE)

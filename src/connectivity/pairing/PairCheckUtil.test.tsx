@@ -39,7 +39,7 @@ test.each([
   expect([PairUtils.getApPairMode(pairMode), PairUtils.getBlePairMode(pairMode)]).toEqual([ap, ble])
 })
 
-test('each way to fail has a number of its own', () => {
+test('each error has its own code', () => {
   const { ESP_PAIR, AP_PAIR } = PairErrorCode.getErrorCode()
   expect(Object.values(ESP_PAIR).map(({ CODE }) => CODE)).toEqual([2101, 2102, 2103, 2104, 2105, 2106, 2107])
   expect([AP_PAIR.ApPairTimeout.CODE, AP_PAIR.OLD_AP.ConnectToDeviceWifiFail.CODE]).toEqual([2201, 2301])
@@ -55,7 +55,7 @@ test.each([
   expect(getFailureKind(AP_PAIR.GetDeviceMetaFromServerFail, code)).toBe(code === 6000 ? 'noCloud' : 'refused')
 })
 
-test('giving up leads back to the ways of adding a device, if that page is open', () => {
+test('cancelling leads back to the page for adding devices, if that is open', () => {
   const stack = (...names: string[]) => ({ getState: () => ({ routes: names.map((name) => ({ name })) }) }) as never
   expect(PairUtils.getBackRouterKey(stack('HomePageScreen', 'AddDeviceScreen', 'ApPairingScreen'))).toBe(
     'AddDeviceScreen',

@@ -40,7 +40,7 @@ test.each([
   expect(await PairHttpUtil.doPostRequestToServer(url, {})).toBe(false)
 })
 
-test('a reply that comes too late is no reply', async () => {
+test('a reply after the timeout is ignored', async () => {
   vi.useFakeTimers()
   cloud.mockImplementation(() => new Promise((done) => setTimeout(() => done(reply({ error: 0 })), 61_000)))
   const asked = PairHttpUtil.doPostRequestToServer(url, {})
@@ -48,7 +48,7 @@ test('a reply that comes too late is no reply', async () => {
   expect(await asked).toBe(false)
 })
 
-test('one lost request costs a new device 4 seconds', async () => {
+test('a lost request is repeated after 4 seconds', async () => {
   vi.useFakeTimers()
   cloud.mockReturnValueOnce(new Promise(() => undefined)).mockImplementation(async () => reply({ error: 0 }))
   const asked = PairHttpUtil.doPostRequestToServer(url, {})
@@ -56,7 +56,7 @@ test('one lost request costs a new device 4 seconds', async () => {
   expect(await asked).toEqual({ error: 0 })
 })
 
-test('the token goes to the cloud alone, and no body into the log', async () => {
+test('the user’s token is only sent to the cloud, and bodies aren’t logged', async () => {
   cloud.mockImplementation(async () => reply({ error: 0, data: { devicekey: 'key-of-it' } }))
   device.mockResolvedValue({ status: 200, body: '{"deviceid":"1","apikey":"key-of-it"}' })
   await PairHttpUtil.doPostRequestToServer(url, { password: 'sunflower' })
@@ -68,7 +68,7 @@ test('the token goes to the cloud alone, and no body into the log', async () => 
   expect(waiting.map(({ source }) => source).join()).not.toMatch(/sunflower|key-of-it|token-of/)
 })
 
-test('what the cloud knows of a device is kept for a week, and enciphered', async () => {
+test('a device’s factory record is stored for a week, encrypted', async () => {
   vi.useFakeTimers({ now: 0, toFake: ['Date'] })
   const hour = 3_600_000
   const info = { error: 0, data: { secretKey: 'its-key' } }
@@ -87,7 +87,7 @@ test('what the cloud knows of a device is kept for a week, and enciphered', asyn
   expect(await PairHttpUtil.hasDeviceFBInfoCache('a&b')).toBeUndefined()
 })
 
-test('a device is registered with its digest, once it has answered', async () => {
+test('a device is registered with a digest of its id and key', async () => {
   cloud.mockImplementation(async () => reply({ error: 30011 }))
   const factory = new EspPairStepFactory()
   expect(await factory.registerDeviceToServer({ deviceid: '10', apikey: 'k', chipid: 'c' })).toEqual({ error: 30011 })
@@ -100,7 +100,7 @@ test('a device is registered with its digest, once it has answered', async () =>
   })
 })
 
-test('a silent cloud is asked five times to register a device', async () => {
+test('registering a device is tried five times if the cloud doesn’t answer', async () => {
   vi.useFakeTimers()
   cloud.mockImplementation(() => new Promise(() => undefined))
   const asked = new EspPairStepFactory().registerDeviceToServer({ deviceid: '10', apikey: 'k' })
@@ -108,7 +108,7 @@ test('a silent cloud is asked five times to register a device', async () => {
   expect([await asked, cloud.mock.calls.length]).toEqual([false, 5])
 })
 
-test('newer devices get the Wi-Fi enciphered or not at all', async () => {
+test('the Wi-Fi password is only sent encrypted to newer devices', async () => {
   device.mockResolvedValue({ status: 200, body: '{"error":0}' })
   const info = { deviceIp: '192.168.1.1', ssid: 'Home', password: 'sunflower', serverName: 's', port: 1, pairMode: 1 }
   const secret = { iv: '8274619305718264', secretKey: '00112233445566778899aabbccddeeff' }

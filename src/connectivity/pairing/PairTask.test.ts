@@ -15,7 +15,7 @@ class Steps extends PairStepFactory {
 }
 const settle = () => new Promise((done) => setTimeout(done, 0))
 
-test('a step sees what its before-callback has saved, and hands on its result', async () => {
+test('a step gets what its `before` callback has saved, and passes its result to `after`', async () => {
   const factory = new Steps()
   const task = new PairTask(factory)
   task.savePairInfo({ ssid: 'Home', deviceid: 'old' })
@@ -30,7 +30,7 @@ test('a step sees what its before-callback has saved, and hands on its result', 
   expect(after).toHaveBeenLastCalledWith(undefined)
 })
 
-test('a paused task goes on where it was, a stopped one never', async () => {
+test('a paused task can be resumed, a stopped one can’t', async () => {
   const factory = new Steps()
   const task = new PairTask(factory)
   const after = vi.fn()
@@ -54,14 +54,14 @@ test('a paused task goes on where it was, a stopped one never', async () => {
   expect([before.mock.calls.length, after.mock.calls.length]).toEqual([0, 1])
 })
 
-test('a before-callback that ends the run keeps the step from running', async () => {
+test('a step doesn’t run if its `before` callback stops the task', async () => {
   const factory = new Steps()
   const task = new PairTask(factory)
   await task.goStep('wait', () => task.stopPairTask(), vi.fn())
   expect(factory.seen).toEqual({})
 })
 
-test('nothing begins once the run has ended, though the first step still waits for the cipher', async () => {
+test('no step begins after the task was stopped, also while the cipher is still loading', async () => {
   const factory = new Steps()
   factory.wait = vi.fn()
   const task = new PairTask(factory)

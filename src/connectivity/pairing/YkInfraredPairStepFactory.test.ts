@@ -5,7 +5,7 @@ import { YkInfraredPairStepFactory } from './YkInfraredPairStepFactory'
 const kit = NativeModules['YkInfraredReactModule']
 afterEach(() => void (NativeModules['YkInfraredReactModule'] = kit))
 
-test('the kit sends out the home Wi-Fi only until the blaster has answered or the user has left, and is told so once', async () => {
+test('the kit stops sending the home Wi-Fi when the blaster has answered or the user has left', async () => {
   const stopConfig = vi.fn()
   let answer = (_: object) => {}
   NativeModules['YkInfraredReactModule'] = {

@@ -36,20 +36,20 @@ afterEach(async () => {
   vi.clearAllMocks()
 })
 
-test('an iPhone goes back to the Wi-Fi that was typed, also when the app has ended on the way', async () => {
+test('an iPhone joins the typed home Wi-Fi again, also if the app has ended meanwhile', async () => {
   await goThere('sunflower')
   expect(current).toBe('VELMO-1')
   leaveHotspot({ ssid: 'Home', password: 'sunflower' })
   await vi.waitFor(() => expect(current).toBe('Home'))
   await goThere('sunflower')
-  leaveHotspot() // all that the next start knows
+  leaveHotspot() // as at the next start, which only has the stored Wi-Fi
   await vi.waitFor(() => expect(current).toBe('Home'))
   leaveHotspot({ ssid: 'Next door', password: 'x' })
   await settle()
   expect(join.mock.lastCall![0]).toBe('Home') // a phone that is at home stays there
 })
 
-test('with a mistyped password it goes by the remembered one; else the user is told', async () => {
+test('if the typed password is wrong, the stored one is used; if that fails, the user is told', async () => {
   await goThere('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
   await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce())
@@ -59,7 +59,7 @@ test('with a mistyped password it goes by the remembered one; else the user is t
   await vi.waitFor(() => expect(current).toBe('Home'))
 })
 
-test('the pairing goes on when the user goes back by hand and refuses the app', async () => {
+test('adding a device continues if the user joins the home Wi-Fi by hand', async () => {
   await goThere('sunflower')
   const refused = () => joinHome({ ssid: 'Home', password: 'refused' })
   expect(await refused()).toBe(false)
@@ -67,7 +67,7 @@ test('the pairing goes on when the user goes back by hand and refuses the app', 
   expect([await refused(), hotspotVisit.isAway]).toEqual([true, false])
 })
 
-test('the next device keeps the phone on its network', async () => {
+test('the phone doesn’t return to the home Wi-Fi once it joins the next device’s network', async () => {
   await goThere('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
   const next = goThere('sunflower')

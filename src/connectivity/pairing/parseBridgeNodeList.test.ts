@@ -10,7 +10,7 @@ const endpoint = (endpointValue: number, ...types: number[]) => ({
 })
 const [bridged, plug, light, sensor] = [0x13, 0x10a, 0x10d, 0x302]
 
-test('a bridged device stands for itself or for its parts; unknown kinds are left out', async () => {
+test('a device behind a bridge has its own type or that of its parts; unknown types are left out', async () => {
   const parts: Record<number, number[]> = { 4: [5, 6] }
   const getEndpointListByEndpointId = vi.fn(async (id: number) => parts[id] ?? [])
   vi.spyOn(MatterSdkBridge, 'createClusterAndConnect').mockResolvedValue({ getEndpointListByEndpointId } as never)

@@ -5,7 +5,7 @@ import { getPollingDiff, getQrCodeKey } from './qrCodeKey'
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('a key is asked for four times at most', async () => {
+test('a key is requested four times at most', async () => {
   const send = vi.fn().mockResolvedValue({ status: 500 })
   vi.stubGlobal('fetch', send)
   setHttpContext({ isNetConnected: true, at: '', uniqueId: '', config: getHostConfig('') })
@@ -13,7 +13,7 @@ test('a key is asked for four times at most', async () => {
   expect(send).toHaveBeenCalledTimes(4)
 })
 
-test('answers tell new devices from changed ones', () => {
+test('new devices are distinguished from changed ones', () => {
   const [a, b] = [
     { deviceid: 'a', result: 1 },
     { deviceid: 'b', result: 0 },

@@ -10,7 +10,7 @@ beforeEach(() => void (ask = spy()))
 afterEach(() => vi.restoreAllMocks())
 const say = (links: object) => ask.mockResolvedValueOnce({ error: 0, data: Object.entries(links).map(([key, value]) => ({ [key]: value })) } as never) // prettier-ignore
 
-test('links are read by what each partner’s record has, and a failed question changes nothing', async () => {
+test('links are read from each partner’s record, and a failed request changes nothing', async () => {
   vi.spyOn(currentUserStore, 'apikey', 'get').mockReturnValue('ann')
   say({
     alexa: [{ clientid: 'a' }],
@@ -42,7 +42,7 @@ test('links are read by what each partner’s record has, and a failed question 
   expect(getAll()).toEqual(['101', '000', '111', '000', '000', '101'])
 })
 
-test('an answer that was on its way while a link ended tells nothing any more', async () => {
+test('an answer requested before a link ended is ignored', async () => {
   vi.spyOn(currentUserStore, 'apikey', 'get').mockReturnValue('ben')
   let answer = (_: object) => undefined as void
   ask.mockReturnValueOnce(new Promise((done) => (answer = done as typeof answer)))
@@ -57,7 +57,7 @@ test('an answer that was on its way while a link ended tells nothing any more', 
   expect(partnerLinks.get('hue').isLinked).toBe(false)
 })
 
-test('a camera is named by the end of its number', () => {
+test('a camera’s name has the end of its serial number', () => {
   const name = (sn?: string) => ThirdPartyDeviceManager.doMeariJointParams([{ sn }, { sn: 'other' }]).partnerDevice
   expect([name('12345678'), name('abc'), name()].map(([camera]) => camera!.miruiDeviceName)).toEqual([
     'Camera 5678',

@@ -3,7 +3,7 @@ import { LanguageManager } from '../../core/texts/LanguageManager'
 import { convertToCurrentLanguageUrl } from '../content/convertToCurrentLanguageUrl'
 import { sortPlatforms } from './voiceAssistants'
 
-test('platforms stand in the order of the region, but at home some come first', () => {
+test('platforms are sorted by region, but some come first in their own country', () => {
   const corpus = {
     alexa: { name: 'Alexa', orderEU: 2 },
     unsorted: { name: 'New' },

@@ -25,7 +25,7 @@ afterEach(async () => {
   await keyValue.removeMany(await keyValue.getAllKeys())
 })
 
-test('the region check asks for the plain code and moves the hosts', async () => {
+test('the region check sends the dialling code without “+”, and switches to the region’s hosts', async () => {
   answer({ region: 'as' })
   HostConfigStore.checkRegion(localeStore.locale)
   await vi.waitFor(() => expect(HostConfigStore.config).toEqual(getHostConfig('as')))
@@ -33,7 +33,7 @@ test('the region check asks for the plain code and moves the hosts', async () =>
   expect(localeStore.locale.region).toBe('as')
 })
 
-test('an answer for another country is only remembered, one after the sign-in not even that', async () => {
+test('an answer for another country is only stored, and one after the sign-in is ignored', async () => {
   answer({ region: 'as' })
   HostConfigStore.checkRegion({ countryCode: '+63' })
   await vi.waitFor(() => expect(localeStore.storageRegionMap).toEqual({ '+63': 'as' }))
@@ -45,7 +45,7 @@ test('an answer for another country is only remembered, one after the sign-in no
   expect(HostConfigStore.config).toEqual(getHostConfig(''))
 })
 
-test('a late answer doesn’t change the hosts of a user who has gone on: the code was sent from there', async () => {
+test('a late answer doesn’t change the hosts if the region has changed since', async () => {
   let reply = (_: Response) => {}
   server.mockReturnValue(new Promise((done) => (reply = done)))
   HostConfigStore.checkRegion(localeStore.locale)
@@ -69,7 +69,7 @@ test("the hosts are those of the user, and after the sign-out those of the count
   expect(HostConfigStore.config).toEqual(getHostConfig('cn'))
 })
 
-test('the first start takes the country of the phone', async () => {
+test('the first start uses the phone’s country', async () => {
   await localeStore.clear()
   expect(localeStore.locale).toMatchObject({
     id: expect.stringMatching(/^[A-Z]{2}$/),

@@ -4,7 +4,7 @@ import { Bursts } from './Bursts'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a change shows at once, a burst of them with the next frame', () => {
+test('a few changes run at once, the rest together in the next frame', () => {
   vi.useFakeTimers()
   const bursts = new Bursts()
   const lamp = observable({ power: 0 })

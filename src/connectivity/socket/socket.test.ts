@@ -10,7 +10,7 @@ import { WsErrors } from './wsErrors'
 import { WsHost } from './WsHost'
 import { WsManager } from './WsManager'
 
-/** The other end of the connections that the app opens. */
+/** Plays the cloud’s WebSocket server. */
 class Cloud {
   static readonly all: Cloud[] = []
   static get last(): Cloud {
@@ -18,7 +18,7 @@ class Cloud {
   }
   readyState = 0
   sent: any[] = []
-  /** Nothing gets through any more, though the connection still counts as open. */
+  /** Lets all messages get lost, while the connection still counts as open. */
   isDead = false
   onopen?: () => void
   onmessage?: (event: { data: string }) => void
@@ -37,7 +37,7 @@ class Cloud {
   close(): void {
     this.readyState = 3
   }
-  /** Takes the connection and lets the user in. */
+  /** Accepts the connection and signs the user in. */
   accept(): void {
     this.readyState = 1
     this.onopen!()
@@ -66,7 +66,7 @@ const send = (params: object, deviceid = 'd') => {
   return sequence
 }
 
-/** A connection that breaks sooner is followed by a pause. */
+/** Waits until the connection has lasted long enough to be reopened at once after a break. */
 const stand = () => vi.advanceTimersByTimeAsync(9000)
 const comeBack = () => {
   for (const state of ['background', 'active']) runInAction(() => (AppStateStore.appState = state))
@@ -95,7 +95,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('each request gets its own reply, or says in time that there is none', () => {
+test('each request gets its own reply or times out', () => {
   expect(Cloud.last.url).toContain(host)
   Cloud.last.accept()
   const first = send({ switch: 'on' })
@@ -110,7 +110,7 @@ test('each request gets its own reply, or says in time that there is none', () =
   expect([replies.length, lateReplies]).toEqual([3, [{ error: 0, sequence: late, deviceid: 'd' }]])
 })
 
-test('what is sent while there is no connection goes out with the next one', async () => {
+test('requests without a connection are sent with the next one', async () => {
   const sequence = send({ switch: 'on' })
   Cloud.last.accept()
   expect(Cloud.last.actions).toEqual(['userOnline', 'update'])
@@ -132,7 +132,7 @@ test('what is sent while there is no connection goes out with the next one', asy
   stopListening()
 })
 
-test('a cloud that lets the user in and hangs up is called less and less often', async () => {
+test('if the cloud closes each connection at once, the app connects less and less often', async () => {
   for (let second = 0; second < 60; second++) {
     if (Cloud.last.readyState === 0) {
       Cloud.last.accept()
@@ -143,7 +143,7 @@ test('a cloud that lets the user in and hangs up is called less and less often',
   expect(Cloud.all.length).toBeLessThan(14)
 })
 
-test('a connection counts as lost after 10 seconds in front of the user', async () => {
+test('a connection counts as lost after 10 seconds in the foreground', async () => {
   const after = async (seconds: number) => {
     await vi.advanceTimersByTimeAsync(seconds * 1000)
     return WsManager.connection
@@ -162,7 +162,7 @@ test('a connection counts as lost after 10 seconds in front of the user', async 
   expect([await after(9), await after(1)]).toEqual(['comingBack', 'lost'])
 })
 
-test('a press that comes before anybody follows the user goes out, too', async () => {
+test('a command before `init` is sent, too', async () => {
   runInAction(() => (currentUserStore.at = ''))
   stop()
   runInAction(() => (currentUserStore.at = 'token'))
@@ -173,7 +173,7 @@ test('a press that comes before anybody follows the user goes out, too', async (
   expect(Cloud.last.actions).toEqual(['userOnline', 'update'])
 })
 
-test('after a long outage the connection is back within seconds, and a press tries at once', async () => {
+test('after a long outage the app reconnects within seconds, and at once for a command', async () => {
   Cloud.last.accept()
   Cloud.last.breakOff()
   const breakOffAll = () => {
@@ -189,7 +189,7 @@ test('after a long outage the connection is back within seconds, and a press tri
   expect(Cloud.all.length).toBe(before + 1)
 })
 
-test('neither a server that says nothing nor a link that has died holds the user up', async () => {
+test('a server that doesn’t answer and a dead connection are noticed within seconds', async () => {
   await vi.advanceTimersByTimeAsync(5000 + 3000)
   expect(Cloud.all).toHaveLength(2)
   Cloud.last.accept()
@@ -214,7 +214,7 @@ test('neither a server that says nothing nor a link that has died holds the user
   expect(replies).toEqual([])
 })
 
-test('a connection that dies in front of the user costs one press, which is told within 5 seconds', async () => {
+test('on a dead connection only one command is lost, and fails within 5 seconds', async () => {
   Cloud.last.accept()
   await stand()
   Cloud.last.isDead = true
@@ -238,7 +238,7 @@ test('a connection that dies in front of the user costs one press, which is told
   expect(replies).toHaveLength(3)
 })
 
-test('a command whose time is nearly over is no longer sent', async () => {
+test('a command that is about to time out isn’t sent any more', async () => {
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(4000)
   send({ switch: 'off' })
@@ -258,7 +258,7 @@ test('a command that has waited while the phone slept isn’t sent', async () =>
   expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
 })
 
-test('a token that has ended is renewed once, and the press that met it goes out', async () => {
+test('an expired token is renewed once, and the waiting command is sent', async () => {
   Cloud.last.accept()
   const renew = vi.spyOn(currentUserStore, 'renewTokens').mockImplementation(async () => {
     runInAction(() => (currentUserStore.at = 'new'))
@@ -308,7 +308,7 @@ test('without the dispatch server the last host is used again', async () => {
   expect(Cloud.last.url).toContain(host)
 })
 
-test('a request that waited for the connection still has one outcome alone', async () => {
+test('a request that has waited for a connection gets exactly one result', async () => {
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(4000)
   Cloud.last.accept()
@@ -316,7 +316,7 @@ test('a request that waited for the connection still has one outcome alone', asy
   expect(replies).toEqual([WsErrors.ERROR_TIMOUT])
 })
 
-test('a user who signs in while the host is looked up gets the only connection', async () => {
+test('a user who signs in during the dispatch request gets the only connection', async () => {
   const found: (() => void)[] = []
   vi.mocked(WsHost.updateWithDispatch).mockImplementation(() => new Promise((done) => found.push(done)))
   WsHost.resetRegionWsHostConfig('')
@@ -332,7 +332,7 @@ test('a user who signs in while the host is looked up gets the only connection',
   expect(Cloud.last.sent[0]).toMatchObject({ at: 'second', apikey: 'other' })
 })
 
-test('a connection whose other end has fallen silent is given up', async () => {
+test('a connection is closed if the server no longer answers pings', async () => {
   Cloud.last.accept()
   const silent = Cloud.last
   expect(silent.sent.at(-1)).toBe('ping')
@@ -343,7 +343,7 @@ test('a connection whose other end has fallen silent is given up', async () => {
   expect(Cloud.last).not.toBe(silent)
 })
 
-test('the cloud moves the connection, but only to what can be a server', async () => {
+test('the cloud can redirect the connection, but only to a valid address', async () => {
   Cloud.last.accept()
   Cloud.last.say({ action: 'redirect', IP: 'evil.test/path?', port: 1 })
   expect(Cloud.all).toHaveLength(1)
@@ -352,7 +352,7 @@ test('the cloud moves the connection, but only to what can be a server', async (
   expect(Cloud.last.url).toContain('10.0.0.8:8443')
 })
 
-test('nothing of a user who has left is sent for the next one', async () => {
+test('waiting requests of a user who has signed out aren’t sent', async () => {
   send({ switch: 'on' })
   runInAction(() => (currentUserStore.at = ''))
   runInAction(() => (currentUserStore.at = 'other'))

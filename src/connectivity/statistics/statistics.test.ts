@@ -47,7 +47,7 @@ test.each([
   expect(send.mock.lastCall?.[1]?.screen_name).toBe(name)
 })
 
-test('a switched device is reported with its outcome', () => {
+test('switching a device is reported with its result', () => {
   trackShortCutControl({}, { uiid: 1 })
   trackShortCutControl({ error: 4, msg: 'no' }, { uiid: 1 })
   const clicks = send.mock.calls.map(([, params]) => params)
@@ -57,7 +57,7 @@ test('a switched device is reported with its outcome', () => {
   ])
 })
 
-test('a cloud event carries data only when there is some, and never fails', async () => {
+test('an event for the cloud has data only if there are any, and never rejects', async () => {
   const submit = vi.spyOn(UserHttp, 'submitEventTrack').mockResolvedValue({ error: 0 })
   await EventTrackUtil.submitNormalEventTracking('a', {})
   await EventTrackUtil.submitEventTracking('b', { platform: 'Hue' })

@@ -6,7 +6,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('an upload to which the storage says nothing ends, too', async () => {
+test('an upload times out if the storage doesn’t answer', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', () => new Promise(() => undefined))
   const outcome = postForm('https://storage.test', {}, 'text').catch(() => 'failed')

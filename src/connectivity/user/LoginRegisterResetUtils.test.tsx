@@ -52,7 +52,7 @@ test.each<[string, () => boolean | Promise<boolean>, string?]>([
   expect(toast.mock.calls).toEqual(key ? [[I18n.t(key as never)]] : [])
 })
 
-test('the fields of a code and of a registration follow the account', () => {
+test('the request fields depend on whether the account is a phone number or an e-mail address', () => {
   expect(rules.getSMSParams('reset', '555', '+63')).toEqual({ type: 1, countryCode: '+63', phoneNumber: '+63555' })
   expect(rules.getSMSParams('else', 'A@b.c', '+63')).toEqual({ type: 1, countryCode: '+63', email: 'A@b.c' })
   expect(rules.getRegisterAndResetParams('register', ' A@b.c ', '1', 'p', '+49')).toEqual({
@@ -66,7 +66,7 @@ test.each([
   ['a phone number where accounts may be either', 'PH', '+63', '555', [120, 180, 300, 300]],
   ['an e-mail address there', 'PH', '+63', 'a@b.c', [60, 60, 60]],
   ['a phone number elsewhere', 'CN', '+86', '555', [60, 60]],
-])('%s waits for its next code', async (_, id, countryCode, name, waits) => {
+])('%s must wait for the next verification code', async (_, id, countryCode, name, waits) => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 })
   await localeStore.changeCountry(id, countryCode)
   expect(await rules.getOperateSMSTaskState('login', name)).toBe(false)
@@ -91,7 +91,7 @@ test.each<[number | undefined, object, string]>([
   expect(toast).toHaveBeenCalledExactlyOnceWith(I18n.t(key as never))
 })
 
-test('a wrong password offers the reset, unless the caller deals with it', () => {
+test('after a wrong password the reset is offered, unless the caller handles the error', () => {
   const onPressReset = vi.fn()
   rules.handleLoginRegisterResetErrorCode(10001, { onPressReset, errorCodeDetermine: (error) => error === 10001 })
   expect(dialog).not.toHaveBeenCalled()

@@ -59,7 +59,7 @@ test.each([
   expect((await outcome)[0].status).toBe(status)
 })
 
-test('tokens are asked for offline too, and a failure is no answer', async () => {
+test('tokens are requested also while the phone is offline, and a failure resolves with undefined', async () => {
   setHttpContext({ isNetConnected: false, at: '', uniqueId: '', config: getHostConfig('eu') })
   await UserHttp.refreshOtherClientAt('at', 'rt', 'watch')
   expect(getCall().headers).toMatchObject({ 'X-QX-Appid': 'watch', Authorization: 'Bearer at' })
@@ -69,7 +69,7 @@ test('tokens are asked for offline too, and a failure is no answer', async () =>
   expect(await UserHttp.refreshAt('at', 'rt')).toBeUndefined()
 })
 
-test('regions name accounts in their own way', () => {
+test('accounts are phone numbers or e-mail addresses, depending on the region', () => {
   const { getLoginWay, getRegistWay } = AuthRegionUtils
   expect(['cn', 'as', 'ir', 'us'].map(getLoginWay)).toEqual(['PHONE_NUMBER', 'BOTH', 'EMAIL', 'EMAIL'])
   const ways = [getRegistWay('as', '+86'), getRegistWay('ir', '+98'), getRegistWay('us', '+63'), getRegistWay('cn', '')]

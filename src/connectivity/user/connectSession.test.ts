@@ -58,7 +58,7 @@ test('a whole sign-in leaves no secret in logs, addresses or plain storage', asy
   expect(seen.join('\n')).not.toContain('secret-')
 })
 
-test('an answer without the profile takes nothing from the user', async () => {
+test('an answer without a profile changes nothing', async () => {
   await currentUserStore.saveUser(account)
   await currentUserStore.changeUserCountry('US')
   server.mockImplementation(async () => new Response('{"error":0,"data":{}}'))

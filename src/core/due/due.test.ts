@@ -28,8 +28,8 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-describe('what is still due', () => {
-  it('is written down before the work, and struck out after it', async () => {
+describe('an unfinished change', () => {
+  it('is stored before the work, and deleted after it', async () => {
     let meanwhile: unknown
     const isDone = await due.run('testHeater', 'heater', { outlet: 0 }, async () => {
       meanwhile = await readStored()
@@ -40,7 +40,7 @@ describe('what is still due', () => {
     expect(await readStored()).toEqual([])
   })
 
-  it('is finished with the next connection, by the same user, once the device can be heard', async () => {
+  it('is finished with the next connection, for the same user, once the device is reachable', async () => {
     const isHeard = observable.box(false)
     const finish = vi.fn(async () => true)
     stop = due.follow('testHeater', { finish, canFinish: () => isHeard.get() })
@@ -72,7 +72,7 @@ describe('what is still due', () => {
     expect(due.find('testHeater', 'heater')).toBeUndefined()
   })
 
-  it('is finished within ten minutes; after that the user is asked, or it is let go', async () => {
+  it('is finished within ten minutes; after that the user is asked, or it is dropped', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
     const [finish, late] = [vi.fn(async () => true), vi.fn(async () => true)]
     const comeBackAfter = async (minutes: number, finisher: Parameters<typeof due.follow<'testHeater'>>[1]) => {
@@ -90,7 +90,7 @@ describe('what is still due', () => {
     expect(await comeBackAfter(11, { finish })).toEqual([1, 1, undefined])
   })
 
-  it('keeps what is noted while the work around it goes on', async () => {
+  it('stays if the work itself stores it again', async () => {
     vi.useFakeTimers({ toFake: ['Date'] })
     await due.run('testHeater', 'heater', { outlet: 0 }, async () => {
       vi.setSystemTime(Date.now() + 5)
@@ -102,7 +102,7 @@ describe('what is still due', () => {
     expect(due.find('testHeater', 'heater')).toBeUndefined()
   })
 
-  it('counts before what an earlier run has left, though the keychain tells of that late', async () => {
+  it('replaces an older one from the last run, also if that is loaded late', async () => {
     vi.resetModules()
     const { due: next } = await import('./due')
     const { secrets: keychain } = await import('../session/secrets')
@@ -128,7 +128,7 @@ describe('what is still due', () => {
     expect(next.has('testHeater')).toBe(true)
   })
 
-  it('takes each new connection for a new chance', async () => {
+  it('is tried again with each new connection', async () => {
     const finish = vi.fn<() => Promise<boolean>>().mockResolvedValueOnce(false).mockResolvedValue(true)
     await due.remember('testHeater', 'heater', { outlet: 0 })
     stop = due.follow('testHeater', { finish })
@@ -138,7 +138,7 @@ describe('what is still due', () => {
     await vi.waitFor(() => expect(finish).toHaveBeenCalledTimes(2))
   })
 
-  it('is followed by a part of the app that is loaded only when there is something left', async () => {
+  it('lets the code that finishes it be loaded only when needed', async () => {
     const finish = vi.fn(async () => true)
     const load = vi.fn(async () => () => due.follow('testHeater', { finish }))
     stop = startBehind(load, () => due.has('testHeater'))

@@ -24,7 +24,7 @@ test.each([
   expect(HttpErrorCodes._getErrorCode(subject)).toBe(code)
 })
 
-test('a failure is told once: by the caller, the table or the caller’s last word', () => {
+test('a failure is shown once: by the caller’s handler, the table or the caller’s default', () => {
   const handler = vi.fn((code: number) => code === 405)
   const defaultHandler = vi.fn()
   interceptorWithV2({ error: 405 }, { handler, defaultHandler })
@@ -38,7 +38,7 @@ test('a failure is told once: by the caller, the table or the caller’s last wo
   expect(showToast).toHaveBeenLastCalledWith('That didn’t work')
 })
 
-test('a lost sign-in is asked for once, however many requests it fails', async () => {
+test('the user is asked to sign in once, however many requests have failed', async () => {
   let close = () => {}
   const signInAgain = vi.fn(() => new Promise<void>((done) => (close = done)))
   Object.assign(ports, { signInAgain })

@@ -14,7 +14,7 @@ afterEach(() => {
   currentUserStore.isVibrate = true
 })
 
-test('events of the app and of the phone reach the same listeners, with all their values', () => {
+test('events of the app and of native modules reach the same listeners, with all values', () => {
   const handler = vi.fn()
   const subscription = AppEventEmitter.addListener('x', handler)
   AppEventEmitter.emit('x', 1, { a: 2 }, 'three')
@@ -25,7 +25,7 @@ test('events of the app and of the phone reach the same listeners, with all thei
   expect(handler.mock.calls).toEqual([[1, { a: 2 }, 'three'], [4]])
 })
 
-test('a device’s answer is felt where its type and the user want it', () => {
+test('the phone vibrates when a device answers, if its type and the user want that', () => {
   vi.stubGlobal('window', {}) // without one nothing vibrates
   const vibration = vi.spyOn(Vibration, 'vibrate').mockReturnValue()
   const manager = VibrateManager.getInstance()

@@ -3,7 +3,7 @@ import { attempt } from './attempt'
 
 afterEach(() => vi.useRealTimers())
 
-test('a step that fails or never ends costs only itself', async () => {
+test('work that fails or never ends doesn’t stop its caller', async () => {
   vi.useFakeTimers()
   const fails = () => {
     throw new Error('broken')

@@ -15,7 +15,7 @@ afterEach(async () => {
   await secrets.delete('data_masking')
 })
 
-test('the list outlives a restart in the protected storage alone, and holds the newest 200 texts', async () => {
+test('the newest 200 secrets stay after a restart, only in the protected storage', async () => {
   const manager = restart()
   await manager.addSensitiveData(Array.from({ length: 200 }, (_, n) => `secret ${n}`))
   await manager.addSensitiveData(['a', 'é', 'a', '', ' ', 7, null, 'secret 5', 'b'])
@@ -31,7 +31,7 @@ test('the list outlives a restart in the protected storage alone, and holds the 
   expect([next.maskingList, await secureStorage.getItem('data_masking')]).toEqual([[], null])
 })
 
-test('what is added while the stored list is being read joins it', async () => {
+test('secrets added while the stored list is loading are kept with it', async () => {
   await restart().addSensitiveData(['old'])
   const manager = restart()
   await Promise.all([manager.addSensitiveData(['one']), manager.addSensitiveData(['two'])])
@@ -56,7 +56,7 @@ test('a full storage keeps the list in memory', async () => {
   expect(manager.maskingString('a secret')).toBe(`a ${md5Hex('secret')}`)
 })
 
-test('a secret that begins like an older one is hidden whole', async () => {
+test('a secret that begins with an older one is hidden completely', async () => {
   const manager = restart()
   await manager.addSensitiveData(['1234567', '12345678'])
   expect(manager.maskingString('12345678')).toBe(md5Hex('12345678'))

@@ -14,7 +14,7 @@ const getNames = async () => (await files.list(folder)).map(({ name }) => name).
 const getText = async (number = 1) => ((await files.exists(getPath(number))) ? files.readText(getPath(number)) : '')
 
 let stop: () => void
-/** The app starts; `note` is what it left behind. */
+/** Starts the log; `note` is the stored state of the last run. */
 async function start(note?: object): Promise<void> {
   if (note) await DataStorageUtils.save('LOG_SYSTEM_NOTE', note)
   stop = LogUtil.start()
@@ -50,7 +50,7 @@ test('an entry is one line, its values side by side', async () => {
   )
 })
 
-test('the hundredth entry writes all at once, the timer writes fewer', async () => {
+test('entries are written when there are a hundred, or by the timer', async () => {
   await start()
   log(99)
   await LogUtil.checkLogFuc()
@@ -62,7 +62,7 @@ test('the hundredth entry writes all at once, the timer writes fewer', async () 
   await vi.waitFor(async () => expect(await getText()).toContain('later'))
 })
 
-test('nothing is written before the secrets are known, and then without them', async () => {
+test('nothing is written before the list of secrets is loaded, and then secrets are hidden', async () => {
   LogUtil.info('early')
   const load = vi.spyOn(DataMaskingManager, 'setuped', 'get').mockReturnValue(false)
   await start()
@@ -77,7 +77,7 @@ test('nothing is written before the secrets are known, and then without them', a
   expect(await getText()).toContain(`$x{"at":"${token}"} tooken.1{"password":"${password}"} $\n`)
 })
 
-test('a token that is forgotten stays hidden in the lines that still wait', async () => {
+test('waiting lines hide a secret that is removed from the list before they are written', async () => {
   await start()
   await DataMaskingManager.addSensitiveData(['secret-token'])
   LogUtil.info('secret-token')
@@ -86,7 +86,7 @@ test('a token that is forgotten stays hidden in the lines that still wait', asyn
   expect(await getText()).toMatch(/--\$[\da-f]{32}\$\n$/)
 })
 
-test('a batch that could not be written comes with the next one', async () => {
+test('entries that couldn’t be written are written with the next ones', async () => {
   await start()
   const append = vi.spyOn(files, 'appendText').mockRejectedValueOnce(new Error('disk full'))
   log(100)
@@ -131,7 +131,7 @@ test('all log files travel in one archive', async () => {
   expect(await getText()).toContain('$$info$$2024-03-05 14:07:09--$from the phone$')
 })
 
-test('while developing in the browser, only trouble reaches the console, without secrets', async () => {
+test('the browser’s console gets only warnings and errors, in development, without secrets', async () => {
   await start()
   await DataMaskingManager.addSensitiveData(['secret-token'])
   const [info, warn] = [vi.spyOn(console, 'info'), vi.spyOn(console, 'warn').mockReturnValue()]

@@ -13,7 +13,7 @@ afterEach(async () => {
   localStorage.removeItem('scheme')
 })
 
-test('a chosen scheme shows everywhere, and from the first moment of the next start', async () => {
+test('a chosen scheme applies everywhere, and from the first frame of the next start', async () => {
   const { result, unmount } = renderHook(scheme.useQXColorScheme)
   act(() => scheme.setLocalColorScheme('dark'))
   expect([result.current, scheme.getQXColorScheme(), Appearance.getColorScheme()]).toEqual(['dark', 'dark', 'dark'])
@@ -26,7 +26,7 @@ test('a chosen scheme shows everywhere, and from the first moment of the next st
   expect(again.localColorScheme).toBe('dark')
 })
 
-test('a new language reaches what was drawn before, and turns the page', () => {
+test('a new language renders everything again, and sets the reading direction', () => {
   const Word = () => {
     scheme.useQXColorScheme()
     return <Text>{I18n.t('CANCEL')}</Text>

@@ -31,7 +31,7 @@ const buttons: [text: Name, surface: Name][] = [
 
 const marks: Name[] = ['controlColor', 'highLightTextColor', 'errorTextColor', 'temperatureColor', 'humidityColor']
 
-test.each(['light', 'dark'] as const)('what is read or pressed stands out from every surface (%s)', (scheme) => {
+test.each(['light', 'dark'] as const)('texts and buttons have enough contrast on every surface (%s)', (scheme) => {
   const colors = currentTheme.themeColor[scheme]
   const find = (names: readonly Name[], least: number) =>
     names.flatMap((name) => surfaces.map((surface) => [name, surface, least] as const))

@@ -12,7 +12,7 @@ const reply = (apikey: string, email: string, more = {}): SignInReply => ({
   region: 'eu',
   user: { apikey, countryCode: '+49', email, ...more },
 })
-/** What the next start of the app finds. */
+/** Creates the store as at the next start of the app. */
 async function restart(ports: CurrentUserStore['ports'] = {}) {
   const store = new CurrentUserStore()
   Object.assign(store.ports, ports)
@@ -62,7 +62,7 @@ test('an unreadable record, or one of an earlier installation, starts signed out
   expect(await restart()).toMatchObject({ found: false, store: { at: '' } })
 })
 
-test('tokens are renewed when they are 25 days old, not a moment earlier, and only both together', async () => {
+test('tokens are renewed after 25 days, and only both together', async () => {
   await signIn('me', 'me@a.b')
   const refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: '' } }))
   vi.setSystemTime(Date.now() + tokenLifetime - 1)
@@ -98,7 +98,7 @@ test('simultaneous calls for new tokens share one request and its result', async
   expect([await store.renewTokens(), store.isRefused]).toEqual([false, true])
 })
 
-test('only its own user gets a new token for one that was refused', async () => {
+test('a refused token is only replaced for its own user', async () => {
   const store = await signIn('me', 'me@a.b')
   store.ports.refreshAt = vi.fn(async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }))
   const late = ['at-me', 'at-me', 'another'].map((at) => store.replaceToken(at))
@@ -124,7 +124,7 @@ test('two tabs of one user keep each other’s changes, and share new tokens', a
   expect(await two.replaceToken('at-me')).toBe('new')
 })
 
-test('new tokens that a full browser didn’t take stay, and are written with the next change', async () => {
+test('new tokens that couldn’t be stored stay in use, and are stored with the next change', async () => {
   await signIn('me', 'me@a.b')
   const { store } = await restart({ refreshAt: async () => ({ error: 0, data: { at: 'new', rt: 'newer' } }) })
   const setItem = vi.spyOn(secureStorage, 'setItem').mockRejectedValue(new Error('full'))
@@ -161,7 +161,7 @@ test('a user who has signed out stays signed out, however old the record', async
   expect(refreshAt).not.toHaveBeenCalled()
 })
 
-test('an account gets back what this phone kept for it, a guest nothing of another guest', async () => {
+test('an account gets back the values stored for it on this phone, a guest doesn’t get another guest’s', async () => {
   const store = await signIn('me', 'me@a.b')
   store.ezvizToken = 'camera'
   await Promise.all([store.changedEmailAdAccept(true), store.setGestureParams('123', 'password')])
@@ -179,7 +179,7 @@ test('an account gets back what this phone kept for it, a guest nothing of anoth
   expect(await other.getGestureParams('password')).toBeNull()
 })
 
-test('the account goes by the cloud’s names, and what this phone keeps for it stays under each of them', async () => {
+test('the cloud’s e-mail address and phone number replace the old ones, and the account keeps its stored values', async () => {
   const store = await signIn('me', 'old@a.b')
   await store.setGestureParams('123', 'password')
   await store.takeProfile({ email: 'new@a.b', phoneNumber: '+49555', nickname: 'Ann' }, 'me')
@@ -197,7 +197,7 @@ test('a guest stays one until the profile has a real name', async () => {
   expect(guest).toMatchObject({ isAnonyMousLogin: false, email: 'me@a.b', currentLoginAccount: 'me@a.b' })
 })
 
-test('fields that aren’t texts break no page', async () => {
+test('invalid fields of the cloud’s answer become texts', async () => {
   const odd = { nickname: 7, countryCode: undefined, phoneNumber: { a: 1 } } as never
   expect(await signIn('me', 'me@a.b', odd)).toMatchObject({ nickname: '7', countryCode: '', phoneNumber: '' })
 })
@@ -223,7 +223,7 @@ test.each([8, 25])(
   },
 )
 
-test('changes made at once are all kept', async () => {
+test('changes made at the same time are all stored', async () => {
   const store = await signIn('me', 'me@a.b')
   await Promise.all([
     store.setGestureParams('123', 'password'),
@@ -248,7 +248,7 @@ test('a forgotten account leaves nothing behind', async () => {
   ])
 })
 
-test('the record of sent codes is kept on disk, or in memory where accounts may be either', async () => {
+test('the times of sent codes are stored, or kept in memory where accounts may be phone numbers or e-mail addresses', async () => {
   await localeStore.changeCountry('DE', '+49')
   const store = await signIn('me', 'me@a.b')
   await store.saveOperateSMSInfo({ 'me@a.blogin': 1, 'me@a.blogout': 2 })

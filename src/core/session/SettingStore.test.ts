@@ -38,7 +38,7 @@ afterEach(async () => {
   await keyValue.removeMany(await keyValue.getAllKeys())
 })
 
-test('the phone is not named before the terms are accepted, and still is after a restart', async () => {
+test('the phone’s id is only given out after the terms are accepted, also after a restart', async () => {
   const store = await start()
   expect(store.getDeviceUniqueId()).toBe('')
   await store.acceptService()
@@ -48,7 +48,7 @@ test('the phone is not named before the terms are accepted, and still is after a
   expect((await start()).getDeviceUniqueId()).toBe('')
 })
 
-test('settings changed at once are all kept', async () => {
+test('settings changed at the same time are all stored', async () => {
   const store = await start()
   store.setRequestWrongEmailTime(1)
   store.setRequestWrongEmailArray(['gmial.com'])
@@ -79,7 +79,7 @@ test.each([
   await vi.waitFor(() => expect([...new Set(tell.mock.calls.flat())]).toEqual([told]))
 })
 
-test('the red dot belongs to the account: the next one has its own', async () => {
+test('each account has its own red dot', async () => {
   const store = await start()
   const isShown = (shown: boolean) => vi.waitFor(() => expect(store.showHomeMoreIconRedPoint).toBe(shown))
   currentUserStore.currentLoginAccount = 'a@b.c'
@@ -92,7 +92,7 @@ test('the red dot belongs to the account: the next one has its own', async () =>
   currentUserStore.currentLoginAccount = ''
 })
 
-test('the device types with voice phrases are asked for once a day', async () => {
+test('the device types with voice phrases are loaded once a day', async () => {
   const getAllThirdPartCorpus = vi.fn(async () => ({ fileList: ['137_en', '137_de', 'index', '5_x'] }))
   const store = await start({ getAllThirdPartCorpus })
   for (const handler of activate) handler('active')
@@ -109,7 +109,7 @@ const on = { enabled: true }
 /** Signs this user in. */
 const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: apikey && 'token' }))
 
-test('the cloud switches features on, NFC only where the phone has it', async () => {
+test('the cloud’s answer switches features on; NFC only if the phone has it', async () => {
   vi.spyOn(AndroidReactModule, 'systemHasOpenedNFC').mockResolvedValue(undefined)
   signIn('me')
   const store = await start({ getClientSetting: async () => ({ error: 0, data: { nfc: on, dem: on } }) })
@@ -117,7 +117,7 @@ test('the cloud switches features on, NFC only where the phone has it', async ()
   expect(store).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: true })
 })
 
-test('a bad answer about features changes nothing and is asked for again; the next user begins with all of it off', async () => {
+test('an invalid answer about features changes nothing and is requested again; for the next user all features are off', async () => {
   signIn('me')
   const ask = vi.fn<NonNullable<SettingStore['ports']['getClientSetting']>>()
   ask.mockResolvedValueOnce({ error: 500 }).mockRejectedValueOnce(new Error('lost'))
@@ -142,7 +142,7 @@ test('a bad answer about features changes nothing and is asked for again; the ne
   expect(next).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: false })
 })
 
-test('a slow question for notices is explained, and push starts only with a yes', async () => {
+test('an open permission prompt for notices is explained, and push starts only if allowed', async () => {
   vi.useFakeTimers()
   signIn('me')
   vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')

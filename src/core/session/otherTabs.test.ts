@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import type { CurrentUserStore } from './CurrentUserStore'
 import { followOtherTabs, hearOtherTabs } from './otherTabs.web'
 
-test('a tab follows another one’s sign-out, also when it has just read the user who leaves', async () => {
+test('a tab follows another one’s sign-out, also if it has just loaded that user', async () => {
   const reload = vi.fn()
   vi.stubGlobal('location', { reload })
   const other = new BroadcastChannel('orvane-user')
@@ -27,7 +27,7 @@ test('a tab follows another one’s sign-out, also when it has just read the use
   expect(user.isOverruled).toBe(true)
 })
 
-test('a sign-out that came before the user was loaded counts, as the user was read even earlier', async () => {
+test('a sign-out in another tab counts also if it comes while this tab loads the user', async () => {
   const reload = vi.fn()
   vi.stubGlobal('location', { reload })
   const other = new BroadcastChannel('orvane-user')
@@ -43,7 +43,7 @@ test('a sign-out that came before the user was loaded counts, as the user was re
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce())
 })
 
-test('a late change of the user who signs out here doesn’t stop the sign-out', async () => {
+test('a change of the user during the sign-out doesn’t undo it', async () => {
   const user = { at: '', apikey: 'ann', isOverruled: false } as CurrentUserStore
   const other = new BroadcastChannel('orvane-user')
   const stop = followOtherTabs(user, Promise.resolve())

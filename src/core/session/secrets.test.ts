@@ -14,7 +14,7 @@ afterEach(async () => {
 test.each([
   ['secret', secureStorage],
   ['mark', keyValue],
-])('a %s that can’t be read for a moment wipes nothing', async (_what, storage) => {
+])('nothing is lost if a %s can’t be read for a moment', async (_what, storage) => {
   await add({ a: 1, b: 2 })
   const read = vi.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('locked'))
   await add({ c: 3 })
@@ -22,7 +22,7 @@ test.each([
   expect(await secrets.get('map')).toEqual({ a: 1, b: 2, c: 3 })
 })
 
-test('a record that is damaged for good makes room for a new one', async () => {
+test('a damaged record can be replaced', async () => {
   await add({ a: 1 })
   await secureStorage.setItem('map', '{"a":')
   await add({ c: 3 })

@@ -27,7 +27,7 @@ test('a value without a JSON form leaves an empty entry', async () => {
   expect((await DataStorageUtils.getAllKey()).sort()).toEqual(['circle', 'nothing'])
 })
 
-test('updates that overlap build on one another, one level deep', async () => {
+test('overlapping updates are all merged, one level deep', async () => {
   const updates = [{ a: 1, deep: { x: 1 } }, { b: 2, deep: { y: 2 } }, { a: 3 }]
   const writes = updates.map((update) => DataStorageUtils.update('key', update))
   const merged = { a: 3, b: 2, deep: { y: 2 } }
@@ -48,7 +48,7 @@ test('a change begins with what another tab has just stored', async () => {
   expect(await DataStorageUtils.get('count')).toBe(6)
 })
 
-test('what cannot be read counts as absent and is reported by its key alone', async () => {
+test('an unreadable entry counts as missing, and only its key is logged', async () => {
   await keyValue.setItem('token', '{"at":"secret')
   waiting.length = 0
   expect(await DataStorageUtils.get('token')).toBeNull()
@@ -60,21 +60,21 @@ test('what cannot be read counts as absent and is reported by its key alone', as
   ])
 })
 
-test('an update that cannot read the old value leaves it alone', async () => {
+test('an update fails and changes nothing if the old value can’t be read', async () => {
   await DataStorageUtils.save('key', { a: 1 })
   vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('disk'))
   await expect(DataStorageUtils.update('key', { b: 2 })).rejects.toThrow('disk')
   expect(await DataStorageUtils.get('key')).toEqual({ a: 1 })
 })
 
-test('a failed write is the caller’s to know, and holds up no other', async () => {
+test('a failed write rejects, and doesn’t stop later ones', async () => {
   vi.spyOn(keyValue, 'setItem').mockRejectedValueOnce(new Error('full'))
   const writes = [DataStorageUtils.save('key', 1), DataStorageUtils.save('key', 2)]
   await expect(writes[0]).rejects.toThrow('full')
   expect(await DataStorageUtils.get('key')).toBe(2)
 })
 
-test('clear takes along what is still being written, whatever the old storage says', async () => {
+test('`clear` also deletes what is still being written, and ignores errors of the old storage', async () => {
   NativeModules['AsyncLocalStorage'] = { clear: () => Promise.reject(new Error('gone')) }
   void DataStorageUtils.save('a', 1)
   void DataStorageUtils.update('b', { c: 1 })
@@ -83,7 +83,7 @@ test('clear takes along what is still being written, whatever the old storage sa
   delete NativeModules['AsyncLocalStorage']
 })
 
-test('a secret does not lie readable beside the other values', async () => {
+test('secrets aren’t readable in the plain storage', async () => {
   await secureStorage.setItem('token', 'secret')
   expect(await secureStorage.getItem('token')).toBe('secret')
   for (const key of await keyValue.getAllKeys()) expect(await keyValue.getItem(key)).not.toContain('secret')

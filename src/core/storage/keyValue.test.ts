@@ -4,7 +4,7 @@ import { endReadAhead, keyValue, readAhead } from './keyValue.web'
 
 afterEach(() => keyValue.clear())
 
-/** What another tab of the browser writes, which this one doesn't hear of. */
+/** Writes an entry as another tab of the browser does, without this one noticing. */
 const writeElsewhere = (key: string, value: string): Promise<void> =>
   new Promise((done) => {
     const opening = indexedDB.open('orvane', 1)
@@ -15,7 +15,7 @@ const writeElsewhere = (key: string, value: string): Promise<void> =>
     }
   })
 
-test('a start reads all entries in one go; what is written meanwhile counts', async () => {
+test('the start reads all entries at once, but newer writes win', async () => {
   for (const key of ['a', 'b']) await keyValue.setItem(key, 'old')
   readAhead()
   expect([await keyValue.getItem('a'), await keyValue.getItem('absent')]).toEqual(['old', null])
@@ -27,7 +27,7 @@ test('a start reads all entries in one go; what is written meanwhile counts', as
   expect(await keyValue.getItem('a')).toBe('newest')
 })
 
-test('an entry that is read twice during a start is the newest one, such as tokens that another tab has renewed', async () => {
+test('the second read of an entry during a start gets the newest value, such as tokens renewed by another tab', async () => {
   await keyValue.setItem('tokens', 'old')
   readAhead()
   expect(await keyValue.getItem('tokens')).toBe('old')

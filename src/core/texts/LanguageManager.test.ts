@@ -16,7 +16,7 @@ const tables = { ...I18n.translations }
 const answer = (content?: Record<string, string>) =>
   vi.spyOn(crowdinOtaClient, 'getLanguageTranslations').mockResolvedValue(content ? [{ content }] : [])
 
-/** What the app finds when it starts anew. */
+/** Resets the languages as at a start of the app. */
 function restart(): void {
   for (const language of Object.keys(I18n.translations)) delete I18n.translations[language]
   I18n.setLanguage('en')
@@ -66,7 +66,7 @@ test.each([
   await vi.waitFor(() => expect(service).toHaveBeenCalledTimes(/^(en|zh-Hans)/.test(tag) ? 0 : 1))
 })
 
-test('a language without texts leaves the last one, and shows after its download', async () => {
+test('a language without texts isn’t shown until they are downloaded', async () => {
   answer()
   await LanguageManager.setLanguage('ar')
   answer({ cancel: 'Avbryt' })
@@ -85,7 +85,7 @@ test.each(['zh-Hant', 'zh-Hant-TW', 'zh-TW', 'zh-HK'])('%s is Traditional Chines
   expect(I18n.getCurrentLang()).toBe('zh-Hant')
 })
 
-test('a table that never comes holds up no other language', async () => {
+test('a language that never loads doesn’t block others', async () => {
   vi.mocked(files.readShipped).mockImplementation((name) =>
     name === 'locale_ar.json' ? Promise.resolve('{"cancel":"إلغاء"}') : new Promise(() => {}),
   )
@@ -94,7 +94,7 @@ test('a table that never comes holds up no other language', async () => {
   expect(I18n.t('cancel')).toBe('إلغاء')
 })
 
-test('a damaged download is dropped, and the app has its own texts meanwhile', async () => {
+test('a damaged download is deleted, and the app’s own texts are used', async () => {
   const path = `${folder}/ar_${phone.appVersion}.json`
   await files.makeFolder(folder)
   for (const damaged of ['{"cancel":', '{"cancel":{"one":"x"}}']) {
@@ -106,7 +106,7 @@ test('a damaged download is dropped, and the app has its own texts meanwhile', a
   }
 })
 
-test('a failed download changes nothing and is not taken for done', async () => {
+test('a failed download changes nothing and is tried again', async () => {
   answer().mockRejectedValue(new Error('offline'))
   vi.spyOn(crowdinOtaClient, 'getTranslations').mockResolvedValue({ fr: [{ content: { cancel: 'Avbryt' } }] })
   const writing = vi.spyOn(files, 'writeText').mockRejectedValue(new Error('disk full'))
@@ -126,7 +126,7 @@ test('the bulk download writes into its folder only', async () => {
   expect(await files.exists(`${files.documentPath}/evil.json`)).toBe(false)
 })
 
-test('a downloaded language is asked for again after three days', async () => {
+test('a downloaded language is updated after three days', async () => {
   const now = Date.now()
   vi.useFakeTimers({ toFake: ['Date'], now })
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(false)
@@ -136,14 +136,14 @@ test('a downloaded language is asked for again after three days', async () => {
   expect(await LanguageManager.checkNeedUpdate('fr')).toBe(true)
 })
 
-test('of two quick choices the last one stays', async () => {
+test('of two quick choices the last one wins', async () => {
   await Promise.all([LanguageManager.setLanguage('ar'), LanguageManager.setLanguage('zh-Hans')])
   expect(I18n.getCurrentLang()).toBe('zh')
   await LanguageManager.setLanguage(undefined)
   expect(I18n.getCurrentLang()).toBe('zh')
 })
 
-test('other services hear a tag that they know', () => {
+test('other services get a language tag that they know', () => {
   I18n.setLanguage('ar-EG')
   expect(LanguageManager.getCurrentOrvaneTag()).toBe('ar')
   I18n.setLanguage('xx')
@@ -152,7 +152,7 @@ test('other services hear a tag that they know', () => {
   expect([LanguageManager.IsChinese(), I18n.isChinaCulture(), I18n.isRTL()]).toEqual([true, true, false])
 })
 
-test('each language is laid out the way it is written', () => {
+test('each language has the right reading direction', () => {
   type Written = Intl.Locale & { textInfo?: { direction: string }; getTextInfo?(): { direction: string } }
   const isRTL = (tag: string) => {
     const locale: Written = new Intl.Locale(tag)

@@ -9,7 +9,7 @@ const rows = Object.entries(tables).flatMap(([file, table]) =>
 const placeholders = (text: string) =>
   (text.match(/\{\{\w+\}\}|%(string\d?|s\d?|d|num|url|value)/g) ?? []).sort().join(' ')
 
-test('every key says the same everywhere', () => {
+test('a key has the same text in every table', () => {
   const first = new Map(rows.map(({ key, texts }) => [key, texts.join()]))
   expect(rows.filter(({ key, texts }) => first.get(key) !== texts.join()).map(({ name }) => name)).toEqual([])
 })
@@ -36,13 +36,13 @@ const languages = import.meta.glob<Translated>(
   },
 )
 
-/** Names that stand on narrow tiles, and the letters that one line of these takes. */
+/** Texts on narrow tiles, and how many letters fit on a line there. */
 const tiles = [
   [/^SCENE_BLE_RHY\d+$/, 12],
   [/^CATEGORY_(SOCKETS|SWITCHES|LAMPS|BLASTER|MATTER|RECEIVERS|(PARTNER_)?CAMERAS|DOORBELLS)$/, 14],
 ] as const
 
-test('a word that is too long for its tile says with a soft hyphen where it may break', () => {
+test('words that are too long for their tile have a soft hyphen', () => {
   const tooLong = Object.entries(languages).flatMap(([file, table]) =>
     rows.flatMap(({ key, texts: [english] }) => {
       const most = tiles.find(([keys]) => keys.test(key))?.[1] ?? Infinity

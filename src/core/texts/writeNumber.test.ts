@@ -32,14 +32,14 @@ it('writes the percent sign as every language does', () => {
   expect([writePercent('40–60'), writePercent('--'), writePercent(0.5)]).toEqual(['%40–60', '%--', '%0,5'])
 })
 
-it('leaves alone what is no number', () => {
+it('doesn’t change texts that aren’t numbers', () => {
   I18n.setLanguage('de')
   const texts = ['21,5', '3.5.0', '--', '1417', '192.168.0.1', 'v1.5', '']
   expect(texts.map(writeNumber)).toEqual(texts)
   expect(writeNumber('0.50')).toBe('0,50')
 })
 
-it('reaches numbers in texts, but no versions', () => {
+it('writes numbers in texts by the language, but not versions', () => {
   I18n.setLanguage('de')
   I18n.translations['de'] = { READING_RANGE: '{{from}} bis {{to}}' }
   expect(I18n.t('READING_RANGE', { from: 0.5, to: '1.5' })).toBe('0,5 bis 1.5')

@@ -59,7 +59,7 @@ test('sizes and colours', () => {
   expect(CommonUtils.rgbToHex(255, 0, 10)).toBe('#ff000a')
 })
 
-test('a call ends with its operation or with its time', async () => {
+test('`timeoutCall` ends with the operation or the timeout', async () => {
   vi.useFakeTimers()
   expect(await timeoutCall(async (a: number, b: number) => a + b, 10_000, 1, 2)).toBe(3)
   await expect(timeoutCall(() => Promise.reject(new Error('no card')), 10_000)).rejects.toThrow('no card')

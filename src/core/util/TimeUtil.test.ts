@@ -4,7 +4,7 @@ import { readMoment, TimeUtil } from './TimeUtil'
 
 afterEach(() => I18n.setLanguage('en'))
 
-test('weekdays are a list, and one text in Chinese', () => {
+test('weekdays are a list, but a single text in Chinese', () => {
   expect(TimeUtil.getWeekString([0, '1'])).toEqual(['Sunday', 'Monday'])
   expect([0, 6, 7].map(TimeUtil.getWeekName)).toEqual(['Sun', 'Sat', ''])
   I18n.translations['zh-Hans'] = I18n.translations['zh']!
@@ -14,7 +14,7 @@ test('weekdays are a list, and one text in Chinese', () => {
   delete I18n.translations['zh-Hans']
 })
 
-test('a moment comes as a number, as its digits or as a date; what has happened another day says so', () => {
+test('a time may come as a number, digits or a date; the day is only written if it isn’t today', () => {
   const moment = new Date(2026, 4, 3, 8, 5, 9).getTime()
   const forms = [moment, String(moment), new Date(moment).toISOString()]
   expect(forms.map(readMoment)).toEqual([moment, moment, moment])

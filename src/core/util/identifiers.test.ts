@@ -3,7 +3,7 @@ import { createNonce, createSequence, createTs } from './identifiers'
 
 afterEach(() => vi.restoreAllMocks())
 
-test('requests of one millisecond have sequences of their own', () => {
+test('sequences are unique, also within one millisecond', () => {
   vi.spyOn(Date, 'now').mockReturnValue(4_102_444_800_000)
   expect([1, 2, 3].map(createSequence)).toEqual(['4102444800000', '4102444800001', '4102444800002'])
   expect(createTs()).toBe('4102444800')

@@ -8,11 +8,11 @@ beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 4, 4, 23, 59) }))
 afterEach(() => void vi.useRealTimers())
 
 const second = 1000
-/** An answer that was asked for `lag` ms ago, written half-way by a clock that is `behind` the phone's. */
+/** Receives an answer from a cloud whose clock is `behind` the phone's; it was requested `lag` ms ago. */
 const hear = (behind: number, lag = 200) =>
   learnTime(new Date(Date.now() - lag / 2 - behind).toUTCString(), Date.now() - lag)
 
-test('a phone whose clock is right keeps its own time; another one learns it', () => {
+test('a phone with the right time keeps it; one with a wrong clock takes the cloud’s', () => {
   for (const lag of [0, 50, 20_000]) hear(0, lag)
   expect(now()).toBe(Date.now())
   for (const behind of [600, -600].map((seconds) => seconds * second)) {
@@ -52,6 +52,6 @@ test('a phone that has slept shows the new day as soon as the app is opened', ()
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('the next full hour may be tomorrow’s', () => {
+test('the next full hour may be tomorrow', () => {
   expect(new Date(nextFullHour())).toEqual(new Date(2026, 4, 5))
 })

@@ -15,7 +15,7 @@ test.each([
   expect(await readPhoneNumber(text, '+63')).toEqual({ countryCode: '+63', number: '9171234567' })
 })
 
-test('what is typed becomes plain figures, unless it is going to be an address', () => {
+test('typed digits become plain ones, unless the text may become an e-mail address', () => {
   expect(['٠٩١٧ ', '+63 917-1', '7.', 'me 7', '٧@a.b'].map(tidyNumber)).toEqual([
     '0917',
     '+63917-1',
@@ -25,7 +25,7 @@ test('what is typed becomes plain figures, unless it is going to be an address',
   ])
 })
 
-test('a number that names its country keeps it; what the table doesn’t know stays as it is', async () => {
+test('a number with a dialling code keeps it; unknown numbers stay as they are', async () => {
   expect(await readPhoneNumber('+63 917 123 4567', '+1')).toEqual({ countryCode: '+63', number: '9171234567' })
   expect(await readPhoneNumber('0555', '+63')).toEqual({ countryCode: '+63', number: '0555' })
   expect(await Promise.all(['me@a.b', '', '12a', '+'].map((text) => readPhoneNumber(text, '+63')))).toEqual([

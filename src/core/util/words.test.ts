@@ -9,7 +9,7 @@ afterEach(() => {
   I18n.setLanguage('en')
 })
 
-test('days are named where they are near, and have their year where it is another one', () => {
+test('near days have names, and dates in another year have that year', () => {
   vi.useFakeTimers({ now: new Date(2026, 11, 30, 12) })
   const at = (day: number, hour = 0) => new Date(2026, 11, day, hour, 5)
   expect([29, 30, 31].map((day) => writeDay(at(day, 23)))).toEqual(['Yesterday', 'Today', 'Tomorrow'])
@@ -26,11 +26,11 @@ test('days are named where they are near, and have their year where it is anothe
   expect([24, 32].map((day) => writeMonth(at(day)))).toEqual(['Δεκέμβριος', 'Ιανουάριος 2027'])
 })
 
-test('a time that is none has a dash', () => {
+test('an invalid time is shown as “--”', () => {
   expect([writeDay, writeDate, writeTime, writeMoment].map((write) => write(1e21))).toEqual(Array(4).fill('--'))
 })
 
-test('dates have the figures of times, also on phones that write others', () => {
+test('dates have the same digits as times, also on phones that write others', () => {
   vi.spyOn(Intl.DateTimeFormat.prototype as { format: unknown }, 'format', 'get').mockReturnValueOnce(() => '٢٤ ديسمبر')
   expect(writeDate(new Date(2026, 11, 24))).toBe('24 ديسمبر')
 })

@@ -3,7 +3,7 @@ import { MatterSdkModule } from '../matter'
 import { watchNetwork } from '../network'
 import { changePhone } from './phone'
 
-test('without a simulator a radio fails by name', async () => {
+test('without a simulator, simulated modules reject with their name', async () => {
   await expect(MatterSdkModule.stopSearchMatterDevice()).rejects.toThrow('MatterSdkModule/stopSearchMatterDevice')
 })
 

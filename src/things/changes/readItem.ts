@@ -7,7 +7,7 @@ import type { Thing } from '../model/Thing'
 import { world } from '../protocol/world'
 import type { Params } from '../templates/template'
 
-/** Parts of a device's record in the cloud, and what this phone has known of each. */
+/** Parts of a device's record in the cloud, and where this phone keeps each. */
 const known = {
   params: (thing: Thing): unknown => thing.unwatchedParams,
   tags: (thing: Thing): unknown => thing.rawTags,
@@ -28,6 +28,7 @@ const split = (piece: Piece): [Part, string?] => {
 const isFilled = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length > 0 : value !== undefined && value !== null
 
+/** Whether this phone has a value for the piece. */
 function wasKnown({ deviceid }: Asked, piece: Piece): boolean {
   const thing = knownDevices.find(deviceid)
   if (!thing) return false
@@ -35,6 +36,7 @@ function wasKnown({ deviceid }: Asked, piece: Piece): boolean {
   const value = known[part](thing)
   return isFilled(key === undefined || !isRecord(value) ? value : value[key])
 }
+/** Whether the cloud's answer misses the piece. */
 function lacks(item: Params, asked: Asked, piece: Piece): boolean {
   const [part, key] = split(piece)
   const value = item[part]
@@ -55,7 +57,7 @@ async function ask(things: readonly Asked[]): Promise<Map<string, Params>> {
 
 interface Answer {
   whole: Map<string, Params>
-  /** Of these there is a record, but without a part that this phone has known. */
+  /** Devices whose record lacks a part that this phone has known. */
   half: Set<string>
 }
 async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise<Answer> {
@@ -75,7 +77,7 @@ async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise
 }
 
 /**
- * What the cloud has of a device at this moment, with the parts that the caller builds on. A part that is missing is empty,
+ * Reads a device's record from the cloud, with the parts that the caller needs. A part that is missing is empty,
  * unless this phone has known it: then that was half an answer. Fails with the cloud, with half an answer, and with 405 for
  * a device that is gone.
  */
@@ -87,6 +89,6 @@ export async function readItem(thing: Asked, ...pieces: readonly Piece[]): Promi
   if (knownDevices.find(thing.deviceid)) world.reloadHome() // its pages close once the home knows
   throw { error: 405 }
 }
-/** The same for many, by their ids: those that are gone, or came by half, are left out. */
+/** Reads the records of many devices, by their ids. Deleted devices and incomplete records are left out. */
 export const readItems = async (things: readonly Asked[], ...pieces: readonly Piece[]): Promise<Map<string, Params>> =>
   (await read(things, pieces)).whole
