@@ -7,7 +7,7 @@ import { isAwake } from '../../core/session/isAwake'
 import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
 
-/** After a sign-out without a connection this phone would still get the last user's notices. */
+/** Stops the last user's notices on this phone, which a sign-out without a connection couldn't do. */
 function forgetLast(): void {
   void pushRegistration.clearPushAlias()
   void attempt('support notices', () => ZenDesk.finishLeaving())
@@ -29,7 +29,7 @@ function followUser(): () => void {
   )
 }
 
-/** Keeps notices and the message tab's point up to date while the tab isn't open. Answers how to stop. */
+/** Keeps notices and the message tab's red dot up to date while the tab isn't open. Answers a function that ends this. */
 export function follow(): () => void {
   const { UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT } = AppEventEmitter.EVENT
   const stops = [

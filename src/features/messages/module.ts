@@ -38,9 +38,9 @@ declare module '../../core/module' {
       alwaysOpenInApp?: boolean
       /** Every link counts as one that asks for the web view, so that the back key goes back through it. */
       alwaysOpenWebview?: boolean
-      /** The app waits until the page says something, or its opener ends the wait. */
+      /** Covers the app until the page posts a message, has loaded or has failed. */
       showLoading?: boolean
-      /** `sender`: the address or origin of the page that says it; any page that the user comes to may. */
+      /** `sender`: the address or origin of the page that posted the message, which may be any page that the user has opened. */
       onMessage?(message: { type: string } & Record<string, any>, sender: string): unknown
       onNavigationStateChangeFunc?(state: NavigationState, open: (uri: string) => void): void
       /** Runs in each page. */
@@ -54,7 +54,7 @@ declare module '../../core/module' {
       /** Which of the service's contents it is, for the statistics. */
       cmsType?: string
     }
-    /** The same page under the names that help and pairing know it by. */
+    /** The same page under another name, for help. `PairWebView` is the one for pairing. */
     FaqWebView: Routes['SystemBrowserScreen']
     PairWebView: Omit<Routes['SystemBrowserScreen'], 'onMessage'> & {
       /** Gets each message of the page as it was posted. `close` closes this page, also below another one. */
@@ -63,12 +63,13 @@ declare module '../../core/module' {
   }
 }
 
-/** Loads after the first page, which doesn't wait for it. */
+/** Loads and starts `./follow` after the first page. Answers a function that ends it. */
 function follow(): () => void {
   const following = loadBehind(() => import('./follow')).then((part) => part.follow())
   return () => void following.then((stop) => stop())
 }
 
+/** At a sign-out: forgets the user's messages and requests, and stops their notices. */
 async function leave(): Promise<void> {
   findMessages()?.clear()
   findTickets()?.clear()

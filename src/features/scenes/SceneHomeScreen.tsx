@@ -33,6 +33,7 @@ interface ToolProps {
   showType: SceneType
   isSingle?: boolean
 }
+/** The buttons in the top corner, such as "+". */
 const Tools = observer(function Tools({ navigation, showType, isSingle }: ToolProps) {
   const styles = screenStyles.use()
   // in the other layout these buttons are in a bar of each page
@@ -95,6 +96,7 @@ function ScenePages({ navigation, refresh }: ContentProps) {
     />
   )
 }
+/** All scenes in one list. */
 function SingleList({ navigation, refresh }: ContentProps) {
   const styles = screenStyles.use()
   return (

@@ -21,11 +21,11 @@ interface EffectiveTimeResult {
 interface EffectiveTime {
   effectiveDateTime?: SceneEffectiveDateTime | Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
   onSubmitEffectiveTime(result: EffectiveTimeResult): void
-  /** If given, the page offers to delete the window. */
+  /** If given, the page offers to delete the active time. */
   onPressDelete?(result: EffectiveTimeResult): void
-  /** The caller's id of the window, handed back with the result. */
+  /** The caller's id of the active time, handed back with the result. */
   tid?: string
-  /** A window of all day must not end where it begins. */
+  /** For devices that ignore an active time whose end equals its start: "all day" is saved with a later end. */
   autoClt?: boolean
   thing?: Thing
   centerText?: string

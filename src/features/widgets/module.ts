@@ -21,7 +21,7 @@ import { singleRoute, singleWidget } from './core/single'
 const load = () => import('./app/part')
 const loadCore = () => import('./core/newWidget')
 
-/** What a widget for a single device asks of the app. */
+/** What to do when a widget for a single device sends a task, by the task's action. */
 const tasks: Record<string, (task: WidgetTask) => unknown> = {
   ACTION_UPDATE_APP_WIDGET: singleWidget.updateAll,
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget.create,
@@ -40,6 +40,7 @@ async function findWidgets(): Promise<void> {
   )
   if ([single.record.singleAppWidgetData, ...others].some((all) => Object.keys(all).length)) noteWidget()
 }
+/** Does what a widget asks for, while the app may have no screen. */
 const run: Run = (task) => {
   noteWidget() // it may be the first one, placed while the app was running
   return attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), longestTask)

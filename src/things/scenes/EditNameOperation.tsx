@@ -20,7 +20,7 @@ export function EditNameOperationComponent({ defaultValue, onChangeName }: Compo
 
 type Props = SceneOperationProps & { sceneData: { name: string } }
 
-/** The name of a scene that is stored in the device. An empty one becomes the old name again. */
+/** Edits the name of a scene that the device stores. An empty name becomes the old one again. */
 export class EditNameOperation extends SceneOperation<string | null> {
   static readonly EDIT_NAME_KEY = 'name'
   static readonly ACTION_PARAMS = { name: [''] }

@@ -9,9 +9,9 @@ import type { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 
 interface Props {
   window: SceneEffectiveDateTime
-  /** The device takes windows that run past midnight, and the text says so. */
+  /** The time may run past midnight; its end is then shown as on the next day. */
   crossDay?: boolean
-  /** 15: the device knows quarter hours alone. */
+  /** In minutes; 15 for devices that know only quarter hours. */
   minuteStep?: number
   /** Called after each choice; if it answers false, the wheel stays open. */
   accepts?(): boolean
@@ -28,7 +28,7 @@ const readClock = (text: string): [hour: number, minute: number] => {
   const [hour = 0, minute = 0] = text.split(':').map(Number)
   return [hour, minute]
 }
-/** Beginning and end by the clock. */
+/** Rows for the start and end of an active time. */
 const getClockRows = ({ window, crossDay, minuteStep, accepts, isFixed }: Props) => {
   const isAllDay = window.type === 'any'
   const onChange = ({ from, to }: Span) => {

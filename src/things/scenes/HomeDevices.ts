@@ -9,9 +9,10 @@ import { ThingsStore } from '../model/ThingsStore'
 import { loadSceneTypes } from '../templates/later'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 
+/** The cloud's `itemType` of the user's own devices. */
 const myDevice = 1
 
-/** The devices of the user's homes while an editor is open. Other homes than the current one are read once. */
+/** Gives an editor the devices of each home. Homes other than the current one are read once. */
 export class HomeDevices {
   private readonly others = observable.map<string, Thing[]>({}, { deep: false })
 
@@ -21,7 +22,7 @@ export class HomeDevices {
   isKnown(homeId: string): boolean {
     return homeId === homeStore.currentHome.id || this.others.has(homeId)
   }
-  /** False if the home can't be read, which the user is told, or if the user didn't wait. */
+  /** Reads the home's devices. False if that fails, which the user is told, or if the user didn't wait. */
   async read(homeId: string): Promise<boolean> {
     if (this.isKnown(homeId)) return true
     const reading = this.load(homeId)

@@ -10,7 +10,7 @@ import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { type Home, homeStore } from '../model/HomeStore'
 
-/** The home whose devices are shown; a press offers the user's others. */
+/** Names the home whose devices are shown. A press lets the user choose another home. */
 export const HomeTitle = observer(function HomeTitle({ home, onChoose }: { home: Home; onChoose(home: Home): void }) {
   const styles = titleStyles.use()
   const anchor = useRef<View>(null)

@@ -22,9 +22,10 @@ const { DATE_TIME_INFO_TYPE_ONCE: once } = DATE_TIME_INFO_TYPE
 type ConditionType = (typeof SCENE_CONDITION_TYPE)[keyof typeof SCENE_CONDITION_TYPE]
 
 const defaultWindow = () => new SceneEffectiveDateTime(DEFAULT_SCENE_EFFECT_DATE_TIME)
+/** The server's `sceneType` of tap and tag scenes; all others are automations. */
 const serverKinds: Partial<Record<string, string>> = { [click]: 'manual', [nfc]: 'nfc' }
 
-/** How a scene starts: by a tap, by a tag, or by itself, when its triggers fire inside its windows. */
+/** How a scene starts: by a tap, by a tag, or by itself, when its triggers fire during its active times. */
 export class SceneCondition {
   @observable accessor type: ConditionType | null = click
   @observableShallow accessor triggers: SceneConditionTrigger[] = []
@@ -73,17 +74,18 @@ export class SceneCondition {
   getSceneType(): string {
     return lookUp(serverKinds, this.type) ?? this.automationKind
   }
-  /** If the cloud has left out the triggers, an empty list would delete them. */
+  /** The condition for the cloud. Triggers that the cloud left out stay out: an empty list would delete them. */
   getServerCondition(): Params {
     const { source, type } = this
     const triggers = this.triggers.map((trigger) => trigger.getServerData())
     return { ...source, type, ...((source['triggers'] || triggers.length > 0) && { triggers }) }
   }
+  /** The active times for the cloud, its `optRanges`. */
   getEffectiveDateTime(): Params[] {
     return lookUp(serverKinds, this.type) ? this.otherRanges : this.effectiveDateTimes.map((one) => one.getServerData())
   }
 
-  /** With its first trigger a scene becomes an automation. */
+  /** Adds a trigger. The first one makes the scene an automation. */
   @action addTrigger(trigger: SceneConditionTrigger): void {
     if (this.type !== and && this.type !== or) {
       this.type = or
@@ -91,7 +93,7 @@ export class SceneCondition {
     }
     this.triggers = [...this.triggers, trigger]
   }
-  /** Adds a trigger, or replaces what the one with this id holds. */
+  /** Adds a trigger, or changes the one with this id. */
   private fill(triggerId: string | null, fill: (trigger: SceneConditionTrigger) => void): void {
     const trigger = triggerId ? this.triggers.find(({ id }) => id === triggerId) : new SceneConditionTrigger()
     if (!trigger) return
@@ -134,7 +136,7 @@ export class SceneCondition {
   }
   /**
    * Moves "once, at 7:00" to the next 7:00 if its moment is over by the time the scene is saved: for triggers that the user
-   * has just set (`isChosen`), or if nothing else could start the scene. Others have done their work and stay over.
+   * has just set (`isChosen`), or if nothing else could start the scene. Other past times stay as they are.
    */
   @action moveOnTimes(isChosen: (trigger: SceneConditionTrigger) => boolean = () => false): void {
     const over = this.triggers.filter(({ timeInfo }) => timeInfo?.type === once && isOver(timeInfo))
@@ -142,6 +144,7 @@ export class SceneCondition {
     for (const trigger of over) if (needsAll || isChosen(trigger)) trigger.moveOnTime()
   }
 
+  /** Ids of the triggers' devices that the current home doesn't have. */
   checkNeedRequestDeviceInfo(): string[] {
     return this.triggers.flatMap(({ deviceInfo }) => deviceInfo?.needRequestDeviceInfo?.deviceid || [])
   }

@@ -21,11 +21,11 @@ const { SCENE_CONDITION_TYPE_DEVICE, SCENE_CONDITION_TYPE_SUN, SCENE_CONDITION_T
   SCENE_CONDITION_TRIGGER_TYPE
 
 interface Kind {
-  /** What the server's record says of it. */
+  /** Reads the trigger's fields from the server's record. */
   read(server: Params): Partial<SceneConditionTrigger>
   write(trigger: SceneConditionTrigger): Params
   icon: ScenePicture
-  /** It may fire at any time of day, so that active times make sense. */
+  /** The trigger may fire at any time of day, so that active times make sense. */
   isAnyTime: boolean
 }
 const kinds: Record<SceneTriggerType, Kind> = {
@@ -87,7 +87,7 @@ export class SceneConditionTrigger {
     trigger.source = new ServerSource(server, trigger.write())
     return trigger
   }
-  /** As the cloud has sent it, unless the user has changed it since. */
+  /** The trigger for the cloud: as the cloud sent it, unless the user has changed it. */
   getServerData(): Params {
     const now = this.write()
     return this.source?.pick(now) ?? now
@@ -103,12 +103,12 @@ export class SceneConditionTrigger {
     return Boolean(lookUp(kinds, this.type)?.isAnyTime)
   }
 
-  /** Stores a copy, as the picker goes on changing its own record. */
+  /** Makes the trigger one by time. Stores a copy, as the picker goes on changing its own record. */
   setTimeCondition(timeInfo: DateTimeInfo): void {
     this.type = SCENE_CONDITION_TYPE_TIMER
     this.timeInfo = readTimerInfo({ ...writeTimerInfo(timeInfo), zone: getPhoneZone() })
   }
-  /** Moves a time that is over to the next day on which it can come. */
+  /** Moves "once, at 7:00" to the next 7:00. */
   moveOnTime(): void {
     const at = dayjs(this.timeInfo!.oneShotTimestamp)
     const oneShotTimestamp = nextMoment([at.hour(), at.minute(), 0])

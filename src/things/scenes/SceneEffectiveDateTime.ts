@@ -31,7 +31,7 @@ const emptySunRange = (): SunRange => ({
 })
 const allWeek = [1, 2, 3, 4, 5, 6, 7]
 
-/** The window of a new automation. */
+/** The active time of a new automation. */
 export const DEFAULT_SCENE_EFFECT_DATE_TIME = {
   type: 'any' as WindowType,
   startTime: { startHour: 8, startMin: 0 },
@@ -119,6 +119,7 @@ export class SceneEffectiveDateTime {
     const isNextDay = endHour * 60 + endMin <= startHour * 60 + startMin
     return crossDay && isNextDay ? I18n.t('SCENE_NEXT_DAY', { time: text }) : text
   }
+  /** "08:00 – 20:00 · Monday to Friday" */
   getDescStr(withDays = false): string {
     const words = { any: 'SCENE_TIME_ALL_DAY', day: 'SCENE_TIME_DAY', night: 'SCENE_TIME_NIGHT' } as const
     const key = lookUp(words, this.type)
@@ -133,7 +134,7 @@ export class SceneEffectiveDateTime {
   }
 }
 
-/** Turned into times of the phone's zone. The days are those on which the window begins. */
+/** Reads start, end and days from the cloud's record, in the phone's time zone. The days are those of the start. */
 function readClockRange(range: Params): Pick<SceneEffectiveDateTime, 'startTime' | 'stopTime' | 'weeks'> {
   const [startHour, startMin, endHour, endMin] = ['startHour', 'startMin', 'endHour', 'endMin'].map((one) =>
     toNumber(range[one]),

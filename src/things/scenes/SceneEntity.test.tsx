@@ -272,7 +272,7 @@ it('tells of an old run, also of devices that have gone since', () => {
 })
 
 describe('a condition', () => {
-  it('becomes an automation with its first trigger, and nothing without its last', () => {
+  it('becomes an automation with its first trigger, and has no type after its last is removed', () => {
     const condition = new SceneCondition()
     condition.setTimerTrigger(new DateTimeInfo())
     expect(condition.getSceneType()).toBe('condition')
@@ -353,7 +353,7 @@ describe('a window', () => {
     expect([first.startTime.startHour, first.sunRange.extraInfo.locale, first.weeks.length]).toEqual([0, '', 7])
   })
 
-  it('keeps its place with the longitude first', () => {
+  it('sends its location with the longitude first', () => {
     const range = { optTime: 'night', week: [1], sunRange: { location: '113.93,22.54' } }
     const window = SceneEffectiveDateTime.createFromServer(range)!
     expect(window.sunRange.location).toEqual({ longitude: 113.93, latitude: 22.54 })
@@ -361,7 +361,7 @@ describe('a window', () => {
     expect(window.getServerData()['sunRange'].location).toBe('113.93,22.54')
   })
 
-  it('answers its checks with bare codes', () => {
+  it('is verified with plain numbers as results', () => {
     const day = new SceneEffectiveDateTime({ type: 'day' })
     expect([new SceneEffectiveDateTime().verify(), day.verify()]).toEqual([1, 3])
     day.weeks = []
@@ -369,7 +369,7 @@ describe('a window', () => {
   })
 })
 
-it('has a name for each of its pictures, for screen readers', () => {
+it('each scene picture has a name of its own for screen readers', () => {
   const names = getIconArray().map(({ glyph }) => nameIcon(glyph))
   expect([new Set(names).size, names.includes('Picture')]).toEqual([names.length, false])
 })

@@ -17,7 +17,7 @@ import { sceneWorld } from './sceneWorld'
 import { fetchThings } from './thingsElsewhere'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 
-// Plain values, which a copy takes over.
+// Fields that a copy of the scene takes over as they are.
 const identity = ['id', 'name', 'familyid', 'familyName', 'normalIndex', 'iconIndex', 'nfcid', 'sceneType'] as const
 const settings = ['handlerType', 'controller', 'validity', 'showOnHomepage', 'notify', 'associatedDevice'] as const
 
@@ -53,7 +53,7 @@ export class SceneEntity {
   private unknown: Params = {}
   /** The server's record of a scene that can't be read. It is sent back unchanged when the scene is switched. */
   private unread?: Params
-  /** What stands in for lists that the server has left out. They aren't sent until the user sets others. */
+  /** Defaults for lists that the server has left out. They aren't sent unless the user changes them. */
   private leftOut: Params = {}
 
   constructor(other?: SceneEntity) {
@@ -100,12 +100,12 @@ export class SceneEntity {
     this.validity = !(condition?.disable ?? nfc?.disable)
   }
 
-  /** Whether it belongs to a home of the user's own: only there may they change it. */
+  /** Whether the scene belongs to one of the user's own homes. Users can change only those. */
   get isBelongToCurrenUser(): boolean {
     return sceneWorld.isOwnHome(this.familyid)
   }
 
-  /** In the cloud's form, for this phone's storage. */
+  /** The scene in the cloud's form, to be stored on this phone. */
   toRecord(): Params {
     const { id, familyName, normalIndex: index, handlerType, showOnHomepage } = this
     const fields = this.unread ?? { ...this.unknown, ...this.getFields() }
@@ -147,7 +147,7 @@ export class SceneEntity {
     return { ...record, [field]: { ...record[field], disable: !this.validity } }
   }
 
-  /** It does nothing any more: its last action went with a device or another scene. */
+  /** Whether no action is left, as their devices or scenes were deleted. */
   get isEmpty(): boolean {
     return this.isReadable && !this.taskList.length
   }
@@ -163,6 +163,7 @@ export class SceneEntity {
       return { error: VERIFY_CODE.CONTINUOUS_DELAY_TASK }
     return taskList.map((task) => task.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
+  /** Whether the scene uses a device of a type that the app doesn't know. */
   isHasNotSupportDeivce(): boolean {
     const tasks = this.taskList.flatMap(({ deviceTask, localDeviceTask }) => deviceTask ?? localDeviceTask ?? [])
     const triggers = this.condition?.triggers.flatMap(({ deviceInfo }) => deviceInfo ?? []) ?? []
@@ -177,7 +178,7 @@ export class SceneEntity {
     ]
     return [...new Set(named)]
   }
-  /** Reads these as they are now; false when that fails, which the user is told. */
+  /** Reads the scene's devices and groups of other homes. False if that fails, which the user is told. */
   async checkTriggersAndTasksDeviceInfo(showLoading = true): Promise<boolean> {
     const ids = this.getThingsElsewhere()
     if (!ids.length) return true
@@ -197,7 +198,7 @@ export class SceneEntity {
     return runScene(this)
   }
 
-  /** Adds an action, or replaces what the one with this id does. */
+  /** Adds an action, or changes the one with this id. */
   @action fillTask(taskId: string | null, fill: (task: SceneTask) => void): void {
     const task = taskId === null ? new SceneTask() : this.taskList.find(({ id }) => id === taskId)
     if (!task) return
@@ -219,7 +220,7 @@ export class SceneEntity {
   setDeviceCustomSceneTask(taskId: string | null = null, device: Thing, operations: readonly SceneOperation[]): void {
     this.fillTask(taskId, (task) => task.setDeviceCustomSceneTask(device, operations))
   }
-  /** Devices that only a hub reaches act in tap scenes alone. */
+  /** Removes actions of devices that only a hub reaches: only tap scenes can have them. */
   removeLocalDeviceTask(): void {
     this.taskList = this.taskList.filter(({ type }) => type !== 'localDevice')
   }
@@ -236,6 +237,7 @@ export class SceneEntity {
   getIconArray(): { icon: ScenePicture }[] {
     return getIconArray()
   }
+  /** The picture of a tap scene. */
   getNormalIcon(): ScenePicture | undefined {
     return getIconArray()[this.iconIndex]?.icon
   }
@@ -247,7 +249,7 @@ export class SceneEntity {
     return { id, name, nfcid, handlerType, controller, ...parts, ...others }
   }
 
-  /** A run in the older form of the log: the scene as it was then, with the result of each device's action. */
+  /** Reads a run from the older form of the log: the scene as it was then, with the result of each device's action. */
   static createLogObjFromServerLog(scene: SceneEntity, serverLog: Params): { scene: SceneEntity; createTime: unknown } {
     const { sceneRec, operations = [] } = serverLog
     const then = new SceneEntity(scene)

@@ -69,7 +69,7 @@ export class SceneTask {
     task.source = new ServerSource(action, task.write())
     return task
   }
-  /** As the cloud has sent it, unless the user has changed it since. */
+  /** The action for the cloud: as the cloud sent it, unless the user has changed it. */
   getServerData(): Params {
     const now = this.write()
     return this.source?.pick(now) ?? now
@@ -116,14 +116,16 @@ export class SceneTask {
   setNotifyTask(task: SceneNotifyTask): void {
     this.set('pushNotify', task)
   }
-  /** Takes the choices of a plug-in's own page. */
+  /** Makes this a device's action, with the choices from a plug-in's own page. */
   setDeviceCustomSceneTask(device: Thing, operations: readonly SceneOperation[]): void {
     this.setDeviceTask(new SceneDeviceTask({ device, operations: createOperations(device, operations, false) }))
   }
 
+  /** The command that the app sends itself, for a device that only a hub reaches. */
   getSendParams(): { deviceid: string; params: Params } | undefined {
     return this.localDeviceTask?.getSendParams()
   }
+  /** The id of the action's device or group, if the current home doesn't have it. */
   checkDeviceInfo(): string[] {
     const { deviceid, groupId } = this.deviceRecord?.needRequestDeviceInfo ?? {}
     return [deviceid ?? groupId ?? ''].filter(Boolean)

@@ -12,6 +12,7 @@ export class ServerSource {
   ) {
     this.written = JSON.stringify(written)
   }
+  /** The cloud's record, or `now` if that differs from what was first read. */
   pick(now: Params): Params {
     return JSON.stringify(now) === this.written ? this.source : now
   }

@@ -7,14 +7,14 @@ import { adaptTask, mayHaveMisuse } from './findMisused'
 import type { SceneEntity } from './SceneEntity'
 import { SceneStore } from './SceneStore'
 
-/** The user's scenes with an action that its device no longer accepts, as its work was changed elsewhere. */
+/** The user's scenes with an action that its device no longer accepts, as the device has another use by now. */
 export const getMisfits = (): SceneEntity[] =>
   SceneStore.getLikely(mayHaveMisuse).filter(
     (scene) =>
       scene.isReadable && scene.isBelongToCurrenUser && scene.taskList.some((task) => adaptTask(task)[0] !== task),
   )
 
-/** Offers to take these actions out of all such scenes. */
+/** Asks the user whether to remove actions that their devices no longer accept, and removes them. */
 export async function offerToAdapt(): Promise<void> {
   const scenes = getMisfits()
   const isWanted =

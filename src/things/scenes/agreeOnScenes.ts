@@ -5,7 +5,7 @@ import type { Thing } from '../model/Thing'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { type ChangeAction, changeScenesOf, findScenesOf } from './deviceActions'
 
-/** Call it to carry out what the user has agreed to. It answers false if a part has failed. */
+/** Carries out what the user has agreed to. Answers false if a part has failed. */
 export type Ending = () => Promise<boolean>
 
 /**

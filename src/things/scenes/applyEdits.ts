@@ -14,6 +14,7 @@ interface Entry {
   data: Params
 }
 
+/** The parts in the cloud's form. Those without an id get one from their place in the list. */
 const describe = (parts: readonly Part[], origin = 'place'): Entry[] =>
   parts.map((part, place) => ({ id: 'id' in part ? part.id : `${origin} ${place}`, data: part.getServerData() }))
 

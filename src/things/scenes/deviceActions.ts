@@ -42,6 +42,6 @@ export async function findScenesOf(thing: Thing, change: ChangeAction): Promise<
     (scene) => scene.isReadable && scene.isBelongToCurrenUser && isTouched(scene, thing, change),
   )
 }
-/** False if one of them couldn't be changed. */
+/** Applies the change to these scenes. False if one couldn't be changed. */
 export const changeScenesOf = (scenes: readonly SceneEntity[], thing: Thing, change: ChangeAction): Promise<boolean> =>
   SceneStore.changeAll(scenes, (fresh) => runInAction(() => (fresh.taskList = changeTasks(fresh, thing, change))))

@@ -39,7 +39,7 @@ export class DeviceSceneDeviceOperation extends DeviceSceneBaseOperation {
   get operateInfo(): Params | undefined {
     return this.operation['deviceInfo']
   }
-  /** The event's name goes with the recording. */
+  /** The camera's action: to record, with the event's name in the recording. */
   static createBaseOperation(
     camera: { deviceid: string },
     sensorInfo: { deviceid: string },
@@ -57,6 +57,7 @@ interface FeatureScene {
   /** Set if the device has such a scene already. */
   sceneId?: string
 }
+/** A device's scene, in the form that the cloud stores. */
 export class DeviceFeatureScene {
   constructor(private readonly scene: FeatureScene) {}
   getServerDeviceSceneParams(): Params {

@@ -19,7 +19,7 @@ export function adaptTask(task: SceneTask): SceneTask[] {
   if (allowed === params) return [task]
   return allowed ? [task.withParams(allowed)] : []
 }
-/** Whether the cloud's record of a scene may hold such an action: a quick look, without building the scene. */
+/** Whether a scene's record may hold an action that its device no longer accepts. Quick, as it doesn't build the scene. */
 export const mayHaveMisuse = ({ operations }: Params): boolean =>
   toList<Params>(operations).some((one) => {
     const { deviceid, groupId, params } = toRecord(

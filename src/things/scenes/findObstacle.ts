@@ -37,7 +37,7 @@ const getMoment = ({ type, specifyDateTimestamp, oneShotTimestamp }: DateTimeInf
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_SPECIFY_DATE ? specifyDateTimestamp : oneShotTimestamp
 export const isOver = (info: DateTimeInfo): boolean => !isWeekly(info) && getMoment(info) <= now()
 
-/** The minutes of the week at which it starts. */
+/** The times of the week at which a trigger by time fires. */
 export function getTimes(info: DateTimeInfo): WeekTime[] {
   const { days, hour, minute } = info.dayOfWeek
   if (isWeekly(info)) return days.map((day) => ({ day: Number(day), minutes: hour * 60 + minute }))
@@ -110,7 +110,7 @@ export function findObstacle({ type, triggers, effectiveDateTimes }: Condition):
   return found.every(Boolean) ? found[0] : undefined
 }
 
-/** Why this trigger alone can never start it. With "any" the user wouldn't notice, as the others still do. */
+/** Why this trigger can never start the automation, even if others can. */
 export const findObstacleOf = (
   trigger: SceneConditionTrigger,
   { effectiveDateTimes }: Condition,

@@ -4,7 +4,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import type { Params } from '../templates/template'
 
 const key = 'SCENE_LIST_DATA'
-const mostSaved = 100
+const maxSaved = 100
 
 interface Saved {
   /** The user they belong to. */
@@ -28,12 +28,13 @@ class LastScenes {
   get records(): readonly Params[] {
     return this.saved?.apikey === currentUserStore.apikey ? this.saved.records : []
   }
+  /** Whether a saved scene belongs to this home. */
   isIn(homeId?: string): boolean {
     return this.records.some(({ familyid }) => familyid === homeId)
   }
   save(scenes: readonly Params[]): void {
     const { apikey } = currentUserStore
-    const next: Saved = { apikey, records: scenes.slice(0, mostSaved) }
+    const next: Saved = { apikey, records: scenes.slice(0, maxSaved) }
     if (!apikey || JSON.stringify(next) === JSON.stringify(this.saved)) return
     runInAction(() => (this.saved = next))
     void DataStorageUtils.save(key, next).catch(() => undefined)

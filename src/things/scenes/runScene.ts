@@ -9,18 +9,19 @@ import { sceneHttp } from './sceneHttp'
 import type { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
 
-const undone = (): Result => ({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE })
+/** The result of a scene or an action that couldn't run. */
+const notRun = (): Result => ({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE })
 
 async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
   const device = localDeviceTask?.device
-  if (!device) return undone()
+  if (!device) return notRun()
   return OperatorUtils.handle(device, localDeviceTask.getSendParams().params)
 }
 
-/** Devices that a hub reaches locally are told one after the other; the first failure ends it. */
+/** Sends the actions for devices that only a hub reaches, one after the other, until one fails. */
 async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
   const tasks = scene.taskList.filter(({ type }) => type === 'localDevice')
-  if (tasks.length && !(await scene.checkTriggersAndTasksDeviceInfo())) return undone()
+  if (tasks.length && !(await scene.checkTriggersAndTasksDeviceInfo())) return notRun()
   for (const task of tasks) {
     const result = await sendLocalTask(task)
     if (result.error !== 0) return result
@@ -28,7 +29,7 @@ async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
   return { error: 0 }
 }
 
-/** Scenes may switch automations on or off: shows that in the list at once. */
+/** Updates the list where this scene has switched automations on or off. */
 function followSwitches({ taskList }: SceneEntity): void {
   for (const { actionTask } of taskList) {
     const target = actionTask && sceneWorld.findScene(actionTask.id)
@@ -38,7 +39,7 @@ function followSwitches({ taskList }: SceneEntity): void {
 
 /** The cloud runs the scene; the app itself sends the actions for devices that only a hub reaches. Answers the first failure. */
 export async function runScene(scene: SceneEntity): Promise<Result> {
-  let cloud = undone()
+  let cloud = notRun()
   if (scene.condition?.type !== 'click') return cloud
   try {
     cloud = { error: (await sceneHttp.excuteScene(scene)).error }
@@ -48,7 +49,7 @@ export async function runScene(scene: SceneEntity): Promise<Result> {
     return cloud.error === 0 ? local : cloud
   } catch (error) {
     LogUtil.error('sendNormalOperations errLog: ', scene.id, ' ', nameFailure(error))
-    if (cloud.error === 0) return undone()
+    if (cloud.error === 0) return notRun()
     // without an answer it may have run all the same: the code tells this apart from a refusal
     return { error: (error as Partial<Result>)?.error || cloud.error }
   }

@@ -44,10 +44,12 @@ export class SceneNotifyTask {
   constructor({ customPushInfo }: { customPushInfo: PushInfo } = { customPushInfo: { text: '' } }) {
     this.customPushInfo = { ...customPushInfo }
   }
-  /** A missing text becomes the usual one; an empty text stays empty. */
+  /** A missing text becomes the default; an empty text stays empty. */
   static createFromServerData(info?: Params | null): SceneNotifyTask {
-    const usual = { text: I18n.t('SCENE_ACTION_NOTIFY_EXECUTED') }
-    return new SceneNotifyTask({ customPushInfo: info && 'text' in info ? { text: toText(info['text']) } : usual })
+    const defaultInfo = { text: I18n.t('SCENE_ACTION_NOTIFY_EXECUTED') }
+    return new SceneNotifyTask({
+      customPushInfo: info && 'text' in info ? { text: toText(info['text']) } : defaultInfo,
+    })
   }
   getOperationTitle(): string {
     return I18n.t('SCENE_ACTION_APP_NOTIFY_TITLE')

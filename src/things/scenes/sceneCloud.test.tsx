@@ -143,7 +143,7 @@ describe('the list', () => {
     expect(shownIds()).toEqual(['b'])
   })
 
-  it('is that of the newest load, and of the user who asked', async () => {
+  it('comes from the newest load, and never from one of a user who has signed out', async () => {
     const waiting: ((answer: unknown) => void)[] = []
     cloud('SMART_SCENE_V2_MY_SCNE', () => new Promise((done) => waiting.push(done)))
     const loads = [requestAllSceneList(), requestAllSceneList()]

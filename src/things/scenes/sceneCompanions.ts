@@ -1,7 +1,7 @@
 import type { Params } from '../templates/template'
 import type { SceneEntity } from './SceneEntity'
 
-/** For watch, home-screen widgets and voice shortcuts, which show scenes, too. `features/widgets` fills it in. */
+/** Keeps watches, home-screen widgets and voice shortcuts up to date with the scenes. `features/widgets` fills it in. */
 export const sceneCompanions = {
   pairedWatch: (): boolean => false,
   setShowForWatchScenes: (_scenes: Params[]): unknown => undefined,

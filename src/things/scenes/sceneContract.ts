@@ -69,6 +69,7 @@ export interface Verified {
   error: VerifyCode
   msg?: string
 }
+/** The result of a check that found nothing wrong. */
 export const verified: Verified = { error: VERIFY_CODE.SUCCESS }
 
 /** What an operation is built from; families add entries of their own. */
@@ -87,7 +88,7 @@ export interface SceneOperationProps {
   [more: string]: unknown
 }
 
-/** A picker tells each change; a change of the "off" switch comes with the key followed by ".disable". */
+/** Pickers call it after each change. When the operation is switched on or off, the key ends in ".disable". */
 export type OnChangeOperation = (key: string, value?: any, disable?: boolean) => void
 
 /** For pickers that lead to a page of their own. */
@@ -194,7 +195,7 @@ export class SceneOperation<V = any> {
     return { key: this.key, value: this.value, disable: this.disable }
   }
 
-  /** For the plug-in's own editor. */
+  /** The choice, in the form that the plug-in's own editor reads. */
   toCutsomSceneJson?(): Record<string, any>
   /** Whether the action goes with a temperature controller that is removed. */
   needDeleteWhenRemoveTemp?(thing: any): boolean

@@ -53,13 +53,13 @@ abstract class SceneDevice {
     this.given = device
     this.chosen = operations
   }
-  /** For a copy of the scene. */
+  /** Copies this record, for a copy of the scene. */
   copy(): this {
     const Record = this.constructor as new (info: Partial<SceneDeviceInfo>, server?: Params) => this
     const operations = this.isChanged ? this.operations.map(copyOperation) : undefined
     return new Record({ device: this.given, operations }, this.server)
   }
-  /** How the cloud names the device here. */
+  /** The cloud's field with the id of the device or group. */
   protected get idKey(): 'deviceid' | 'groupId' {
     return 'deviceid'
   }
@@ -80,6 +80,7 @@ abstract class SceneDevice {
   set operations(operations: SceneOperation[]) {
     this.chosen = operations
   }
+  /** Reads the cloud's record; again only after the device's type has gained operations. */
   private readOnce(device?: Thing): SceneOperation[] {
     const { server, read } = this
     if (!device || !server) return read?.operations ?? []
@@ -111,6 +112,7 @@ abstract class SceneDevice {
   get isNotSupportedDevice(): boolean {
     return this.device?.template === DeviceTemplateRegistry.getUnSupport()
   }
+  /** Whether this record is about the thing. */
   names(thing: Pick<Thing, 'deviceid' | 'groupId'>): boolean {
     return this.getId() === thing[this.idKey]
   }
@@ -141,7 +143,7 @@ abstract class SceneDevice {
   }
 }
 
-/** One class may stand under several keys and read the same operation for each: it counts once. */
+/** Reads the operations of all classes. A class under several keys may read the same one twice: it counts once. */
 function readAll(classes: Classes = {}, read: (type: SceneOperationClass, key: string, index: number) => unknown) {
   const found: SceneOperation[] = []
   Object.entries(classes).forEach(([key, type], index) => {

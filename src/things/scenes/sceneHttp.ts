@@ -20,17 +20,17 @@ const pageSize = 30
 const pagesAtOnce = 4
 const versionTag = '2.0'
 
-const at = <Fields extends object, Data = any>(method: RequestOptions['method'], path: RequestOptions['path']) =>
+const endpoint = <Fields extends object, Data = any>(method: RequestOptions['method'], path: RequestOptions['path']) =>
   request<Fields, Data>({ method, path })
 const requests = {
-  kindPage: at<Params, KindPage>('POST', 'SMART_SCENE_LIST_V2'),
-  page: at<Params, { scenes?: Params[] }>('POST', 'SMART_SCENE_V2_MY_SCNE'),
-  add: at<Params>('POST', 'SMART_SCENE_V2'),
-  update: at<Params, { handlerType?: string }>('PUT', 'SMART_SCENE_V2'),
-  remove: at<{ id: string }>('DELETE', 'SMART_SCENE_V2'),
-  sort: at<{ idList: string[] }>('POST', 'SMART_SCENE_V2_SORTS'),
-  run: at<{ id: string; localDevice: true; sceneType?: string }>('POST', 'SMART_SCENE_V2_EXCUTE'),
-  history: at<{ id: string; from: number; num: number }>('POST', 'SMART_SCENE_V2_GET_HISTORY'),
+  kindPage: endpoint<Params, KindPage>('POST', 'SMART_SCENE_LIST_V2'),
+  page: endpoint<Params, { scenes?: Params[] }>('POST', 'SMART_SCENE_V2_MY_SCNE'),
+  add: endpoint<Params>('POST', 'SMART_SCENE_V2'),
+  update: endpoint<Params, { handlerType?: string }>('PUT', 'SMART_SCENE_V2'),
+  remove: endpoint<{ id: string }>('DELETE', 'SMART_SCENE_V2'),
+  sort: endpoint<{ idList: string[] }>('POST', 'SMART_SCENE_V2_SORTS'),
+  run: endpoint<{ id: string; localDevice: true; sceneType?: string }>('POST', 'SMART_SCENE_V2_EXCUTE'),
+  history: endpoint<{ id: string; from: number; num: number }>('POST', 'SMART_SCENE_V2_GET_HISTORY'),
   switchFeature: request<Params, any>({
     method: 'POST',
     path: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
@@ -38,7 +38,7 @@ const requests = {
   }),
 }
 
-/** Fails unless the cloud accepts. */
+/** Waits for the answer, and throws it unless the cloud has accepted the request. */
 async function ensureAccepted<Data>(what: string, sending: Promise<Result<Data>>): Promise<Result<Data>> {
   const reply = await sending
   if (reply.error === 0) return reply
@@ -66,11 +66,11 @@ interface KindList {
 interface KindQuery {
   kinds?: readonly Kind[]
   familyid?: string
-  /** Asks for the watch's scenes: never, with the first page, with each. */
+  /** When to ask for the watch's scenes as well: with the first page or with each; never if absent. */
   iwatch?: 'first' | 'always'
 }
 
-/** The list comes in three kinds, each in pages of its own. False when a request doesn't get through. */
+/** Reads scenes by kind, each kind in pages of its own. False when a request doesn't get through. */
 async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery): Promise<KindList | false> {
   const list: KindList = { scenes: { manual: [], condition: [], nfc: [] }, iwatchScenes: [] }
   const next = new Map<Kind, number>(wanted.map((kind) => [kind, firstIndex]))
@@ -104,14 +104,15 @@ async function readKinds({ kinds: wanted = kinds, familyid, iwatch }: KindQuery)
   return list
 }
 
+/** Makes a function that sends its params as they are, together with `more`. */
 const passOn =
   (method: RequestOptions['method'], path: RequestOptions['path'], more: Params = {}) =>
   (params: Params = {}): Promise<Result> =>
-    send(at<Params>(method, path), { ...params, ...more })
+    send(endpoint<Params>(method, path), { ...params, ...more })
 
 /** The cloud's requests about scenes. */
 export const sceneHttp = {
-  /** Tap scenes first, then all others. */
+  /** Reads all scenes, tap scenes first. False when a request doesn't get through. */
   async readSceneList(): Promise<Params[] | false> {
     const list = await readKinds(sceneCompanions.pairedWatch() ? { iwatch: 'first' } : {})
     return list && kinds.flatMap((kind) => list.scenes[kind])

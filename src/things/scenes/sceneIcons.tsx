@@ -31,7 +31,7 @@ import type { Picture as DevicePicture } from '../templates/template'
 
 export type ScenePicture = Picture
 
-/** Quiet tones, light and dark. */
+/** Colours of the pictures: for the light and for the dark mode. */
 const tones = {
   amber: ['#A8690B', '#F0BE6C'],
   indigo: ['#4B5BB5', '#A5B2F5'],

@@ -8,7 +8,7 @@ export const sceneWorld = {
   isSceneGone: (_id: string): boolean => false,
   /** A device or a group of the current home, or one of another home as it was when last read. */
   findThing: (_id: string): Thing | undefined => undefined,
-  /** Whether it belongs to the current home, whose things are always up to date. */
+  /** Whether a device or group belongs to the current home, whose things are always up to date. */
   isHere: (_id: string): boolean => false,
   /** The room that a thing stands in, if it has one. */
   getRoomName: (_thing: Thing): string => '',

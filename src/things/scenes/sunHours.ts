@@ -11,8 +11,9 @@ interface Span {
 type Place = SceneSunInfo['location'] | null
 
 const wholeDay = 24 * 60
+/** Minutes from one time of day to the next occurrence of another. */
 const afterFrom = (from: number, minutes: number): number => (((minutes - from) % wholeDay) + wholeDay) % wholeDay
-/** Whether the two overlap; true if one of them isn't known. */
+/** Whether two spans of the day overlap; true if one of them isn't known. */
 export const mayMeet = (one?: Span, other?: Span): boolean =>
   !one || !other || !(afterFrom(one.from, other.from) > one.length && afterFrom(other.from, one.from) > other.length)
 

@@ -15,6 +15,7 @@ import type { ServerItem } from '../templates/template'
 /** By id, as the cloud had them when they were last read. */
 const things = observable.map<string, Thing>({}, { deep: false })
 export const findElsewhere = (id: string): Thing | undefined => things.get(id)
+/** Builds a device or group from the cloud's record, by its `itemType`. */
 const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {
   1: (item) => new DeviceEntity(item),
   3: (item) => new GroupEntity(item),
@@ -34,15 +35,15 @@ export async function fetchThings(ids: readonly string[]): Promise<Thing[]> {
   return found
 }
 
-/** Ids that have been read since the user came to this home. They may have renamed devices in the home they come from. */
+/** Ids whose names have been read since the user switched to the current home: names may have changed before. */
 const named = new Set<string>()
 let home: string | undefined
-/** At a sign-out. */
+/** Clears what is known of other homes, when the user signs out. */
 export function forgetThingsElsewhere(): void {
   runInAction(() => things.clear())
   named.clear()
 }
-/** For lists that show the names of such things: reads each once. */
+/** Reads devices and groups of other homes, so that lists can show their names. Each is read once. */
 export async function loadNames(ids: readonly string[]): Promise<void> {
   const { id } = homeStore.currentHome
   if (id !== home) named.clear()

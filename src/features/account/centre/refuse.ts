@@ -5,17 +5,18 @@ import type { Result } from '../../../core/result'
 import { isTokenRefused } from '../../../things/model/asksToSignIn'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** For `ask`: shows again what the cloud has of the account. */
+/** Reads the account from the cloud again. An option of `ask`. */
 export const reload = () => void attempt('profile', readProfile)
 
+/** The cloud's code for an e-mail address or phone number that belongs to another account. */
 const taken = 409
-/** True when the name belongs to another account, which the user is then told. */
+/** Whether the address or number belongs to another account. If so, the user is told. */
 export function tellTaken({ error }: Pick<Result, 'error'>): boolean {
   if (error === taken) toast('PHONE_NUMBER_HAS_REGISTERED')
   return error === taken
 }
 
-/** For `ask`: tells why the cloud refuses a name, a code or a password. */
+/** Tells the user why the cloud refuses an address, a number, a code or a password. An option of `ask`. */
 export function refuse({ error, msg }: Result, options: ErrorOptions = {}): true {
   const code = isTokenRefused(error) ? undefined : error // 401 is about the token here, not the password
   LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code, {

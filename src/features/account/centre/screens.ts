@@ -8,7 +8,7 @@ declare module '../../../core/module' {
     UserCenterScreen: undefined
     UserCenterSettingScreen: undefined
     UserCenterOrvaneAccountScreen: { goBackRouteName?: string } | undefined
-    /** A first name, or a new one after the old one has been verified. */
+    /** Adds an e-mail address or phone number, or replaces one that has been verified. */
     UserCenterBindEmailAccountScreen: {
       operateType: BindType
       account: string
@@ -24,7 +24,7 @@ declare module '../../../core/module' {
       title: string
       goBackRouteName?: string
     }
-    /** `account`: the name that the user goes by, to which the code is sent. The new one may be of the other kind. */
+    /** `account`: the present address or number, which gets a code. The new one may be of the other kind. */
     UserCenterChangeBindEmailAccountScreen: { operateType: BindType; account: string; goBackRouteName?: string }
     UserCenterChangedPasswordScreen: undefined
     /** Expects that a code has been sent to the account. */

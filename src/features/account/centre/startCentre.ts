@@ -18,7 +18,7 @@ async function welcomeSignedIn(): Promise<void> {
   if (currentUserStore.at && currentUserStore.apikey === apikey) welcome()
 }
 
-/** Once per start of the app, when the stores are loaded. Answers how to stop. */
+/** Starts the pattern lock and what else follows the account, once the stores are loaded. Answers a function to stop it. */
 export function startCentre(): () => void {
   const stops = [PatternLockGate.start(), EdmBannerStore.init(), followAccount()]
   void LabRecordManager.init()

@@ -4,9 +4,9 @@ import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { done } from '../shared/createOnce'
 
-/** Shows the account under its new name, also if the phone can't store it. */
+/** Shows the account's new e-mail address or phone number, even if the phone can't store it. */
 export const takeName = ({ email, phoneNumber = '' }: AccountName): Promise<void> =>
   attempt('name', () => (email ? currentUserStore.changeEmail(email) : currentUserStore.changePhoneNumber(phoneNumber)))
 
-/** After a lost answer: finds out whether the account has the new name. */
+/** After a lost answer: finds out whether the account has the new address or number. */
 export const findName = (name: AccountName) => async () => ((await hasName(name)) ? done : undefined)

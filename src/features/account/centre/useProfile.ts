@@ -3,7 +3,7 @@ import { readProfile } from '../../../connectivity/user/readProfile'
 import { attempt } from '../../../core/launch/attempt'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 
-const longestWait = 3000
+const maxWait = 3000
 
 /**
  * Reads the account again when the page opens, as another phone may have changed it. Presses that need it wait for the
@@ -13,7 +13,7 @@ export function useProfile(): () => Promise<void> {
   const reading = useRef<Promise<unknown>>(undefined)
   useEffect(() => {
     const end = () => void (reading.current = undefined)
-    reading.current = attempt('profile', readProfile, longestWait).then(end)
+    reading.current = attempt('profile', readProfile, maxWait).then(end)
   }, [])
   return async () => {
     if (!reading.current) return

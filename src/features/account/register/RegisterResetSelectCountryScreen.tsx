@@ -13,7 +13,7 @@ import { CountryRow } from '../shared/CountryRow'
 import { LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 
-/** Domains that are known to be mistyped, for the next page. */
+/** Loads e-mail domains that are often mistyped, for the next page to refuse them. */
 async function loadRefusedDomains(): Promise<void> {
   const reply = await orNothing('getWrongEmailSuffixRequest', UserHttp.getWrongEmailSuffixRequest())
   if (reply?.error !== 0 || !reply.data?.domains) return
@@ -23,7 +23,7 @@ async function loadRefusedDomains(): Promise<void> {
 
 type Props = ScreenProps<'RegisterResetSelectCountryScreen'>
 
-/** First step: where the account belongs. */
+/** First step to a new account or password: the account's country. */
 const RegisterResetSelectCountryScreen = observer(function RegisterResetSelectCountryScreen(props: Props) {
   const { navigation, route } = props
   const { operateType } = route.params

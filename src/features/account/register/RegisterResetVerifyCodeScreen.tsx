@@ -21,6 +21,7 @@ import { Tick } from '../shared/Tick'
 
 type Props = ScreenProps<'RegisterResetVerifyCodeScreen'>
 
+/** Stores the new user, and switches to the servers of their region. */
 async function takeUser(reply: SignInReply, account: string): Promise<void> {
   await orNothing('registerUser', currentUserStore.registerUser(reply, account))
   await HostConfigStore.updateHost(reply.region)

@@ -12,7 +12,7 @@ const names: Record<LoginRegistWay, TextKey> = {
 }
 
 interface Props {
-  /** What names an account here. */
+  /** Whether to ask for an e-mail address, a phone number or either. */
   way: LoginRegistWay
   value: string
   onChangeText(account: string): void

@@ -11,13 +11,13 @@ import { readAccount } from './accountName'
 
 interface Props extends Pick<ComponentProps<typeof AccountField>, 'leftIcon'> {
   operateType: OperateType
-  /** What the user has typed elsewhere. */
+  /** The text that the field begins with. */
   start?: string
-  /** Gets the account, without its dialling code, once a code may be sent there. */
+  /** Called with a valid address, or a number without its dialling code. */
   onNext(account: string): Promise<unknown>
 }
 
-/** Asks for the e-mail address or the phone number that is to name an account. */
+/** Asks for an account's e-mail address or phone number, and checks it. */
 export const AccountForm = observer(function AccountForm({ operateType, start = '', onNext, leftIcon }: Props) {
   const [typed, setTyped] = useState(start)
   const [isChecked, setChecked] = useState(false)

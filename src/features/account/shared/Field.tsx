@@ -16,10 +16,10 @@ interface Props extends Omit<ComponentProps<typeof QXTextInput>, 'fault'> {
   hint?: ReactNode
 }
 
-/** Written in place, or the browser's ring for the keyboard would stand inside the frame. */
+/** Hides the browser's own focus ring, as the frame shows the focus. */
 const frameShowsFocus = { outlineWidth: 0 } as const
 
-/** One thing to fill in, with all that there is to say about it. */
+/** A text field, with a fault or a hint below it. */
 export function Field({ fault, end, hint, ...input }: Props) {
   const styles = fieldStyles.use()
   const [isFocused, setFocused] = useState(false)

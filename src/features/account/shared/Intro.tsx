@@ -3,7 +3,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { QXText } from '../../../ui/text/QXText'
 
-/** What a page with a form is about, above its fields. */
+/** The title and description above the fields of a form. */
 export function Intro({ title, desc }: { title?: string; desc?: string }) {
   return (
     <View style={introStyles.use().intro}>

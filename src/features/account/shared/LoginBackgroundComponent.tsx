@@ -28,7 +28,7 @@ function useKeyboardRoom() {
 }
 
 const TypingContext = createContext(false)
-/** Hidden while the keyboard is open. */
+/** Hides its content while the keyboard is open. */
 export const Aside = ({ children }: { children: ReactNode }) => (useContext(TypingContext) ? null : children)
 
 const headerHeight = 56

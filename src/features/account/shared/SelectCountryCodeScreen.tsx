@@ -11,7 +11,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { type Country, listCountries, searchCountries } from './countries'
 import { leftToRight, useCountryNames } from './countryName'
 
-/** All countries with their dialling codes; what a choice means is up to the opener. */
+/** Chooses a country from all with their dialling codes, and hands it to `onSelectCountryCode`. */
 export default function SelectCountryCodeScreen({ navigation, route }: ScreenProps<'SelectCountryCodeScreen'>) {
   useHeader(navigation, I18n.t('PLEASE_SELECT_COUNTRY_OR_REGION'))
   const { filterRegion, onSelectCountryCode } = route.params

@@ -14,7 +14,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** Something to agree to. */
+/** A checkbox with something to agree to. */
 export function Tick({ name, selected, onChange, children }: Props) {
   const styles = tickStyles.use()
   return (

@@ -19,6 +19,7 @@ export async function readAccount(typed: string, countryCode: string): Promise<R
   return phone ? { account: phone.number, countryCode: phone.countryCode } : { account, countryCode }
 }
 
+/** The body of a sign-in request. `secret`: the password, or a verification code for the type "phoneLogin". */
 export function getLoginBody(
   { account, countryCode }: ReadAccount,
   secret: string,
@@ -32,7 +33,7 @@ export function getLoginBody(
   }
 }
 
-/** Finds out whether a new account or password counts although its answer was lost: the sign-in works with it. */
+/** After a lost answer: finds out whether a new account or password was saved, by signing in with it. */
 export async function tryPassword(name: ReadAccount, password: string): Promise<Result<SignInReply> | undefined> {
   const reply = await UserHttp.login(getLoginBody(name, password), 'default')
   return reply.error === 0 ? reply : undefined

@@ -12,7 +12,7 @@ async function chooseCountry(id: string, countryCode: string): Promise<void> {
   HostConfigStore.checkRegion(localeStore.locale)
 }
 
-/** For users who aren't signed in. */
+/** Lets a user who isn't signed in choose the country of the account. */
 export const openCountryList = (navigation: ScreenNavigation): void =>
   navigation.navigate('SelectCountryCodeScreen', {
     onSelectCountryCode: (id: string, countryCode: string) => void chooseCountry(id, countryCode),

@@ -4,11 +4,11 @@ import type { Result } from '../../../core/result'
 /** The name belongs to an account already; perhaps to this one, after an earlier try. */
 const taken = 409
 
-/** Takes the place of a lost answer. */
+/** The result of a request that was done although its answer was lost. */
 export const done: Result = { error: 0 }
 
 /**
- * For requests that must be done only once, such as creating an account. After a lost answer, and when the next try is
+ * Sends requests that must be done only once, such as creating an account. After a lost answer, and when the next try is
  * refused, `find` looks whether the request was done after all.
  */
 export function createOnce() {

@@ -11,7 +11,7 @@ async function connectSupportDesk(): Promise<void> {
 }
 
 /**
- * The last step of a sign-in, once the user is stored and the hosts of the account's region are set. All other work after a
+ * Opens the app after a sign-in, once the user is stored and the hosts of the account's region are set. All other work after a
  * sign-in runs behind the open app.
  */
 export function enterApp(): void {

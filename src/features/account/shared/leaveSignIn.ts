@@ -9,13 +9,13 @@ import { accountPorts } from './ports'
 const userRefused = 0
 const otherError = -6
 
-/** Another app may have sent the user here to link accounts, and waits for an answer. */
+/** Answers an app that has sent the user here to link accounts: the user has cancelled. */
 async function refuseAppFlip(): Promise<void> {
   const request = await HuaWeiAppFlip.getHuaWeiAppFlip()
   if (request) HuaWeiAppFlip.replyHuaWeiAppFlipAuthFail(request.REQUEST_CODE, userRefused, otherError, 'userCancel')
 }
 
-/** Going back from the sign-in closes the app, as there is no page before it. */
+/** Closes the app when the user goes back from the sign-in, as there is no page before it. */
 export async function leaveSignIn(): Promise<void> {
   await attempt('widgets', () => accountPorts.onPressBackFromLoginScreen())
   waitingConsent.refuse()

@@ -6,6 +6,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { enterApp } from './enterApp'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+/** One way to sign in, such as with a password or as a guest. */
 interface Way {
   send(): Promise<Result<SignInReply>>
   /** Stores the user and turns the app to the region of the account. */

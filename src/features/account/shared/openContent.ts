@@ -6,10 +6,10 @@ import { isOffline } from './tell'
 
 type Content = Awaited<ReturnType<typeof CMSManager.getData>>
 
-/** Uses the stored content at once. Only without any does the user wait for the network. */
+/** Opens content that is stored on the phone at once. Only without any does the user wait for the network. */
 async function openContent(type: 'FAQ' | 'THANKS', open: (content: Content) => void): Promise<void> {
-  const held = await CMSManager.getData({ type })
-  if (held) return open(held)
+  const saved = await CMSManager.getData({ type })
+  if (saved) return open(saved)
   const reading = CMSManager.getData({ type }, { waitingForRequest: true })
   if (await LoadingUtil.during(reading)) open(await reading)
 }

@@ -2,13 +2,14 @@ import { orNothing } from '../../../connectivity/http/failure'
 import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 
-/** In the EU the box for news must not be ticked in advance. */
+/** Whether the box for news by e-mail is ticked at first, which isn't allowed in the EU. */
 export const wantsNews = (region: string): boolean => region !== 'eu'
 
+/** Tells the cloud whether the user wants news by e-mail. */
 export const sendNewsWish = (acceptEmailAd: boolean) =>
   UserHttp.modifyUserProfile({ acceptEmailAd }, currentUserStore.at)
 
-/** Runs behind the sign-in: if it fails, the user can still use the app. */
+/** Saves the wish for news by e-mail after a sign-in. If that fails, the user can still use the app. */
 export async function saveNewsWish(accept: boolean): Promise<void> {
   const { apikey } = currentUserStore
   const reply = await orNothing('saveNewsWish', sendNewsWish(accept))

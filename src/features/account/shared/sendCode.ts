@@ -9,18 +9,19 @@ import { leftToRight } from './countryName'
 import { isOffline } from './tell'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+/** Where to send a verification code, and what for. */
 export interface CodeOrder {
   operateType: OperateType
   /** Without its dialling code. */
   account: string
   countryCode: string
-  /** Of the signed-in user, for codes that only they may ask for. */
+  /** The signed-in user's token, for codes that only they may ask for. */
   at?: string
-  /** True when the caller has told the user why no code was sent. */
+  /** Gets the cloud's refusal. Answers true if it has told the user the reason. */
   onRefused?(reply: Result): boolean | void
 }
 
-/** Says where the code has gone. */
+/** The text that says where the code was sent. */
 export function tellTarget({ account, countryCode }: CodeOrder): string {
   const target = account.includes('@') ? account : `${countryCode} ${account}`
   return I18n.t('VERIFICATION_CODE_HAS_SENT_TO', { account: leftToRight(target) })
@@ -44,6 +45,6 @@ export async function sendCode({ operateType, account, countryCode, at, onRefuse
   return (await LoadingUtil.during(sending)) && sending
 }
 
-/** The same for a first code: one that was sent to the account a moment ago still counts. */
+/** Sends a code, unless one that was sent to the account a moment ago still counts. */
 export const sendFirstCode = async (order: CodeOrder): Promise<boolean> =>
   (await LoginRegisterResetUtils.getOperateSMSTaskState(order.operateType, order.account)) || sendCode(order)

@@ -2,7 +2,7 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** True without a connection, which the user is then told. */
+/** Whether the phone is offline. If so, the user is told. */
 export function isOffline(text: TextKey = 'CURRENT_NETWORK_NOT_USABLE'): boolean {
   if (netWorkStore.network.isNetConnected) return false
   toast(text)

@@ -10,7 +10,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Row } from '../../../ui/page/Row'
 import { spoken } from '../../../ui/text/spoken'
 
-/** What other modules add to a page of help, as rows for a group of an observer. */
+/** The rows that other modules add to a help page. Call it in an observer. */
 export function useHelpRows(page: HelpEntry['page'], navigation: ScreenNavigation): ReactElement[] {
   const styles = rowStyles.use()
   const isFocused = useFocused(navigation)

@@ -27,7 +27,7 @@ function showPrivacyPolicyDialog(navigation: ScreenNavigation, onClosed: () => v
   return dialog
 }
 
-/** In China the user must agree before anything else; after a look at the terms they are asked again. */
+/** Asks users in China to agree to the terms before anything else, and again after they have read them. */
 export function usePrivacyPolicyDialog(navigation: ScreenNavigation, isNeeded: boolean): void {
   useEffect(() => {
     if (!isNeeded) return

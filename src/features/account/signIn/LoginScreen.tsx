@@ -27,12 +27,12 @@ import { useCodeFault } from '../shared/useCode'
 import { Links } from '../shared/Links'
 import { askGuest } from './AnonymousLoginComponent'
 import { LoginTypeSwitchComponent } from './LoginTypeSwitchComponent'
-import { mostRetries, signIn, signInAsGuest } from './signIn'
+import { maxRetries, signIn, signInAsGuest } from './signIn'
 import { VerifyCodeAndPasswordLoginComponent } from './VerifyCodeAndPasswordLoginComponent'
 
 type LoginType = 'default' | 'phoneLogin'
 
-/** The name that was last typed here; a number without its dialling code where the country beside it says the same. */
+/** The account of the last sign-in. A number has no dialling code if that is the chosen country's. */
 function getLastAccount(): string {
   const { currentLoginAccount } = currentUserStore
   const { countryCode } = localeStore.locale
@@ -65,7 +65,7 @@ function check(account: string, password: string): boolean {
 const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'LoginScreen'>) {
   const { region, countryCode } = localeStore.locale
   const isChina = region === 'cn'
-  const visit = useRef({ retryCount: mostRetries }).current
+  const visit = useRef({ retryCount: maxRetries }).current
   const [account, setAccount] = useAccount(navigation)
   const [password, setPassword] = useState('')
   const [chosenType, setLoginType] = useState<LoginType>('default')

@@ -31,7 +31,7 @@ function Way({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; on
   )
 }
 
-/** The other ways into the app. Codes are sent to phones in China only. */
+/** Buttons for other ways to sign in. Codes are sent to phones in China only. */
 export function LoginTypeSwitchComponent({ showType, countryCode, ...actions }: Props) {
   return (
     <View style={switchStyles.use().row}>

@@ -11,7 +11,7 @@ import { keyValue } from '../../../core/storage/keyValue'
 import { I18n } from '../../../core/texts/I18n'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { accountPorts } from '../shared/ports'
-import { mostRetries, signIn, signInAsGuest } from './signIn'
+import { maxRetries, signIn, signInAsGuest } from './signIn'
 
 const user = { apikey: 'key', countryCode: '+49', email: 'a@b.c' }
 const welcome = { error: 0, data: { at: 'at', rt: 'rt', region: 'eu', user } }
@@ -50,7 +50,7 @@ test('follows an account into its region, and lets the user in only once the hos
 })
 
 test('gives up after three regions, and guests share what is left of the tries', async () => {
-  const visit = { retryCount: mostRetries }
+  const visit = { retryCount: maxRetries }
   login.mockResolvedValue(elsewhere('as'))
   await signIn(visit, credentials, {})
   expect(login).toHaveBeenCalledTimes(3)

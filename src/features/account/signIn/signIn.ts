@@ -11,15 +11,17 @@ import { getLoginBody, readAccount } from '../shared/accountName'
 import { letIn } from '../shared/letIn'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+// Error codes of the cloud: the account belongs to another region; too many guests from this phone
 const otherRegion = 10004
 const tooOften = 406
-export const mostRetries = 2
+export const maxRetries = 2
 
 /** How often a visit to the sign-in may still follow an account into another region. */
 export interface Visit {
   retryCount: number
 }
 
+/** Sends the request, and again to another region as long as the cloud answers that the account isn't here. */
 async function sendWhereAccountIs(
   visit: Visit,
   send: () => Promise<Result<SignInReply>>,
@@ -33,11 +35,11 @@ async function sendWhereAccountIs(
   }
 }
 
-/** The next sign-in needs a new code. */
+/** Forgets when a code was sent: the next sign-in needs a new one. */
 const forgetCode = (account: string) =>
   orNothing('forgetCode', currentUserStore.deleteOperateSMSInfo('login', account.trim()))
 
-/** The cloud has accepted the user: they are signed in also when the phone can't store it. */
+/** Signs in the user whom the cloud has accepted, even if the phone can't store it. */
 async function takeUser(reply: SignInReply, body: LoginFields, account: string): Promise<void> {
   await orNothing('saveUser', currentUserStore.saveUser(reply, body))
   await HostConfigStore.updateHost(reply.region)
@@ -57,7 +59,7 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
   const name = await readAccount(credentials.account, localeStore.locale.countryCode)
   const { account } = name
   const body = getLoginBody(name, secret, loginType)
-  visit.retryCount = mostRetries
+  visit.retryCount = maxRetries
   if (body.password) await DataMaskingManager.addSensitiveData([body.password])
   await letIn({
     send: () =>
@@ -72,7 +74,7 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
   })
 }
 
-/** The cloud knows nothing of a guest but the region that was asked, so that region is the chosen country's. */
+/** Signs in without an account. The request goes to the chosen country's region, where the cloud then keeps the guest. */
 export async function signInAsGuest(visit: Visit, account: string, options: ErrorOptions): Promise<void> {
   const { region, countryCode } = localeStore.locale
   const takeGuest = async ({ user, ...reply }: SignInReply) => {

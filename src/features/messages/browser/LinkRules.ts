@@ -17,11 +17,12 @@ export function toAddress(uri: string): string {
   return URL.canParse(uri, base) ? new URL(uri, base).href : uri
 }
 
-/** Other kinds of addresses could run a script here or read a file. */
+/** Whether the app may load the address. Other kinds could run a script here or read a file. */
 export const isWebPage = (address: string): boolean => /^https?:/i.test(address)
+/** Whether another app may open the address. */
 const mayLeave = (address: string): boolean => /^(https?|mailto|tel):/i.test(address)
 
-/** Read by hand, as some phones throw at a lone "%" in an address. */
+/** Reads a parameter of an address. By hand, as some phones throw at a lone "%". */
 function getParam(address: string, name: string): string | undefined {
   let text = address
   try {

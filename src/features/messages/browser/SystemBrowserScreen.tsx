@@ -37,7 +37,7 @@ function parse(text: string): Message | undefined {
   }
 }
 
-/** Only the service's own pages may open a screen of the app: others could do harm with it. */
+/** Opens a screen of the app for a web page. Only the service's own pages may do this: others could do harm with it. */
 function openScreen(navigation: Props['navigation'], { path = '', params }: Message, sender: string): void {
   try {
     if (!isOwnPage(sender)) throw new Error('not one of our pages')

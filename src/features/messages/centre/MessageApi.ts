@@ -18,10 +18,10 @@ const requests = {
 }
 
 export const MessageApi = {
-  /** Newest first, all of them older than `from`. */
+  /** Reads messages that are older than `from`, newest first. */
   getMessageList: (type: MainType, num: number, from: number): Promise<Result<MessagePage>> =>
     send(requests.list, { type, num, from }),
-  /** The user has seen this list. Fails when the cloud hasn't taken it. */
+  /** Tells the cloud that the user has seen this list. Fails if the cloud refuses. */
   async viewMessageList(type: MainType): Promise<void> {
     const reply = await send(requests.view, { type })
     if (reply.error !== 0) throw reply

@@ -5,7 +5,7 @@ import { beforeNewest, Pager } from '../../../things/history/Pager'
 import { checkMessageType, type MainType, type Message, readMessage } from './message'
 import { MessageApi } from './MessageApi'
 
-/** One message for each id; of those without one, one for each text. */
+/** Leaves out repeated messages: with the same id, or without an id but with the same time and text. */
 const withoutTwins = (messages: readonly Message[]): Message[] => {
   const all = new Map<string, Message>()
   for (const message of messages) {
@@ -20,7 +20,7 @@ const withoutTwins = (messages: readonly Message[]): Message[] => {
 export class MessageList extends Pager<Message, Message> {
   /** Time of the newest message that the user has seen; nothing as long as it isn't known. */
   @observable accessor lastMessageTime: number | undefined = undefined
-  /** Something has come that isn't on the list yet. */
+  /** A message has come that isn't on the list yet. */
   @observable accessor isMarked = false
   /** The user has scrolled for older messages, which haven't come yet. */
   private wantsOlder = false
@@ -67,6 +67,7 @@ export class MessageList extends Pager<Message, Message> {
     if (isDone && (this.wantsOlder || !this.listData.length)) await this.getData()
     return !hasFailed
   }
+  /** Puts the newest page before the older messages. These are dropped if some between may be missing. */
   private replace(page: readonly Message[], oldest: number): void {
     const isWhole = this.isShort(page)
     const meets = !isWhole && this.listData.some(({ ts }) => ts >= oldest)
@@ -78,7 +79,7 @@ export class MessageList extends Pager<Message, Message> {
       this.listFooterType = isWhole ? 'bottomLine' : 'loading'
     })
   }
-  /** All messages have been deleted. */
+  /** Empties the list, after all messages were deleted. */
   empty(): void {
     this.clear()
     this.wantsOlder = false
@@ -87,7 +88,7 @@ export class MessageList extends Pager<Message, Message> {
       this.isMarked = false
     })
   }
-  /** At sign-out. */
+  /** Empties the list and forgets what was seen, at a sign-out. */
   forget(): void {
     this.empty()
     runInAction(() => {
@@ -103,7 +104,7 @@ export class MessageList extends Pager<Message, Message> {
   protected override request(from: number): Promise<Result> {
     return MessageApi.getMessageList(this.mainType, this.PAGE_SIZE, from)
   }
-  /** The user may have seen more of it on another phone: the later time counts. */
+  /** Notes until when the user has seen the list. If they have seen more on another phone, the later time counts. */
   noteSeenUntil(time: number): void {
     runInAction(() => (this.lastMessageTime = Math.max(time, this.lastMessageTime ?? 0)))
   }

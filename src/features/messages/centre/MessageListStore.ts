@@ -14,7 +14,7 @@ class MessageListStore {
     sceneMsg: new MessageList(MainTypes.SCENE),
     deviceMsg: new MessageList(MainTypes.DEVICE),
   }
-  /** Of the message tab, while it exists. */
+  /** The message tab's navigation, while the tab exists. */
   screenCompNavigation: ScreenNavigation | null = null
 
   getMessageListInfo(mainType: MainType): MessageList {
@@ -24,7 +24,7 @@ class MessageListStore {
     return Object.values(this.lists).some((list) => list.hasRedPoint)
   }
 
-  /** Without a message the time is 0, so that the next one counts as new. */
+  /** Stores the time of the newest message that was seen. Without a message it is 0, so that the next one counts as new. */
   async changeLastMessageTime(ts: number | null, mainType: MainType): Promise<void> {
     const time = ts ?? 0
     runInAction(() => (this.lists[mainType].lastMessageTime = time))
@@ -53,7 +53,7 @@ class MessageListStore {
   async clearMessageList(): Promise<void> {
     for (const list of Object.values(this.lists)) list.empty()
   }
-  /** At sign-out. */
+  /** Forgets all messages, at a sign-out. */
   clear(): void {
     for (const list of Object.values(this.lists)) list.forget()
   }

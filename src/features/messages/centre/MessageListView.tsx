@@ -20,7 +20,7 @@ export const listToSections = (messages: readonly Message[]): Day<Message>[] => 
 
 /** Messages of a day stand together, as in every history. */
 const inDay = { marginBottom: 0, borderRadius: 0 }
-/** A message as its card shows it; new are those that came after `seen`. */
+/** The props of a message's card. Messages later than `seen` are marked as new. */
 export function messageDataToUIProps(
   message: Message,
   navigation: ScreenNavigation,

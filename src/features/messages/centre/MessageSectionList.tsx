@@ -27,7 +27,7 @@ interface Props extends Omit<ComponentProps<typeof DayList<Message>>, 'days'> {
   hasMask?: boolean
   ListEmptyComponent?: ReactElement
   listEmptyComponentWrapStyle?: StyleProp<ViewStyle>
-  /** Above the list, and moving it down: the mark of a pull. */
+  /** Shown above the list while the user pulls it down to refresh it. */
   indicator?: ReactNode
 }
 

@@ -77,7 +77,7 @@ test('a message without a time stands once, under no date', async () => {
   expect(messageDataToUIProps(undated[0]!, {} as never).time).toBe('')
 })
 
-test('a page of kinds that this app doesn’t know hides none that it does', async () => {
+test('a page with only unknown kinds of messages doesn’t hide older ones of known kinds', async () => {
   all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
   await devices.refresh()
   expect(devices.messageList.map(({ ts }) => ts)).toEqual([5])

@@ -18,8 +18,8 @@ const icons: Record<IconType, Picture> = {
   salesNotifyIcon: sign(Tag, 'amber'),
   rightArrowIcon: ChevronRight,
 }
-/** For messages that bring no word of their own. */
-const usual: Record<MessageType, IconType> = {
+/** The icons of messages that don't name one. */
+const defaultIcons: Record<MessageType, IconType> = {
   [MessageTypes.SYSTEM_MSG_SHARE]: IconTypes.SHARE_NOTIFY,
   [MessageTypes.SYSTEM_MSG_SERVICE]: IconTypes.SERVICE_NOTIFY,
   [MessageTypes.SYSTEM_MSG_CUSTOMER_SERVICE]: IconTypes.CUSTOMER_NOTIFY,
@@ -37,7 +37,7 @@ export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture =
 
 /** A device of the current home has the same picture as in its list. */
 export function getMessageIcon({ icon, messageType, deviceid }: Message): Picture {
-  const type = icon ?? usual[messageType]
+  const type = icon ?? defaultIcons[messageType]
   const thing = type === IconTypes.DEVICE && deviceid ? ThingsStore.findDeviceEntityById(deviceid) : undefined
   return thing ? getThingIcon(thing) : getIconSource(type)
 }

@@ -79,6 +79,7 @@ const presses: Record<ActionType, Press> = {
   },
 }
 
+/** Tells the user that a press on a message has failed, unless they know already. */
 export function tellPressFailure(error: unknown): void {
   LogUtil.warn('messages press ', nameFailure(error))
   const { isTold, msg } = (error ?? {}) as MessageFailure

@@ -7,7 +7,7 @@ import type { MainType } from './message'
 import { MessageApi } from './MessageApi'
 import { messageListStore } from './MessageListStore'
 
-/** If the cloud doesn't take it, the list stays unread here, too. */
+/** Marks a list as seen. If the cloud refuses, it stays unread here, too. */
 const noteSeen = (mainType: MainType, newest: number | null) =>
   attempt('messages seen', async () => {
     const { apikey } = currentUserStore

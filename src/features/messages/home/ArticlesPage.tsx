@@ -53,7 +53,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** What the service has written about living with devices. */
+/** The content service's articles of one kind. */
 export const ArticlesPage = observer(function ArticlesPage({ kind, navigation }: Props) {
   const styles = pageStyles.use()
   const articles = getArticles(kind)

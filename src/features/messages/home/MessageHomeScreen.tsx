@@ -45,7 +45,7 @@ function useArticlePoints(shown?: ArticleKind) {
   return points
 }
 
-/** From the tab bar the user comes to the new notices; from another page back to where they were. */
+/** Shows new notices first when the user comes from the tab bar, but not when they return from another page. */
 function useNewsFirst(navigation: ScreenNavigation, goToPage: (page: number) => void) {
   const turn = useRef(goToPage)
   useEffect(() => void (turn.current = goToPage))
@@ -74,7 +74,7 @@ function useNotices(navigation: ScreenNavigation, goToPage: (page: number) => vo
   }, [navigation])
 }
 
-/** The message tab: articles worth reading, and what the home had to say. */
+/** The message tab: articles, and notices about the home. */
 export default observer(function MessageHomeScreen({ navigation, route }: ScreenProps<'MessageHomeScreen'>) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()

@@ -34,7 +34,7 @@ const kinds: readonly Kind[] = [
   },
 ]
 
-/** The way to a list of its own, with the newest line of it. */
+/** A row that opens the list of one kind of notices, and shows the newest of them. */
 const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   const { messageList, hasRedPoint, hasLoaded, hasFailed } = messageListStore.getMessageListInfo(kind.mainType)
@@ -54,7 +54,7 @@ const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; na
   )
 })
 
-/** What the home had to say: system and scenes behind a row each, the devices by day. */
+/** The notices of devices by day. Those of the system and of scenes have a row each, which opens their list. */
 export const NoticesPage = ({ navigation, isShown }: { navigation: ScreenNavigation; isShown: boolean }) => {
   const styles = pageStyles.use()
   const header = (

@@ -12,11 +12,11 @@ export interface Article {
   publicDate?: number
 }
 
-/** The content service's articles, and under what it is kept which of them the user has seen. */
+/** The kinds of articles, each with the storage key for what the user has seen of it. */
 const seenKeys = { hot: RECOMMEND_TIME, encyclopedia: BAIKE_TIME }
 export type ArticleKind = keyof typeof seenKeys
 
-/** Nothing before they have loaded. For observers. */
+/** The articles of one kind; undefined before they have loaded. For observers. */
 export const getArticles = (kind: ArticleKind): Article[] | undefined => CMSManager.getCacheData('NOTE')?.[kind]
 
 export const hasNews = (kind: ArticleKind): Promise<boolean> => isNewer(getArticles(kind), seenKeys[kind])

@@ -6,7 +6,7 @@ import type { MainType } from '../centre/message'
 import { MessageListView } from '../centre/MessageListView'
 import { useFocused } from '../../../core/navigation/useFocused'
 
-/** A page with the messages of one kind. */
+/** Makes a page with the messages of one kind. */
 export const createNotifyScreen = (title: TextKey, mainType: MainType) =>
   function NotifyScreen({ navigation }: ScreenProps) {
     useHeader(navigation, I18n.t(title))

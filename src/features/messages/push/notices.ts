@@ -8,7 +8,7 @@ import { PushModule, type PushPayload, RNUPush } from '../../../native/push'
 import { messageListStore } from '../centre/MessageListStore'
 import type { PushService } from './openNotice'
 
-/** Loaded with the first notice. */
+/** Loads the code that opens notices, when the first one comes. */
 const loadOpening = () => loadBehind(() => import('./openNotice'))
 const open = async (payload: PushPayload | undefined, service: PushService): Promise<void> =>
   (await loadOpening()).openNotice(payload, service)
@@ -28,7 +28,7 @@ const onArrived = (payload: PushPayload) => {
 }
 
 let isListening = false
-/** Starts once the user has accepted the terms, and never stops. */
+/** Handles notices that arrive or are touched, from when the user has accepted the terms. */
 export function listenToNotices(): void {
   if (isListening) return
   isListening = true
@@ -39,7 +39,7 @@ export function listenToNotices(): void {
 }
 
 let hasAskedForPending = false
-/** Android keeps one notice for all push services, which must be opened only once. */
+/** Opens the notice that Android has kept, only once for all push services. */
 async function openKept(): Promise<void> {
   const text = await PushModule.getPushCacheData()
   if (!currentUserStore.at) return // it waits for a sign-in

@@ -24,7 +24,7 @@ export type PushService = 'alias' | 'fcm' | 'apple'
 
 const openNotices = (): void => dispatchNotifyNavigate('MessageHomeScreen', { initialPage: 2 })
 
-/** Nothing if the notice is for another user. */
+/** Reads a notice; undefined if it is for another user. */
 function readNotice(payload: PushPayload = {}): PushMessage | undefined {
   const message = 'pushNotify' in payload ? (JSON.parse(payload.pushNotify) as PushMessage) : payload
   const { at, apikey } = currentUserStore
@@ -48,6 +48,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: Pu
   return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, isNeedTalk), thing)
 }
 
+/** For a notice about sharing: opens the user's own home if they are a guest in the current one, else the notices. */
 async function openHome({ familyid }: PushMessage): Promise<void> {
   const home = homeStore.ownHomeList.find(({ id }) => id === familyid)
   if (!home) return
@@ -64,6 +65,7 @@ function openOffer(message: PushMessage): void {
   if (url) globalPush('SystemBrowserScreen', { webUrl: { uri: url } }) // another page may be open
 }
 
+/** Opens the request that the support desk has answered. */
 async function openAnswer({ ticketID }: PushMessage, service: PushService): Promise<void> {
   if (service === 'fcm' || !(await openTicket(ticketID))) openNotices()
 }

@@ -16,10 +16,10 @@ const uploadPush = request<{ extraPush: { type: TokenType; info: { token: string
 
 export const aliasKey = 'PUSH_ALIAS'
 /** How long a sign-out waits for the push service, in ms. */
-const longestRemoval = 4000
+const maxRemovalTime = 4000
 
 const queues = new Queues()
-/** One change of the alias after the other. False when it has failed. */
+/** Makes one change of the alias after the other. False if this one has failed. */
 const inTurn = (work: () => Promise<boolean>): Promise<boolean> =>
   queues.run('alias', async () => (await attempt('push alias', work)) ?? false)
 
@@ -31,7 +31,7 @@ async function removeAlias(): Promise<boolean> {
   const alias = await DataStorageUtils.get<string>(aliasKey)
   if (!alias) return true
   const remove = () => (phone.isAndroid ? PushModule.clearAlias(alias) : RNUPush.removeAlias(alias))
-  const isGone = Boolean(await attempt('push alias', remove, longestRemoval))
+  const isGone = Boolean(await attempt('push alias', remove, maxRemovalTime))
   if (isGone) {
     served = undefined
     await DataStorageUtils.delete(aliasKey)
@@ -39,7 +39,7 @@ async function removeAlias(): Promise<boolean> {
   return isGone
 }
 
-/** Removes the last user's alias first, or their alarms would still appear on this phone. */
+/** Sets the signed-in user's alias. Removes the last user's first, or their alarms would still appear on this phone. */
 const setAlias = (add: (alias: string) => void): Promise<boolean> =>
   inTurn(async () => {
     const { apikey, at } = currentUserStore
@@ -64,7 +64,7 @@ const getTokens: Record<'android' | 'ios', readonly (() => Promise<Token | undef
   ],
   ios: [async () => ({ type: 'apns', token: await PushServiceModule.getAPNSToken() })],
 }
-/** False when the cloud hasn't taken it. */
+/** Sends a push token to the cloud. False if the cloud refuses it. */
 async function upload(getToken: () => Promise<Token | undefined>): Promise<boolean> {
   const { type, token } = (await getToken()) ?? {}
   if (!type || !token) return true
@@ -78,20 +78,20 @@ async function uploadTokens(): Promise<boolean> {
 
 /** Makes sure that only the signed-in user's notices reach this phone. */
 export const pushRegistration = {
-  /** False when something is left to be tried again. */
+  /** Registers the phone for the user's notices. False if it has to be tried again. */
   async register(): Promise<boolean> {
     const isSet = await setAlias((alias) =>
       phone.isAndroid ? PushModule.addUserAlias(alias) : RNUPush.setAlias(alias),
     )
     return (await uploadTokens()) && isSet
   },
-  /** Android, after a sign-in: the service itself starts with the user's alias. */
+  /** Starts Android's push service with the signed-in user's alias. */
   startService: (): Promise<boolean> =>
     setAlias((alias) => {
       if (served !== alias) PushServiceModule.initUMengSDK(alias)
       served = alias
     }),
-  /** The same once the user allows notices after a first "no". */
+  /** Starts Android's push service when the user has allowed notices after a first "no". */
   async startOnceAllowed(): Promise<void> {
     if (!phone.isAndroid || served === md5Hex(currentUserStore.apikey)) return
     const answer = await PermissionsModule.check(Permission.android.POST_NOTIFICATIONS)

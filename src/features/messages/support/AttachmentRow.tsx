@@ -14,7 +14,7 @@ import {
   type FeedbackAttachment,
   isSameFile,
   isVideo,
-  mostAttachments,
+  maxAttachments,
   pickAttachment,
   type PickOptions,
 } from './attachments'
@@ -39,7 +39,7 @@ export function AttachmentRow({ title, images, onChange, options, replaces }: Pr
     onChange((now) => {
       if (now.some((image) => isSameFile(image, picked))) return now
       if (old) return now.map((image) => (image === old ? picked : image))
-      return now.length < mostAttachments ? [...now, picked] : now
+      return now.length < maxAttachments ? [...now, picked] : now
     })
   }
   const [, add] = useOnce(() => pick())
@@ -77,7 +77,7 @@ export function AttachmentRow({ title, images, onChange, options, replaces }: Pr
             </QXTouchableOpacity>
           </View>
         ))}
-        {images.length < mostAttachments && (
+        {images.length < maxAttachments && (
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('FEEDBACK_CHOOSE_IMAGE_TITLE')}
             timeOutInterval={-1} // the gallery itself keeps a second press away

@@ -45,6 +45,7 @@ const openOutside = (url: string): void => void openURL(url).catch(() => toast('
 const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')
 type File = ZenDeskComment['attachments'][number]
 const isClip = ({ contentUrl, contentType }: File) => isVideo(getFileName(contentUrl), contentType)
+/** Whether only another app can show the file. */
 const isForOthers = ({ contentUrl, contentType }: File) => isPaper(getFileName(contentUrl), contentType)
 
 function Attachments({ attachments, navigation }: Pick<CommentView, 'attachments'> & { navigation: ScreenNavigation }) {
@@ -111,7 +112,7 @@ function Words({ text }: { text: string }) {
   )
 }
 
-/** What the app had sent along with the user's words; few want to read it. */
+/** Technical details that the app had sent with the user's words, folded away at first. */
 function Facts({ facts }: { facts: string }) {
   const [isOpen, setOpen] = useState(false)
   const styles = commentStyles.use()
@@ -137,7 +138,7 @@ function Facts({ facts }: { facts: string }) {
   )
 }
 
-/** What one side has said: the desk at the start, the user at the end. */
+/** One comment. The support desk's stand at the start of the line, the user's at the end. */
 export function Comment({ comment, navigation }: { comment: CommentView; navigation: ScreenNavigation }) {
   const { txt, time, attachments, isAgent } = comment
   const styles = commentStyles.use()

@@ -22,8 +22,8 @@ import { upLoadTicket } from './sendRequest'
 import { send } from './send'
 import { WordsBox } from './WordsBox'
 
-const shortestPhone = 5
-const longestPhone = 20
+const minPhoneLength = 5
+const maxPhoneLength = 20
 
 /** Sends the log once, also when the request fails and is sent again. */
 function useLogOnce() {
@@ -41,7 +41,7 @@ function useLogOnce() {
   }
 }
 
-/** The form at the end of the topics. */
+/** The form of a request whose topic was chosen on the pages before. */
 export default observer(function FeedBackScreen({ navigation, route }: ScreenProps<'FeedBackScreen'>) {
   const { selectTypes } = route.params
   const { at, email: ownEmail, phoneNumber: ownNumber, userRegion } = currentUserStore
@@ -62,7 +62,7 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
       [emailFault, 'EMAIL_ILEGAL', !ValidateUtil._validateEmail(email)],
       [wordsFault, 'describ_feebback', !feedbackContent.trim()],
       [phoneFault, 'FEEDBACK_INPUT_PHONE', needPhone && !length],
-      [phoneFault, 'FEEDBACK_PHONE_NOT_ALLOW', needPhone && (length < shortestPhone || length > longestPhone)],
+      [phoneFault, 'FEEDBACK_PHONE_NOT_ALLOW', needPhone && (length < minPhoneLength || length > maxPhoneLength)],
     ] as const
     const [fault, text] = checks.find(([, , isWrong]) => isWrong) ?? []
     if (fault) fault.tell(I18n.t(text!))

@@ -27,7 +27,7 @@ import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
 const open: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
-/** The line and the buttons for each state. */
+/** The hint and the buttons for each state of a request. */
 const states: Record<string, typeof open> = {
   WAITING_FOR_REPLY: { ...open, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
   REPLIED: { ...open, tip: 'HAS_NEW_RES_HAS_SOLVED' },
@@ -35,7 +35,7 @@ const states: Record<string, typeof open> = {
   CLOSED: { tip: 'TICKET_HAS_BEEN_CLOSED', func: ['SEND_FEEDBACK_AGAIN'] },
 }
 
-/** The desk's list may begin or end with it. */
+/** The newest comment, with which the desk's list may begin or end. */
 const findNewest = ([first, ...others]: readonly CommentView[]) =>
   others.reduce((newest, comment) => (newest && comment.time < newest.time ? newest : comment), first)
 
@@ -46,11 +46,12 @@ class Talk {
   private loading?: Promise<void>
   constructor(private readonly id: FeedbackTicket['id']) {}
 
+  /** Whether this comment isn't among the loaded ones. */
   lacks(commentId?: FeedbackTicket['id']): boolean {
     const { chatData } = this
     return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
   }
-  /** A second call joins the first. */
+  /** Loads the comments. A second call joins the first. */
   load(): Promise<void> {
     this.loading ??= this.read().finally(() => (this.loading = undefined))
     return this.loading

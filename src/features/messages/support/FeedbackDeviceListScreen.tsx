@@ -9,7 +9,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 
-/** Which device of the home it is about. */
+/** Chooses the device that a request is about. */
 export default observer(function FeedbackDeviceListScreen({
   navigation,
   route,

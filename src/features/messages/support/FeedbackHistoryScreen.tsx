@@ -16,7 +16,7 @@ import { readReport } from './report'
 import { describeStatus, type FeedbackTicket, isUnread, orderStatus, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
-/** Enough to know it again. */
+/** How many characters of a request its row shows. */
 const previewLength = 80
 function preview(description: string): string {
   const words = readReport(description).words.replace(/\s+/g, ' ')

@@ -16,7 +16,7 @@ interface Plan extends Pick<FeedbackOption, 'needPhoneNumber' | 'hiddenInFeedBac
   name: TextKey
   below?: Record<string, TextKey>
 }
-/** The support desk knows these keys, so odd ones stay. */
+/** The topics, with the keys that the support desk knows. */
 const plans: readonly Plan[] = [
   {
     key: 'account_accessibility',
@@ -87,7 +87,7 @@ const plans: readonly Plan[] = [
 const getSubOptions = ({ subOptions = [] }: FeedbackOption): FeedbackOption[] => subOptions
 
 export const FeedbackOptionUtil = {
-  /** In the app's current language. */
+  /** All topics in the app's current language. */
   getOptionList: (): { optionList: FeedbackOption[] } => ({
     optionList: plans.map(({ name, below = {}, ...option }) => ({
       ...option,
@@ -96,7 +96,7 @@ export const FeedbackOptionUtil = {
     })),
   }),
 
-  /** What may be chosen, first the subject and then what it is about; each choice leads on, in the end to the form. */
+  /** The topics to choose from, or those below `option`. A press opens the topics below it, or the form if there are none. */
   createFeedBackOptions(option?: FeedbackOption, path: readonly FeedbackOption[] = []): TypeOption[] {
     const shown = option
       ? getSubOptions(option)

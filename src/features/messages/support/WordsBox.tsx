@@ -7,7 +7,7 @@ import type { Fault } from '../../../ui/rows/useFault'
 import { alignField } from '../../../ui/text/followLanguage'
 import { QXText } from '../../../ui/text/QXText'
 
-const longest = 300
+const maxLength = 300
 
 interface Props {
   value: string
@@ -32,14 +32,14 @@ export function WordsBox({ value, onChange, placeholder = 'PLEASE_DESCRIBE_PROBL
         aria-invalid={fault.isTold}
         placeholder={I18n.t(placeholder)}
         placeholderTextColor={styles.hint.color}
-        maxLength={longest}
+        maxLength={maxLength}
         value={value}
         onChangeText={change}
         style={[styles.input, alignField()]}
       />
       <View style={styles.foot}>
         <QXText role="note">{value ? '' : I18n.t('FEEDBACK_REQUIRED')}</QXText>
-        <QXText role="note" digits>{`${value.length}/${longest}`}</QXText>
+        <QXText role="note" digits>{`${value.length}/${maxLength}`}</QXText>
       </View>
     </View>
   )

@@ -15,23 +15,23 @@ export interface FeedbackAttachment {
   /** Bytes. */
   fileSize: number
 }
-export const mostAttachments = 2
-/** All attachments of a request together. */
-export const mostBytes = 15_728_640
+export const maxAttachments = 2
+/** For all attachments of a request together. */
+export const maxTotalBytes = 15_728_640
 
-/** Tells videos from pictures. */
+/** Whether a file is a video. */
 export const isVideo = (name: string, type = ''): boolean =>
   /\.(mp4|mov)/i.test(name) || name.includes('video') || /mp4|mov|video/i.test(type)
 
-/** Documents, which only other apps can show. */
+/** Whether a file is a document, which only other apps can show. */
 export const isPaper = (name: string, type = ''): boolean =>
   /^(application\/(?!octet-stream)|text\/)/.test(type) && !isPictureFile(name) && !isVideo(name, type)
 
-/** Compares size and name as well, as galleries may make a new copy each time. */
+/** Whether two attachments are the same file. Compares size and name, too, as galleries may make a new copy each time. */
 export const isSameFile = (a: FeedbackAttachment, b: FeedbackAttachment): boolean =>
   a.uri === b.uri || (a.fileSize > 0 && a.fileSize === b.fileSize && a.fileName === b.fileName)
 
-/** Some galleries hand over a text that only looks encoded. */
+/** Decodes a file's address or name. Some galleries hand over a text that only looks encoded. */
 export function decode(text: string): string {
   try {
     return decodeURIComponent(text)
@@ -62,11 +62,11 @@ export async function toAttachment(picked: Partial<PickedFile>): Promise<Feedbac
 
 export interface PickOptions {
   kind: 'photo' | 'mixed'
-  /** Without the app's own message after the phone's question. */
+  /** Shows no message of the app's own if the phone's question about access was refused. */
   isExplained?: boolean
 }
 
-/** One file of the user's choice; nothing when they cancel or the phone refuses. */
+/** Lets the user choose a file; undefined when they cancel or the phone refuses. */
 export async function pickAttachment(options: PickOptions): Promise<FeedbackAttachment | undefined> {
   try {
     if (!(await mayPickFiles(options.isExplained))) return undefined
@@ -78,6 +78,6 @@ export async function pickAttachment(options: PickOptions): Promise<FeedbackAtta
   }
 }
 
-/** All at once, in their order. If one fails, all fail. */
+/** Uploads all attachments at once. If one fails, all fail. */
 export const uploadAttachments = (attachments: readonly FeedbackAttachment[]): Promise<ZenDeskUpload[]> =>
   Promise.all(attachments.map(({ uri, fileName, fileType }) => desk.upload(uri, fileName, fileType)))

@@ -4,12 +4,12 @@ import { toList } from '../../../core/util/outside'
 import { ZenDesk } from '../../../connectivity/user/ZenDesk'
 import { type ZenDeskComment, ZenDeskModel, type ZenDeskRequest, type ZenDeskUpload } from '../../../native/push'
 
-const longestUpload = 180_000 // ms
+const maxUploadTime = 180_000 // ms
 
-/** Asks as the user who is signed in now. Each step has its own time limit, so that nothing is sent after a failure. */
-async function ask<T>(work: () => Promise<T>, longest = requestTimeout): Promise<T> {
+/** Asks the support desk as the signed-in user. Each step has its own time limit, so that nothing is sent after a failure. */
+async function ask<T>(work: () => Promise<T>, timeout = requestTimeout): Promise<T> {
   await CommonUtils.timeoutCall(ZenDesk.ensureIdentity, requestTimeout)
-  return CommonUtils.timeoutCall(work, longest)
+  return CommonUtils.timeoutCall(work, timeout)
 }
 
 export interface Conversation {
@@ -25,7 +25,7 @@ export const desk = {
     return { userList: toList(userList), commentList: toList(commentList) }
   },
   upload: (uri: string, fileName: string, fileType: string): Promise<ZenDeskUpload> =>
-    ask(() => ZenDeskModel.uploadDataWithFilePath(uri, fileName, fileType), longestUpload),
+    ask(() => ZenDeskModel.uploadDataWithFilePath(uri, fileName, fileType), maxUploadTime),
   createRequest: (subject: string, description: string, uploads: ZenDeskUpload[]): Promise<{ id: string | number }> =>
     ask(() => ZenDeskModel.createRequest(subject, description, uploads)),
   addComment: (

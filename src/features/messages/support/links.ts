@@ -1,7 +1,7 @@
 const sign = '[-+&@#/%?=~_|!:,.;A-Za-z0-9]'
 const address = new RegExp(`https?://${sign}${sign}*[-+&@#/%=~_|A-Za-z0-9]`)
 
-/** What ends the sentence belongs to it; a bracket only to an address that has opened one. */
+/** Cuts off punctuation after an address. A closing bracket stays if the address has an opening one. */
 function cutEnd(link: string): string {
   const [start] = link.split(/[，。；：！？、（）《》【】“”"<>]/u) as [string]
   return start.replace(start.includes('(') ? /[.,;:!?']+$/ : /[.,;:!?')]+$/, '')

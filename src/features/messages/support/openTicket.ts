@@ -1,7 +1,7 @@
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { tickets } from './tickets'
 
-/** Finds a request and answers how to open it; nothing if neither the phone nor the desk knows it. */
+/** Finds a request, and answers a function that opens it; undefined if neither the phone nor the desk knows it. */
 export async function findTicket(ticketID?: string | number): Promise<(() => void) | undefined> {
   if (ticketID === undefined) return undefined
   await tickets.open()

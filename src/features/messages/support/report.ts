@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { phone } from '../../../native/phone'
 
-/** What the desk should know beside the user's own words. */
+/** What the support desk should know beside the user's own words. */
 export interface ReportFacts {
   types: readonly (string | undefined)[]
   contact: string

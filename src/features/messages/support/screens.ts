@@ -21,7 +21,7 @@ declare module '../../../core/module' {
     FeedBackScreen: { selectTypes: readonly FeedbackOption[] }
     FeedbackHistoryScreen: undefined
     FeedbackChatScreen: { item: FeedbackTicket; initialPage?: number }
-    /** `routeKey`: the talk that it belongs to. */
+    /** `routeKey`: the page of the request that the reply belongs to. */
     FeedbackContinueScreen: { requestId: Id; routeKey?: string }
     /** "Done" closes the route with this key and all above it. */
     FeedbackSubmitSuccessScreen: { routeKey?: string } | undefined

@@ -12,13 +12,13 @@ function tellNotSent(): true {
 }
 
 interface Options {
-  /** A short line in place of the dialog. */
+  /** The text of a toast that tells of a failure, in place of the dialog. */
   failure?: TextKey
   /** Reads again what the work may have changed. */
   reload?: () => unknown
 }
 
-/** `ask` for work at the support desk, which answers without a code. True when it is done and the user has waited. */
+/** Sends something to the support desk, and tells the user if that fails. True when it is done and the user has waited. */
 export async function send(work: () => Promise<unknown>, { failure, reload }: Options = {}): Promise<boolean> {
   const request = async () => {
     await work()

@@ -6,12 +6,13 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { localeStore } from '../../../core/session/LocaleStore'
 import { now } from '../../../core/util/now'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
-import { type FeedbackAttachment, mostBytes, uploadAttachments } from './attachments'
+import { type FeedbackAttachment, maxTotalBytes, uploadAttachments } from './attachments'
 import { desk } from './desk'
 import type { FeedbackOption } from './FeedbackOptionUtil'
 import { type ReportFacts, writeReport } from './report'
 import { tickets } from './tickets'
 
+/** A request to the support desk, before it is sent. */
 interface Wanted {
   types: readonly (FeedbackOption | undefined)[]
   words: string
@@ -28,7 +29,7 @@ export async function upLoadTicket({ types, words, images, facts }: Wanted): Pro
   void tickets.loadAgain()
 }
 
-/** In this region accounts are phone numbers. */
+/** Whether the user is reached by phone: in region "cn" accounts are phone numbers. */
 export const writesByPhone = (): boolean => Boolean(currentUserStore.at) && currentUserStore.userRegion === 'cn'
 export function getOwnContact(): string {
   const { at, email, phoneNumber } = currentUserStore
@@ -37,17 +38,17 @@ export function getOwnContact(): string {
   return phoneNumber && currentUserStore.getNoCountryCodeAccount()
 }
 
-/** Contact details that can't be answered, or attachments that are too large. */
+/** What is wrong with a request: contact details that can't be right, or attachments that are too large. */
 export function findFault(
   contactInfo: string,
   images: readonly FeedbackAttachment[],
 ): 'contact' | 'images' | undefined {
   const isValid = writesByPhone() ? ValidateUtil._validatePhoneNumber : ValidateUtil._validateEmail
   if (!isValid(contactInfo)) return 'contact'
-  return images.reduce((sum, { fileSize }) => sum + (fileSize || 0), 0) > mostBytes ? 'images' : undefined
+  return images.reduce((sum, { fileSize }) => sum + (fileSize || 0), 0) > maxTotalBytes ? 'images' : undefined
 }
 
-/** For the cloud's statistics: how it went. */
+/** Reports to the cloud's statistics whether a request could be sent. */
 function recordSubmitResults(contactInfo: string, isSuccess: boolean, message: string): void {
   const { at, phoneNumber, email, userRegion } = currentUserStore
   const sender = at
@@ -59,6 +60,7 @@ function recordSubmitResults(contactInfo: string, isSuccess: boolean, message: s
   )
 }
 
+/** Sends a request, and the app's log if the user wants that. */
 export async function submitFeedback(wanted: Wanted, isUploadLog: boolean): Promise<void> {
   const { contact } = wanted.facts
   try {
@@ -71,6 +73,6 @@ export async function submitFeedback(wanted: Wanted, isUploadLog: boolean): Prom
   if (isUploadLog) sendLogBehind(contact, wanted.words)
 }
 
-/** The page doesn't wait for the log: the desk can ask for it again. */
+/** Sends the app's log in the background: if that fails, the desk can ask for it again. */
 export const sendLogBehind = (account: string, words: string): void =>
   void attempt('feedback log', () => sendRequestLog(account, words))

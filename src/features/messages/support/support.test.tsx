@@ -9,7 +9,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import type { ZenDeskRequest } from '../../../native/push'
-import { isPaper, isVideo, mostBytes, toAttachment } from './attachments'
+import { isPaper, isVideo, maxTotalBytes, toAttachment } from './attachments'
 import { desk } from './desk'
 import { FeedbackOptionUtil } from './FeedbackOptionUtil'
 import { findLinks } from './links'
@@ -180,8 +180,8 @@ test('pictures, videos and what only other apps can show are told apart in one w
 })
 
 test.each([
-  ['us', 'ann@orvane.test', [mostBytes], undefined],
-  ['us', 'ann@orvane.test', [mostBytes, 1], 'images'],
+  ['us', 'ann@orvane.test', [maxTotalBytes], undefined],
+  ['us', 'ann@orvane.test', [maxTotalBytes, 1], 'images'],
   ['us', 'ann@orvane.test', [undefined, 8], undefined],
   ['us', '13800138000', [], 'contact'],
   ['cn', '13800138000', [], undefined],

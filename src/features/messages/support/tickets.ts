@@ -98,13 +98,13 @@ class Tickets {
   hasUnread(status?: TicketStatus): boolean {
     return this.list.some((ticket) => isUnread(ticket) && (!status || ticket.status === status))
   }
-  /** The user has said that it is solved, and the desk has neither answered nor closed it since. */
+  /** Whether the user has called the request solved, and the desk has neither answered nor closed it since. */
   isEnded({ id, status }: Pick<FeedbackTicket, 'id' | 'status'>): boolean {
     const { owner, ended } = this.known
     return owner === getDeskOwner() && status === 'WAITING_FOR_REPLY' && ended.some((one) => isSame(one, id))
   }
 
-  /** Shows the stored list. */
+  /** Shows the list that the phone has stored for the signed-in user. */
   async open(): Promise<void> {
     const owner = getDeskOwner()
     if (this.known.owner === owner) return
@@ -119,7 +119,7 @@ class Tickets {
     this.loading ??= this.read().finally(() => (this.loading = undefined))
     return this.loading
   }
-  /** After a change: a list that is being read may be older. */
+  /** Reads the list after a change. One that is being read already may be older, so it is read once more. */
   async loadAgain(): Promise<void> {
     await this.loading
     await this.load()
@@ -139,24 +139,25 @@ class Tickets {
     }
   }
 
-  /** At sign-out. */
+  /** Forgets the requests, at a sign-out. */
   clear(): void {
     runInAction(() => Object.assign(this, { known: noOwner, hasFailed: false, isLoaded: false }))
   }
 
-  /** Everything up to this comment has been seen; it may be newer than the list. */
+  /** Marks a request as read up to this comment, which may be newer than the list. */
   markRead = (id: Id, lastSeen?: Id): Promise<void> =>
     this.changeOne(id, ({ lastCommentId: last }) => {
       const newest = lastSeen ?? last
       return { lastCommentId: newest, lastReadCommentId: newest }
     })
-  /** The user has written the newest comment: it counts as read, and the request waits for the desk. */
+  /** Notes a comment that the user has written: it counts as read, and the request waits for the desk. */
   async setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
     const seen = { lastCommentId: commentId, lastReadCommentId: commentId }
     await this.changeOne(id, () => ({ ...seen, status: 'WAITING_FOR_REPLY' }))
     void this.loadAgain()
   }
 
+  /** Stores whether the user calls the request solved. */
   async setEnded(id: Id, isEnded: boolean): Promise<void> {
     const next = (ended: readonly Id[]) => [...ended.filter((one) => !isSame(one, id)), ...(isEnded ? [id] : [])]
     await this.keep('ended', solvedOrderIDs, next)
@@ -170,7 +171,7 @@ class Tickets {
   private change(next: (list: readonly FeedbackTicket[]) => FeedbackTicket[]): Promise<void> {
     return this.keep('list', orderListCacheName, next)
   }
-  /** Shown also when the phone can't store it: the desk has what was sent. */
+  /** Changes a field of `known`, and stores it. It is shown even if it can't be stored, as the desk has what was sent. */
   private async keep<F extends 'list' | 'ended'>(
     field: F,
     getKey: (owner: string) => string,

@@ -15,12 +15,12 @@ import { beginOperations, createEntry, refuseEntry } from './entry'
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
 const describe = ({ value, disable, args }: SceneOperation): string => JSON.stringify([value, disable, args])
 
-/** The operations and their pickers. One choice may change other operations, so all are drawn anew. */
+/** The device's operations with the user's choices. One choice may change other operations, which are then drawn anew. */
 function useOperations({ route }: Props, device: Thing) {
   const { isCondition, trigger, task } = route.params
   const [operations] = useState(() => {
-    const held = trigger?.deviceInfo ?? task?.deviceRecord
-    return beginOperations(device, isCondition, held?.operations)
+    const edited = trigger?.deviceInfo ?? task?.deviceRecord
+    return beginOperations(device, isCondition, edited?.operations)
   })
   const [drawings, setDrawings] = useState<Record<string, number>>({})
   const [isChanged, setChanged] = useState(false)

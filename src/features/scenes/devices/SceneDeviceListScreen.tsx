@@ -21,7 +21,7 @@ import { _filterUnSupportDevice } from './deviceFilter'
 
 type Props = ScreenProps<'SceneDeviceListScreen'>
 
-/** One of the user's own homes. Stored by id, as a reload makes new records. */
+/** The home whose devices are offered; the header lets the user choose another. Kept by id, as a reload makes new records. */
 function useHome({ navigation, route }: Props) {
   const { allHomeDeviceData, scene } = route.params
   const [id, setId] = useState(() =>

@@ -4,6 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
+/** What a device is wanted for. */
 export interface Role {
   scene: SceneEntity
   isCondition: boolean
@@ -21,6 +22,7 @@ const isTask = (device: Thing, { taskList }: SceneEntity): boolean =>
 /** Whether a scene remote starts the scene: then the remote's hub can't act in it. */
 const judgeConditionContainSceneSwitch = (scene: SceneEntity): boolean =>
   getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.device?.template.device.isRemoteSubDevice)
+/** Whether the device is the hub of a trigger's device. */
 const shouldIgnoreDevice = (scene: SceneEntity, { deviceid }: Thing): boolean =>
   getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.device?.parentid === deviceid)
 

@@ -40,14 +40,14 @@ it.each<[string, Thing, Params, [asCondition: boolean, asTask: boolean]]>([
   ],
   ['a group of a type without', aDevice('', { groupId: 'g', groupThing: true }), tap, [false, false]],
   [
-    'a group with a neighbour’s',
+    'a group with a shared device',
     aDevice('', { groupThing: true, scenes: { sceneSupportGroupThing: true }, deviceList: [{ sharedBy: {} }] }),
     tap,
     [false, false],
   ],
   ['what only the phone reaches', aDevice('a', { isLocal: true }), tap, [true, true]],
   ['the same in an automation', aDevice('a', { isLocal: true }), automation(), [false, false]],
-  ['a neighbour’s', aDevice('a', { sharedBy: {} }), tap, [false, false]],
+  ['a shared device', aDevice('a', { sharedBy: {} }), tap, [false, false]],
   ['one without Wi-Fi yet', aDevice('a', { scenes: { configureWifi: true } }), tap, [false, false]],
   ['a type without scenes', aDevice('a', { scenes: null }), tap, [false, false]],
   ['a trigger', aDevice('a'), automation(trigger('a')), [false, false]],
@@ -59,7 +59,7 @@ it.each<[string, Thing, Params, [asCondition: boolean, asTask: boolean]]>([
   ],
   ['one that acts', aDevice('a'), { ...tap, operations: [task('a')] }, [false, true]],
   ['for tap scenes only', aDevice('a', { scenes: { onlySupportNormalScene: true } }), automation(), [true, false]],
-])('%s is offered as it may be', (_, device, fields, offered) => {
+])('%s is offered as a trigger and as an action only where that is possible', (_, device, fields, offered) => {
   const scene = SceneEntity.createFromServerData({ id: 's', ...fields })
   const isOffered = (isCondition: boolean) =>
     _filterUnSupportDevice(device, { scene, isCondition, isNormal: fields === tap, supportLocalDevice: true })

@@ -22,10 +22,10 @@ import { joinParts } from '../shared/sentences'
 export function beginOperations(
   device: Thing,
   isCondition: boolean,
-  held?: readonly SceneOperation[],
+  edited?: readonly SceneOperation[],
 ): SceneOperation[] {
-  const operations = createOperations(device, held ?? [], isCondition)
-  if (held) for (const one of operations) if (!held.some(({ key }) => key === one.key)) one.disable = true
+  const operations = createOperations(device, edited ?? [], isCondition)
+  if (edited) for (const one of operations) if (!edited.some(({ key }) => key === one.key)) one.disable = true
   for (const one of operations) one.begin?.(operations, isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask')
   return operations
 }
@@ -47,6 +47,7 @@ export function refuseEntry(device: Thing, operations: readonly SceneOperation[]
   if (partial) return { error, msg: nameMissing(device, isCondition, partial, operations) }
   return chosen.some((one) => saysSomething(one, isCondition)) ? undefined : { error }
 }
+/** "Also choose Speed or Mode" */
 function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperation, all: readonly SceneOperation[]) {
   const model = getModel(device)
   const names = getMissingFunctions(device, isCondition, partial, all).map(

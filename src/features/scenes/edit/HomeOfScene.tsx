@@ -6,7 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import type { SceneEditor } from './SceneEditor'
 
-/** The home of a new scene, if the user has several. Guests of the current home have to build it in their own. */
+/** Chooses the home of a new scene, if there are several. Guests of the current home have to choose one of their own. */
 export const HomeOfScene = observer(function HomeOfScene({ editor }: { editor: SceneEditor }) {
   const { familyid, familyName } = editor.scene
   const homes = homeStore.ownHomeList

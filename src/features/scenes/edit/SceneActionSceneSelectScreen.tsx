@@ -12,7 +12,7 @@ import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { SceneListItem } from '../shared/SceneListItem'
 
-/** The scene and all that run it, directly or through others. If it ran one of them, they would run for ever. */
+/** Ids of the scene and of all that run it, even through others. Running one of them would start an endless loop. */
 function findRunners(id: string, scenes: readonly SceneEntity[]): ReadonlySet<string> {
   const runners = new Map<string, string[]>()
   for (const scene of scenes)

@@ -87,6 +87,7 @@ function findMissing({ condition, taskList }: SceneEntity): TextKey | undefined 
   return taskList.length ? undefined : 'SCENE_VERIFY_NO_TASK'
 }
 
+/** What the page needs to offer "Save", and to warn before changes are lost. */
 function getDraft({ navigation, route }: Props, editor: SceneEditor) {
   const { navigateScreen, onSubmit } = route.params ?? {}
   const { scene } = editor

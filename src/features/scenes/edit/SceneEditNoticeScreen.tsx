@@ -11,9 +11,9 @@ import { alignField } from '../../../ui/text/followLanguage'
 import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-const longest = 100
+const maxLength = 100
 
-/** The text of a notice. The page stays until the text is kept: it may have cost some thought. */
+/** Edits the text of a notice. The page stays open until the text is accepted. */
 export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps<'SceneEditNoticeScreen'>) {
   const { defaultValue = '', editNoticeCallBack } = route.params
   const styles = noticeStyles.use()
@@ -33,13 +33,13 @@ export default function SceneEditNoticeScreen({ navigation, route }: ScreenProps
             accessibilityLabel={I18n.t('PLECSE_ENTER_CUSTOM_CONTENT')}
             placeholder={I18n.t('PLECSE_ENTER_CUSTOM_CONTENT')}
             placeholderTextColor={styles.hint.color}
-            maxLength={longest}
+            maxLength={maxLength}
             value={text}
             onChangeText={setText}
             style={[styles.input, alignField()]}
           />
           <QXText role="note" digits style={styles.count}>
-            {`${text.length}/${longest}`}
+            {`${text.length}/${maxLength}`}
           </QXText>
         </View>
       </Group>

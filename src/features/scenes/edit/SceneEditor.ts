@@ -29,7 +29,7 @@ interface Chosen {
 }
 
 /** Which kinds of triggers allow a notice as an action. */
-const canBeTold: Record<SceneTriggerType, boolean> = { device: true, sun: true, timer: true, scene: false }
+const allowsNotice: Record<SceneTriggerType, boolean> = { device: true, sun: true, timer: true, scene: false }
 
 /** The copy of a scene that the editor works on. The pickers put their choices into it; it is sent when the user saves. */
 export class SceneEditor {
@@ -38,7 +38,7 @@ export class SceneEditor {
   @observableRef accessor before: SceneEntity
   /** It was opened with content that isn't saved anywhere: a copy, or an idea. */
   private readonly isCopy: boolean
-  /** Whether leaving would lose something. Choosing the same once more is no change. */
+  /** Whether there are unsaved changes. */
   @computed get _isUpdate(): boolean {
     return (this.isCopy && !this.scene.id) || !isSame(this.before.toRecord(), this.scene.toRecord())
   }
@@ -61,7 +61,7 @@ export class SceneEditor {
     })
   }
 
-  /** All changes go through here. */
+  /** Changes the scene. All changes go through here. */
   change(work: (scene: SceneEntity) => void): void {
     runInAction(() => {
       const hadHub = getMatterDeviceidsByScene(this.scene).length > 0
@@ -70,7 +70,7 @@ export class SceneEditor {
       if (hadHub && !getMatterDeviceidsByScene(this.scene).length) this.scene.controller = null
     })
   }
-  /** Actions that only the phone can send are possible in tap scenes alone. */
+  /** Changes what starts the scene. Removes actions that only the phone can send: only tap scenes can have them. */
   private changeCondition(work: (condition: SceneCondition) => void): void {
     this.change((scene) => {
       scene.condition ??= new SceneCondition()
@@ -98,7 +98,7 @@ export class SceneEditor {
     this.changeCondition((condition) => condition.setDeviceTrigger(sceneConditionDeviceInfo, triggerId))
     closeFrom(info.navigation, info.goBackKey)
   }
-  /** iPhones write a tag in a sheet of the system: then there is no page to close. */
+  /** Lets a tag start the scene. iPhones write tags in a sheet of the system: then there is no page to close. */
   _onSubmitNfcConditionInfo({ navigation, objectId }: Partial<Chosen> & { objectId: string }): void {
     this.changeCondition((condition) => condition.setNfcCondition())
     this.change((scene) => Object.assign(scene, { sceneType: 'nfc', nfcid: objectId }))
@@ -122,7 +122,7 @@ export class SceneEditor {
       this.changeCondition((condition) => condition.setDeviceCustomSceneTrigger(triggerId ?? null, device, operations))
     else this.change((scene) => scene.setDeviceCustomSceneTask(taskId ?? null, device, operations))
   }
-  /** False for no time at all: the picker stays open. */
+  /** Adds or changes a pause. False if it has no length: the picker stays open. */
   _onSubmitDelayTime(seconds: number, taskId: string | null = null): boolean {
     if (!seconds) toast('SCENE_TASK_VERIFY_DELAY_TIME_IS_ZERO')
     else this.change((scene) => scene.setDelayTask(new SceneDelayTask({ seconds }), taskId))
@@ -171,7 +171,7 @@ export class SceneEditor {
     const isOfTag = [this.before, this.scene].some(({ condition }) => condition?.type === 'nfc')
     return isOfTag || this.scene.nfcid !== this.before.nfcid ? this.scene.nfcid : undefined
   }
-  /** The scene is stored in a remote, which has to be its only trigger. */
+  /** Whether a remote that stores the scene starts it: this has to be the only trigger. */
   get isAlone(): boolean {
     return Boolean(
       this.scene.condition?.triggers.some(
@@ -179,7 +179,8 @@ export class SceneEditor {
       ),
     )
   }
+  /** Whether the scene can have a notice as an action. */
   get mayNotify(): boolean {
-    return Boolean(this.scene.condition?.triggers.some(({ type }) => lookUp(canBeTold, type)))
+    return Boolean(this.scene.condition?.triggers.some(({ type }) => lookUp(allowsNotice, type)))
   }
 }

@@ -16,6 +16,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
+/** Whether the scene is an automation. */
 const judgeInterScene = ({ condition }: SceneEntity): boolean => condition?.type === 'and' || condition?.type === 'or'
 /** Whether the active time is offered. A scene that starts at a time of day needs none, unless one was set already. */
 const hasEffectiveTime = ({ condition }: SceneEntity): boolean =>

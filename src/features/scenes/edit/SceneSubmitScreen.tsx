@@ -13,13 +13,13 @@ import { _addScene } from './saveScene'
 import { SceneIcons, SceneName } from './SceneName'
 import { describeTask } from '../shared/sentences'
 
-const longestSuggestion = 30
+const maxSuggestionLength = 30
 
-/** Proposes the first action as the scene's name, if it is short enough. */
+/** Copies the scene. If it has no name, its first action is proposed as one, if that is short enough. */
 function createCopy(edited: SceneEntity): SceneEntity {
   const scene = new SceneEntity(edited)
   const { title } = describeTask(scene.taskList[0]!)
-  if (!scene.name && title.length <= longestSuggestion) scene.name = title
+  if (!scene.name && title.length <= maxSuggestionLength) scene.name = title
   return scene
 }
 

@@ -297,7 +297,7 @@ describe('saving', () => {
     expect(editor._isUpdate).toBe(false)
   })
 
-  it('a time that is over when the scene is saved is the next of its name; a date has to be another', () => {
+  it('a time of day that has passed when the scene is saved moves to the next day; a date has to be chosen anew', () => {
     const at = (type: string) => ({ triggerType: 'timer', timerInfo: { type, timestamp: Date.now() - 60_000 } })
     const make = (...triggers: Params[]) =>
       SceneEntity.createFromServerData(auto('a', { condition: { type: 'or', triggers }, operations: [runs('b')] }))

@@ -13,7 +13,7 @@ interface Hub {
   name: string
 }
 
-/** The Matter devices of a scene, which a hub can switch without the cloud. */
+/** Ids of the scene's Matter devices, which a hub can switch without the cloud. */
 export function getMatterDeviceidsByScene({ condition, taskList }: SceneEntity): string[] {
   const records = [
     ...(condition?.triggers ?? []).map(({ deviceInfo }) => deviceInfo),

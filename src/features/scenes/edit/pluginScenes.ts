@@ -33,14 +33,16 @@ class PluginSceneBridge {
   /** Several can be open, as a copy is edited above its original: the last one is in front. */
   private readonly editors: Editor[] = []
 
+  /** Called when the plug-in's page for this device is opened. */
   saveDevice(device: Thing): void {
     this.device = device
   }
-  /** Answers with the function to leave. */
+  /** Registers an open editor. Answers a function that removes it. */
   join(editor: Editor): () => void {
     this.editors.push(editor)
     return () => void this.editors.splice(this.editors.indexOf(editor), 1)
   }
+  /** Hands a plug-in's choices to the editor in front. */
   receive(choice: CustomChoice): { error: number; message?: string } {
     const editor = this.editors.at(-1)
     const { device } = this
@@ -68,7 +70,7 @@ export const hasOwnScenePage = ({ isDynamicDevice, sceneTemplate }: Thing): bool
 interface Launch extends Omit<CustomChoice, 'operations'> {
   operations?: readonly SceneOperation[]
 }
-/** Opens that page; what it chooses comes back to the editor. */
+/** Opens the plug-in's page for scenes. Its choices come back to the editor. */
 export async function openScenePlugin(device: Thing, { operations, ...where }: Launch): Promise<void> {
   try {
     const { deviceid, uiid, name, rawTags, params, dynamicDeviceJSON } = device

@@ -23,8 +23,9 @@ import { bringIntoView } from '../sceneTab/shownScenes'
 import { trackSceneSave } from '../shared/trackSceneSave'
 import { describeRefusal } from './refusals'
 
-const longestName = 50
+const maxNameLength = 50
 
+/** Shows the text in a toast, and answers false. */
 const refuse = (text: string): false => {
   ToastUtil.showToast(text)
   return false
@@ -59,7 +60,7 @@ export function checkParts(scene: SceneEntity, before?: SceneEntity): boolean {
 }
 /** Whether the scene's name can be saved; if not, the user is told why. */
 function checkName(scene: SceneEntity): boolean {
-  if (scene.name.length > longestName) {
+  if (scene.name.length > maxNameLength) {
     DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
     return false
   }
@@ -211,6 +212,7 @@ async function offerNewScene(scene: SceneEntity, onSaved?: (sent: SceneEntity) =
   return isDone
 }
 
+/** Deletes the scene, and the actions that use it in other scenes. False if that failed or the user didn't wait. */
 export async function _deleteScene(scene: SceneEntity, sceneType?: string): Promise<boolean> {
   const SceneTypeText = sceneType === SceneType.Manual ? '手动场景' : '自动场景'
   const count = (ControlInfo: string) =>

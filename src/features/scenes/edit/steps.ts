@@ -22,7 +22,8 @@ import { mayShowNotices } from './notices'
 import { type CustomChoice, hasOwnScenePage, openScenePlugin, SceneResultErrorMap } from './pluginScenes'
 import type { SceneEditor } from './SceneEditor'
 
-const usualWait = 60
+/** In seconds. */
+const defaultWait = 60
 const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
 
 /** Opens the pickers of one editor and hands their choices to it. */
@@ -175,7 +176,7 @@ export class SceneSteps {
     })
   }
   private openWait(task?: SceneTask): void {
-    const seconds = task?.delayTask?.seconds ?? usualWait
+    const seconds = task?.delayTask?.seconds ?? defaultWait
     const { navigateValue: value, timerType } = getSpanParams(seconds, true)
     openSetTime({
       title: I18n.t('SCENE_TYPE_DELAY_TITLE'),
@@ -228,8 +229,8 @@ export class SceneSteps {
       onSubmitDeviceInfo: this.saveChosen(isCondition),
     })
   }
-  private openDevice(device: Thing, held: { trigger?: SceneConditionTrigger; task?: SceneTask }): void {
-    const { trigger, task } = held
+  private openDevice(device: Thing, part: { trigger?: SceneConditionTrigger; task?: SceneTask }): void {
+    const { trigger, task } = part
     const isCondition = Boolean(trigger)
     if (hasOwnScenePage(device)) {
       const operations = (trigger?.deviceInfo ?? task?.deviceRecord)?.operations

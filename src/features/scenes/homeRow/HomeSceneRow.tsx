@@ -18,11 +18,12 @@ import { RunMark } from '../sceneTab/RunMark'
 import { useRun } from '../sceneTab/useRun'
 import { cardHeight } from './ScenePlace'
 
-/** Going back and forth between the home tab and a device doesn't read all scenes each time. */
-const pause = 10_000
+/** In ms: when the user returns to the home tab, the scenes are read again only after this time. */
+const minReadInterval = 10_000
 /** More cards are drawn when the user scrolls. */
 const firstCards = 12
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>
+/** Where the scene's picture is on its card. */
 const picturePlace = () => {
   const size = HorizontalSize(64) + 2
   return { top: (cardHeight - size) / 2, start: HorizontalSize(16) - 1, size }
@@ -50,7 +51,7 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
   const isHere = useFocused() && isAwake()
-  const readAt = useRef(-pause)
+  const readAt = useRef(-minReadInterval)
   useEffect(() => {
     if (!isHere) return
     // other phones may have changed scenes; a failure is told on the scenes' own tab
@@ -59,13 +60,13 @@ export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
         () => void (readAt.current = performance.now()),
         () => LogUtil.info('HomePageScreen ', 'no scenes'),
       )
-    const left = SceneStore.isFinishRequest ? readAt.current + pause - performance.now() : 0
+    const left = SceneStore.isFinishRequest ? readAt.current + minReadInterval - performance.now() : 0
     const timer = setTimeout(() => void read(), Math.max(left, 0))
     return () => clearTimeout(timer)
   }, [isHere])
   const [count, setCount] = useState(firstCards)
   if (!isOpen) return null
-  const look = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }: ScrollEvent) => {
+  const addCards = ({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }: ScrollEvent) => {
     // in right-to-left languages some browsers count negative values
     const left = contentSize.width - layoutMeasurement.width - Math.abs(contentOffset.x)
     if (left < layoutMeasurement.width) setCount((now) => now + firstCards)
@@ -75,7 +76,7 @@ export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
       horizontal
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={50}
-      onScroll={look}
+      onScroll={addCards}
       contentContainerStyle={styles.row}
     >
       {SceneStore.homePageSceneList.slice(0, count).map((scene) => (

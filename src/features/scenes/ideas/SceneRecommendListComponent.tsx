@@ -21,6 +21,7 @@ import { buildIdea } from './buildIdea'
 import { _getRecommendData, type Idea, RECOMMEND_KEY } from './ideas'
 import { IdeaPicture } from './pictures'
 
+/** Builds the idea's scene from the devices of the current home, and shows it. */
 async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<void> {
   const { UmengKey } = item
   StatisticsUtil.onSubmitStatisticsEvent('RECOMMEND_SCENE', UmengKey, 'RECOMMEND_SCENE_CLICK')
@@ -40,6 +41,7 @@ async function _onPressItem(item: Idea, navigation: ScreenNavigation): Promise<v
   }
 }
 
+/** How many people use an idea. */
 export function Visitors({ count }: { count: string }) {
   const styles = ideaStyles.use()
   return (

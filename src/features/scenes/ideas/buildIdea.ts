@@ -16,11 +16,13 @@ import { loadSceneTypes } from '../../../things/templates/later'
 import { DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { type IdeaKey, RECOMMEND_KEY } from './ideas'
 
+// Device types by their `uiid`
 const plugs = [1]
 const lights = [22, 36]
 const thermometers = [15]
 const fans = [17]
 const curtains = [11]
+/** From this temperature on, in °C, the fan runs. */
 const hot = 30
 
 type Things = readonly Thing[]

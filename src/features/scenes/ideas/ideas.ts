@@ -40,6 +40,7 @@ export interface Idea {
   defaultTask: DefaultRow
 }
 
+/** The row shown in place of a device that the home lacks. */
 function describeMissing(title: TextKey, desc: TextKey, uiid: number, picture: Picture): DefaultRow {
   const name = I18n.t(title)
   return {

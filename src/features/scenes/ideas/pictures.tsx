@@ -116,7 +116,7 @@ const drawings: Record<(typeof RECOMMEND_KEY)[keyof typeof RECOMMEND_KEY], Draw>
 }
 export type IdeaDrawing = keyof typeof drawings
 
-/** A small landscape for each idea, as wide as its place. */
+/** An idea's picture: a small landscape that fills the width. */
 export function IdeaPicture({ name, height }: { name: IdeaDrawing; height: number }) {
   const id = useId()
   const { t: present } = useTones()

@@ -40,7 +40,7 @@ const Foot = observer(({ pager }: { pager: SceneLogPager }) => (
   <ListEnd state={pager.listFooterType} onRetry={pager.hasFailed ? () => void load(pager) : undefined} />
 ))
 
-/** What has run lately: what started it, and how it went. */
+/** The log of all scenes: which have run lately, what started them, and how it went. */
 export default observer(function SceneLogHistoryList({ navigation }: ScreenProps<'SceneLogHistoryList'>) {
   const { pager, refresh } = useSceneLog()
   const { indicator, list, around } = usePullToRefresh(refresh)

@@ -4,7 +4,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { loadNames } from '../../../things/scenes/thingsElsewhere'
 import type { Params } from '../../../things/templates/template'
 
-/** What has run in all homes, newest first. */
+/** Loads the log of all scenes page by page, newest runs first. */
 export class SceneLogPager extends Pager<SceneHistoryNew, SceneHistoryNew> {
   override PAGE_SIZE = 20
 

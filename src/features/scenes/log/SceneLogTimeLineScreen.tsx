@@ -15,7 +15,7 @@ const toText = ({ createTime }: SceneLog): string => new Date(createTime).toISOS
 export default observer(function SceneLogTimeLineScreen({ navigation, route }: ScreenProps<'SceneLogTimeLineScreen'>) {
   const { sceneLogList, centerText, runs } = route.params
   const logs = runs?.listData ?? sceneLogList
-  const readOn = () => void runs?.getData()
+  const loadMore = () => void runs?.getData()
   useEffect(() => () => runs?.stop(), [runs])
   const { textColor, errorTextColor } = getThemeColor(useQXColorScheme())
   useHeader(navigation, centerText)
@@ -41,8 +41,8 @@ export default observer(function SceneLogTimeLineScreen({ navigation, route }: S
       {items.length ? (
         <QXRecordTimeLine
           data={items}
-          onEndReached={runs?.hasFailed ? undefined : readOn}
-          onRetry={runs?.hasFailed ? readOn : undefined}
+          onEndReached={runs?.hasFailed ? undefined : loadMore}
+          onRetry={runs?.hasFailed ? loadMore : undefined}
           listFooterType={runs?.listFooterType}
           onPressItem={({ item }) => navigation.navigate('SceneLogDetailScreen', { scene: item.extraData })}
         />

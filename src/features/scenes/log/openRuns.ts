@@ -10,7 +10,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { SceneLog } from '../routes'
 
-/** The cloud sends runs in two forms, an older and a newer one. */
+/** Reads the cloud's record of a run, which comes in an older or a newer form. */
 function readLog(scene: SceneEntity, record: Params): SceneLog {
   if (record['sceneRec']) return SceneEntity.createLogObjFromServerLog(scene, record) as SceneLog
   const { taskList, triggerStamp } = SceneHistory.createFromServer(record)
@@ -20,7 +20,7 @@ function readLog(scene: SceneEntity, record: Params): SceneLog {
 }
 const getTime = (record?: Params): number => new Date(record?.['sceneRec']?.updateTime ?? record?.['ts']).getTime()
 
-/** The runs of one scene, newest first. */
+/** Loads the runs of one scene page by page, newest first. */
 export class SceneRuns extends Pager<Params, SceneLog> {
   override PAGE_SIZE = 20
   constructor(private readonly scene: SceneEntity) {
@@ -48,7 +48,7 @@ export class SceneRuns extends Pager<Params, SceneLog> {
   }
 }
 
-/** The runs of one scene, on a page of their own. */
+/** Opens a page with the runs of one scene. */
 export async function openRuns(navigation: ScreenNavigation, scene: SceneEntity): Promise<void> {
   const runs = new SceneRuns(scene)
   if (!(await LoadingUtil.during(runs.getData()))) return

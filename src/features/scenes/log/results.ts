@@ -2,7 +2,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import type { SceneHistoryNew } from '../../../things/scenes/SceneHistoryNew'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 
-/** Older records have a result for each operation, newer ones for the whole action. */
+/** Whether an action has worked. Older records have a result for each operation, newer ones for the whole action. */
 export const hasWorked = ({ result = 0, deviceTask }: SceneTask): boolean =>
   result === 0 && !deviceTask?.operations.some((one) => one.result === 'fail')
 
@@ -27,4 +27,5 @@ const causes: Readonly<Record<string, TextKey>> = {
   scene: 'SCENE_LOG_BY_SCENE',
   nfc: 'SCENE_LOG_BY_TAG',
 }
+/** What started a run, in words. */
 export const getCause = ({ triggerType }: SceneHistoryNew): TextKey | undefined => causes[triggerType]

@@ -3,7 +3,7 @@ import { getMisfits } from '../../../things/scenes/adaptScenes'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { setMisfits } from './misfitNotice'
 
-/** Devices are loaded in several parts: wait until all are there. */
+/** In ms: devices are loaded in several parts, so the scenes are checked only after this time. */
 const settleTime = 2000
 
 /** Keeps the notice about scenes that no longer fit their devices up to date. */

@@ -9,7 +9,7 @@ const misfits = observable({ count: 0, homeId: '' })
 export const setMisfits = (count: number): void =>
   runInAction(() => void Object.assign(misfits, { count, homeId: homeStore.currentHome.id }))
 
-/** A warning above the devices and above the scenes, as the cloud may run such scenes at any time. */
+/** The warning about scenes that no longer fit their devices, as the cloud may run them at any time. */
 export const getMisfitNotice: Slots['homeNotices'] = () =>
   misfits.count && misfits.homeId === homeStore.currentHome.id
     ? {

@@ -11,7 +11,7 @@ import { describeScene } from './describeScene'
 import { canOpen, mayEdit, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
-/** Turning off needs only the right to change the scene. To turn it on, its devices have to be known, too. */
+/** Whether the user may switch the scene. To turn it on, its devices have to be known, too. */
 async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
   if (scene.validity && mayEdit(scene, refuse)) return true
   return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()

@@ -30,6 +30,7 @@ const ends: Partial<Record<number, TextKey>> = {
   [ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
   [ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
+/** Tells the user how a run has ended. */
 const tellEnd: RunEnd = async (scene, result) => {
   const text = ends[result.error]
   if (!text && (await explainFailure(scene, result))) return

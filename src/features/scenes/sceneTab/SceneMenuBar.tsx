@@ -19,6 +19,7 @@ import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
 import { getChosenHome } from './shownScenes'
 import { sortScenes } from './sortScenes'
 
+/** The choices of the home filter. */
 function getHomes() {
   const all = SceneStore.defaultSceneFilterfamily()
   const { id = all.id } = getChosenHome() ?? {}

@@ -33,7 +33,7 @@ const rowHeight = 216
 export const estimateHeight = (showType: SceneType): number =>
   HorizontalSize(gap + (showType === SceneType.Manual ? cardHeight : rowHeight))
 
-/** If one scene can't be drawn, the others still are. */
+/** Shows a note in place of a scene that can't be drawn, so that the others still are. */
 function Guard({ children }: { children: ReactNode }) {
   const styles = rowStyles.use()
   return (

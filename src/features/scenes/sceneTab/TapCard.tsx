@@ -24,7 +24,7 @@ interface Props {
   onEnd?: RunEnd
 }
 
-/** A press runs the scene: a wave goes over the card, then a mark says how it ended. */
+/** The card of a tap scene. A press runs it: a wave goes over the card, then a mark says how it ended. */
 export const TapCard = observer(function TapCard({ scene, index, navigation, refuse, onEnd }: Props) {
   const styles = cardStyles.use()
   const { run, outcome, opacity } = useRun(scene, onEnd)

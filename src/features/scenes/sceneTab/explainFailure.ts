@@ -19,6 +19,7 @@ const getDevices = ({ taskList }: SceneEntity) =>
     .flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])
     .flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
 
+/** Looks for the reason in the scene, the network and the list of scenes. */
 async function findReason(scene: SceneEntity, result: Result): Promise<TextKey | undefined> {
   if (scene.isEmpty) return 'SCENE_VERIFY_NO_TASK'
   if (!netWorkStore.network.isNetConnected) return 'NETWORK_DISABLE'

@@ -20,7 +20,7 @@ export function refuseChange(scene: SceneEntity): boolean {
   return Boolean(obstacle)
 }
 
-/** The same for the list of the current home: guests of this home may change nothing there. */
+/** Like `refuseChange`, for the single list of all scenes: there guests of the current home can change nothing. */
 export function refuseInHome(scene: SceneEntity): boolean {
   if (mayChangeHome()) return refuseChange(scene)
   toast('HOME_EDIT_SCENES_TIP')

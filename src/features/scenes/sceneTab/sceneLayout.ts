@@ -5,6 +5,7 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 /** Pages side by side, or all scenes of all homes in one list. */
 export type SceneLayout = 'pages' | 'single'
 
+/** The layout of the scene tab, as the user has chosen it. */
 class Layout {
   /** Undefined until the stored choice has been read. */
   @observable accessor shown: SceneLayout | undefined

@@ -245,7 +245,7 @@ it('an automation that can’t be read can be turned off, and is sent as it came
   expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable: true } })
 })
 
-it('a tag that has just opened the app loads the scenes that its own one runs', async () => {
+it('before a tag’s scene runs, the scenes that it runs are loaded', async () => {
   SceneStore.clearSceneStore()
   const operations = [{ actionType: 'scene', sceneInfo: { id: 'Movie', action: 'operate' } }]
   const door = { ...tap('Door'), sceneType: 'nfc', nfcid: 'door', operations }

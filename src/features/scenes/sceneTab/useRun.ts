@@ -20,7 +20,7 @@ const fade = (value: Animated.Value, toValue: number, duration: number) =>
 
 export type RunState = 'running' | 'success' | 'fail'
 
-/** Without an answer the scene may have run: then no mark is shown. */
+/** The mark that the card shows after a run. None without an answer, as the scene may have run. */
 function getOutcome(result: Result): RunState | undefined {
   if (result.error === 0) return 'success'
   return netWorkStore.network.isNetConnected && isUnanswered(result) ? undefined : 'fail'

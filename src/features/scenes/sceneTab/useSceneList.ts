@@ -12,8 +12,8 @@ import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadNames } from '../../../things/scenes/thingsElsewhere'
 
-/** The cloud doesn't tell when another phone has changed a scene. */
-const pause = 20_000
+/** In ms: how often the scenes are read, as the cloud doesn't tell when another phone has changed one. */
+const readInterval = 20_000
 /** Reads the names of things in other homes that the list of automations shows. Those of the current home are loaded with it. */
 function nameDevices(): Promise<void> {
   const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isKnownWhole && familyid === homeStore.currentHome.id
@@ -26,7 +26,7 @@ const isInFront = (): boolean => AppStateStore.appState !== 'background'
 export function useSceneList(navigation: ScreenNavigation) {
   const [isLoading, setLoading] = useState(true)
   const newest = useRef(0)
-  /** A failure is told if the user has asked for the list, or sees none yet. */
+  /** Reads the scenes. A failure is shown only if the user has asked for the list, or sees none yet. */
   const read = useCallback(async (isAsked: boolean): Promise<boolean> => {
     const own = ++newest.current
     const isTold = isAsked || !SceneStore.isFinishRequest
@@ -43,12 +43,13 @@ export function useSceneList(navigation: ScreenNavigation) {
     }
   }, [])
   useEffect(() => {
-    const look = () => void (navigation.isFocused() && isInFront() && SceneStore.isFinishRequest && read(false))
-    const timer = setInterval(look, pause)
+    const readIfVisible = () =>
+      void (navigation.isFocused() && isInFront() && SceneStore.isFinishRequest && read(false))
+    const timer = setInterval(readIfVisible, readInterval)
     const stops = [
       () => clearInterval(timer),
       navigation.addListener('focus', () => void read(false)),
-      reaction(isInFront, look),
+      reaction(isInFront, readIfVisible),
       reaction(
         () => Boolean(currentUserStore.at) && WsManager.isReady && homeStore.currentHome.id,
         (home) => home && void read(false),

@@ -7,6 +7,7 @@ import type { SceneDeviceTask, SceneDeviceTriggerInfo } from '../../../things/sc
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import { sceneWorld } from '../../../things/scenes/sceneWorld'
 
+/** How a trigger or an action is shown: on a first and a second line. */
 export interface Sentence {
   title: string
   desc: string
@@ -36,7 +37,7 @@ export function describeTrigger(trigger: SceneConditionTrigger): Sentence {
     ? describeDevice(trigger.deviceInfo, true)
     : { title: describeStart(trigger), desc: trigger.getConditionSubtitle() }
 }
-/** The same on one line, without the place. */
+/** What starts a scene, on one line without room or city. */
 export function describeStart(trigger: SceneConditionTrigger): string {
   const { type, deviceInfo, otherSceneInfo } = trigger
   if (type === 'scene') {

@@ -18,7 +18,7 @@ interface PickerSheet<Id> {
   onClose?(selected: Id[]): void
 }
 
-/** Opens a sheet with wheels. What they show when it is closed is chosen. */
+/** Opens a sheet with wheels. The rows that they show when it is closed are the user's choice. */
 export function showPickerSheet<Id extends string | number>(props: PickerSheet<Id>): void {
   const { title, datas, defaultSelectedArr, onValueChange, onClose } = props
   let selected = [...defaultSelectedArr]

@@ -3,6 +3,7 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { LogUtil } from '../../../core/log/LogUtil'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 
+/** What analytics gets of a trigger or an action: its kind or device type, and its description. */
 type Entry = readonly [track: string | number | null, description?: string]
 
 function getTriggers({ condition }: SceneEntity): Entry[] {

@@ -14,7 +14,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { SceneListItem } from '../shared/SceneListItem'
 
-/** The phone's own sheet asks for the spoken words; the app doesn't learn them. */
+/** Opens the phone's sheet for a voice shortcut, where the user sets the words to say. */
 async function openShortcut({ id, name, taskList }: SceneEntity): Promise<void> {
   const operations = taskList.flatMap(({ localDeviceTask }) => localDeviceTask?.getSiriObj() ?? [])
   try {

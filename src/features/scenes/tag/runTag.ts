@@ -10,8 +10,8 @@ import { explainFailure } from '../sceneTab/explainFailure'
 
 const tell = (key: TextKey, name = ''): void => toast(key, { name })
 
-/** After that time the user has given up: a scene that ran later would surprise them. */
-const longestWait = 10_000
+/** In ms: a scene that ran later would surprise the user. */
+const maxWait = 10_000
 
 /** Finds the tag's scene in the cloud, as another phone may have turned it off. Reads only tag scenes, which is quicker. */
 async function findScene(nfcid: string): Promise<SceneEntity | undefined> {
@@ -36,7 +36,7 @@ export async function runTag(nfcid: string): Promise<void> {
     return scene
   }
   try {
-    const scene = await CommonUtils.timeoutCall(prepare, longestWait)
+    const scene = await CommonUtils.timeoutCall(prepare, maxWait)
     if (!scene) return tell('SCENE_TAG_UNKNOWN')
     if (!scene.validity) return tell('SCENE_TAG_OFF', scene.name)
     const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })

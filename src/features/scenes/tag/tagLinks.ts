@@ -3,6 +3,7 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 
 const { QX_NFC_SCENE: mark } = StorageKeys
 
+/** The text to write on a tag. */
 export const toTag = (objectId: string): string => mark + objectId
 /** The id on a tag that this app has written; nothing for other tags. */
 const readTag = (content = ''): string | undefined =>

@@ -36,7 +36,7 @@ function takePlace({ sunRange }: SceneEffectiveDateTime, { location, cityStr }: 
 const hasPlace = ({ sunRange }: SceneEffectiveDateTime): boolean =>
   Boolean(sunRange.extraInfo.locale) && isPlace(sunRange.location)
 
-/** Puts the phone's place into the window, the last one if it is known. Answers the reason if there is none. */
+/** Sets the city for sunrise and sunset to where the phone is. Answers a text for the user if that can't be found. */
 async function findPlace(window: SceneEffectiveDateTime): Promise<string> {
   const { locationData } = SceneStore
   if (isPlace(locationData) && locationData.locale) {

@@ -15,7 +15,7 @@ type Refusal = { [C in ReturnType<SceneEffectiveDateTime['verify']>]?: TextKey }
 const { WEEK_CAN_NOT_BE_NULL } = SceneEffectiveDateTime.VERIFY_CODE
 const noDays: Refusal = { [WEEK_CAN_NOT_BE_NULL]: 'SCENE_EFFECTIVE_TIME_NO_WEEKS' }
 
-/** Some devices ignore a window whose end equals its beginning: for "all day" the end moves by an hour. */
+/** Moves the end of "all day" by an hour if it equals the start: some devices would ignore such an active time. */
 export function pullApart(window: SceneEffectiveDateTime): SceneEffectiveDateTime {
   const { startHour, startMin } = window.startTime
   const { endHour, endMin } = window.stopTime
@@ -25,7 +25,7 @@ export function pullApart(window: SceneEffectiveDateTime): SceneEffectiveDateTim
   return copy
 }
 
-/** A copy of an active time to edit. On "Save" the caller gets it and closes the page. */
+/** Holds the copy of an active time that a page edits. On "Save" the caller gets it and closes the page. */
 export function useEffectiveTime({ navigation, route }: Props, refusals: Refusal = {}) {
   const { effectiveDateTime, onSubmitEffectiveTime, onPressDelete, tid, autoClt, thing, centerText } = route.params
   const [window] = useState(() => new SceneEffectiveDateTime(effectiveDateTime ?? DEFAULT_SCENE_EFFECT_DATE_TIME))

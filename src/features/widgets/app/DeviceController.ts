@@ -12,16 +12,17 @@ import { createChannelInfo, createDeviceInfo, createStatusInfo, findStatusKind, 
 import { saveWidgetLogin, WidgetController } from './WidgetController'
 
 type Entry = object & { deviceid: string; isNotExist?: boolean }
+/** Whether this is a channel that the user shows as a thing of its own. */
 export const isChannel = (thing: Thing): thing is SplitThing => 'parentThing' in thing
 
-/** What the cloud can be told for it in the words that widgets know. */
+/** Whether a widget can switch the thing: it sends commands to the cloud itself, and knows only some of them. */
 function hasButtons({ template, protocol }: Thing): boolean {
   if (!template.isSupportRemoteAppWidget || protocol.isLocalDevice()) return false
   if (template.isSingle || template.widgetType) return true
   return hasFreeChannels({ protocol }) && 'switches' in buildForCloud(() => protocol.toggleIndex?.(0) ?? {})
 }
 
-/** Each thing once, where it stands first. */
+/** The devices that a widget can show, each once. */
 export function offer(things: readonly Thing[], canShow: (thing: Thing) => boolean): Thing[] {
   const taken = new Set<string>()
   return things.filter((thing) => {
@@ -44,11 +45,11 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
       detailInfo.map(({ deviceid }) => deviceid),
     )
   }
-  /** What such a widget may show of these things: one entry for each channel that the user has set apart. */
+  /** What such a widget may show of these things. Channels that the user shows as things of their own count singly. */
   abstract getCustomAppWidgetThingList(things: readonly Thing[]): Thing[]
   abstract createItem(thing: Thing): E
   protected abstract updateItems(thing: Thing): Promise<void>
-  /** Of a device that is still there, an entry may have lost what it stood for. */
+  /** Whether an entry can't be shown any more although its device still exists. */
   protected isLost(_item: E): boolean {
     return false
   }
@@ -75,7 +76,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
     })
   }
 
-  /** The device's name or state has changed. */
+  /** Called when the device's name or state has changed. */
   updateDevice(thing: Thing): Promise<unknown> {
     return attempt(`${this.name} device`, async () => {
       if (this.hasInit && this.shownIds.includes(thing.deviceid)) await this.updateItems(thing)
@@ -93,7 +94,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
   }
 }
 
-/** With buttons: `MyDeviceWidgetController` and `MyRemoteWidgetUtil`. */
+/** Widgets with buttons for devices: `MyDeviceWidgetController` and `MyRemoteWidgetUtil`. */
 export class ButtonsController extends DeviceController<ReturnType<typeof createDeviceInfo>> {
   declare readonly actions: DeviceActions
 
@@ -118,7 +119,7 @@ export class ButtonsController extends DeviceController<ReturnType<typeof create
   }
 }
 
-/** With readings. */
+/** Widgets that show the readings of sensors. */
 export class StatusController extends DeviceController<ReturnType<typeof createStatusInfo>> {
   declare readonly actions: StatusActions
 

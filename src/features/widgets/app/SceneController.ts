@@ -37,7 +37,7 @@ class SceneController extends WidgetController {
     !scene.taskList.some(({ type }) => type === 'localDevice') &&
     !findMisused(scene)
 
-  /** Of one home, or of all ("-99"). */
+  /** The scenes that a widget may run, of one home or of all ("-99"). */
   getFamilyManulaSceneList(familyId: string): SceneEntity[] {
     const scenes = SceneStore.sceneList.filter(({ familyid }) => familyId === allHomes.id || familyid === familyId)
     return SceneStore.getNormalSceneList(scenes).filter(this.judgeIsSupportScene)
@@ -70,7 +70,7 @@ class SceneController extends WidgetController {
     })
   }
 
-  /** The user has changed a scene. */
+  /** Called when the user has changed a scene. */
   updateScene(scene: SceneEntity): Promise<unknown> {
     return attempt(`${this.name} scene`, async () => {
       if (this.hasInit)

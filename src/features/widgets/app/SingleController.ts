@@ -19,9 +19,9 @@ import { createCommands, createSummary } from './records'
 import { getWidgetUser, WidgetController } from './WidgetController'
 
 /** In ms. Devices of the home network are found a moment after the app has started. */
-const nearby = 2000
+const nearbyTimeout = 2000
 
-/** The phone shows it, as the app may have no screen. */
+/** Shows a toast of the phone itself, as the app may have no screen. */
 const showToast = (key: TextKey) => PhoneModule.showToast(I18n.t(key))
 
 /** The smallest widgets: a touch toggles one device, over the cloud, the home network or Bluetooth. */
@@ -96,7 +96,7 @@ class SingleController extends WidgetController {
       showToast('CURRENT_NETWORK_NOT_USABLE')
     }
   }
-  /** What to tell the user, if it hasn't worked. */
+  /** Toggles the device. Answers what to tell the user if that hasn't worked. */
   private async press(deviceid: string, isOff?: boolean): Promise<TextKey | undefined> {
     await AndroidAppWidgetStore.init()
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
@@ -104,7 +104,7 @@ class SingleController extends WidgetController {
     const thing = allThings.find(deviceid)
     if (!device || !thing) return 'CURRENT_NETWORK_NOT_USABLE'
     const isReached = () => thing.online || thing.mdns
-    if (device.isOffline && !isReached()) await when(isReached, { timeout: nearby }).catch(() => undefined)
+    if (device.isOffline && !isReached()) await when(isReached, { timeout: nearbyTimeout }).catch(() => undefined)
     if (device.isOffline && !isReached()) return 'DEVICE_OFFLINE_TEXT'
     const { turnOn, turnOff } = createCommands(thing)
     void this.countUse()

@@ -34,7 +34,7 @@ export abstract class WidgetController {
   }
 
   /**
-   * Brings what is stored in line with the user's things. Calls for the same user share one run. Never fails: answers an
+   * Updates what widgets have stored of the user's things. Calls for the same user share one run. Never fails: answers an
    * empty record, or what went wrong, a number for the cloud's own codes.
    */
   async init(): Promise<unknown> {
@@ -60,7 +60,7 @@ export abstract class WidgetController {
     if (isOver) await attempt(`${this.name} sign out`, () => DataStore.logoutClear())
     return result
   }
-  /** Changes nothing once `isCurrent` says no. */
+  /** Updates the stored entries. Must change nothing once `isCurrent` is false. */
   protected abstract reconcile(isCurrent: () => boolean): Promise<void>
 
   /** Called after a sign-in, a new token and a sign-out: widget programs that are still running need the new token. */
@@ -83,7 +83,7 @@ function toResult(error: unknown): unknown {
   return isTokenRefused(code) ? code : error
 }
 
-/** With which token the widgets of a kind go to which address. */
+/** Stores the token and the address with which widgets of a kind send their requests. */
 export const saveWidgetLogin = <I extends Item>(
   store: WidgetStore<I>,
   path: 'UPDATE_DEVICE_STATUS' | 'SMART_SCENE_V2_EXCUTE',

@@ -8,6 +8,7 @@ import { storeWorld } from '../../../things/model/storeWorld'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 
+/** The cloud's `itemType`s of devices. */
 const deviceTypes = [1, 2, 5]
 
 /** Reads the devices of a home that isn't the current one; nothing when the cloud doesn't answer. */
@@ -34,7 +35,7 @@ class AllThings {
   get otherHomeThingList(): Thing[] {
     return [...this.others.values()].flat()
   }
-  /** One that is in two lists counts as a thing of the current home. */
+  /** The things of all homes, those of the current one first. */
   get list(): Thing[] {
     return [...ThingsStore.thingsList, ...this.otherHomeThingList]
   }
@@ -44,7 +45,7 @@ class AllThings {
   findElsewhere(deviceid: string): Thing | undefined {
     return this.otherHomeThingList.find((thing) => thing.deviceid === deviceid)
   }
-  /** Every home has answered: a device that isn't among these is gone. */
+  /** Whether every home has answered: then a device that isn't in `list` is gone. */
   get isComplete(): boolean {
     const hasOthers = homeStore.homeList.some(({ id }) => id !== homeStore.currentHome.id)
     return this.hasCurrent && (!hasOthers || this.readFor === this.key)
@@ -56,13 +57,13 @@ class AllThings {
     return [currentUserStore.apikey, homeStore.currentHome.id, ...homeStore.homeList.map(({ id }) => id)].join()
   }
 
-  /** The current home, unless this program has read it already. Fails with the cloud's answer. */
+  /** Loads the current home, unless this program has read it already. Fails with the cloud's answer. */
   async loadCurrent(): Promise<void> {
     if (this.hasCurrent) return
     await freshness.ensure()
     if (!this.hasCurrent) await freshness.load()
   }
-  /** All homes, or as many as it takes to know these devices. */
+  /** Loads all homes, or only the current one if it has all the wanted devices. */
   async load(wanted?: readonly string[]): Promise<void> {
     await this.loadCurrent()
     if (wanted?.every((deviceid) => ThingsStore.findDeviceEntityById(deviceid))) return

@@ -13,6 +13,7 @@ export const MyDeviceWidgetController = new ButtonsController('MyDeviceWidgetCon
 export const MyRemoteWidgetUtil = new ButtonsController('MyRemoteWidgetUtil', RemoteWidgetUtil)
 export const MyStatusWidgetController = new StatusController('MyStatusWidgetController', statusWidgetManager)
 
+/** The controllers of widgets by their kind; those for a single device have `AndroidAppWidgetUtil`. */
 export const ofKinds: Record<WidgetKind, WidgetController & { actions: WidgetActions<any> }> = {
   remote: MyRemoteWidgetUtil,
   device: MyDeviceWidgetController,
@@ -20,7 +21,7 @@ export const ofKinds: Record<WidgetKind, WidgetController & { actions: WidgetAct
   scene: MySceneWidgetUtil,
 }
 export const controllers = [AndroidAppWidgetUtil, ...Object.values(ofKinds)]
-/** Those that follow devices. */
+/** The controllers of widgets that show devices. */
 export const ofDevices = [
   AndroidAppWidgetUtil,
   ...Object.values(ofKinds).filter((one) => one instanceof DeviceController),

@@ -16,7 +16,7 @@ import { createDeviceInfo, createStatusInfo, createSummary, findStatusKind, getC
 const gatherTime = 50
 const settleTime = 500
 
-/** All that any widget could show of it. */
+/** All that any widget could show of the thing. */
 const describe = (thing: Thing) => {
   const { isSupportRemoteAppWidget, isSupportSingleAppWidget } = thing.template
   return [
@@ -28,7 +28,7 @@ const describe = (thing: Thing) => {
 
 const followed = new Map<string, () => void>()
 
-/** Each device has a reaction of its own, so that a change of one doesn't check the others. */
+/** Updates the widgets when this device changes. Each device has its own reaction, so that others needn't be checked. */
 function follow(deviceid: string): () => void {
   const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of the last start is older than what a touch has switched
   return reaction(
@@ -59,7 +59,7 @@ function followNothing(): void {
   followed.clear()
 }
 
-/** The user, the address of their cloud, or their token have changed. */
+/** Called when the user, their token or the address of their cloud has changed. */
 export async function updateLoginStatus(): Promise<void> {
   if (!currentUserStore.at) {
     followNothing()
@@ -69,7 +69,7 @@ export async function updateLoginStatus(): Promise<void> {
   if (currentUserStore.at) followShown()
 }
 
-/** Devices may have come or gone: on another phone, or with a change of home. */
+/** Updates the widgets after devices may have come or gone: on another phone, or with a change of home. */
 export async function checkShown(): Promise<void> {
   if (!currentUserStore.at) return
   await Promise.all(ofDevices.map((controller) => controller.init().then(() => controller.updateAll())))
@@ -77,7 +77,7 @@ export async function checkShown(): Promise<void> {
 }
 
 let stopFollowing: (() => void) | undefined
-/** Keeps the widgets up to date from now on. Answers how to stop. */
+/** Keeps the widgets up to date from now on. Answers a function that ends this. */
 export const startFollowing = (): (() => void) => (stopFollowing ??= start())
 function start(): () => void {
   otherHomes.find = (deviceid) => allThings.findElsewhere(deviceid)

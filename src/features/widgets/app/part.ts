@@ -6,7 +6,7 @@ export { setDetailDeviceidCache } from './openDevice'
 export { trackUtils } from './trackUtils'
 export { startFollowing }
 
-/** The widgets show the new state as they do after any other change. */
+/** Toggles the device of a touched widget. `startFollowing` makes all widgets show the new state. */
 export function clickSingleAppWidget(task: WidgetTask): Promise<void> {
   startFollowing()
   return AndroidAppWidgetUtil.clickSingleAppWidget(task)

@@ -37,12 +37,12 @@ function describeChannels(thing: Thing) {
   return { size, switches: readChannels(thing, size).map(toNamed) }
 }
 
-/** They name the wanted state, so that a late touch doesn't toggle the device the wrong way. */
+/** Commands that name the wanted state, so that a late touch doesn't toggle the device the wrong way. */
 export const createCommands = ({ protocol }: Thing) => ({
   turnOn: protocol.turnOn?.() ?? protocol.toggle!(false),
   turnOff: protocol.turnOff?.() ?? protocol.toggle!(true),
 })
-/** Each touch sends to the cloud what is written here. */
+/** The state of a device with one switch, and the commands that a touch on the widget sends to the cloud. */
 const describeSwitch = (thing: Thing) => ({
   isOff: !thing.protocol.isOn!(),
   ...buildForCloud(() => createCommands(thing)),
@@ -73,7 +73,7 @@ function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
   }
 }
 
-/** For widgets with buttons. */
+/** What widgets with buttons store of a device. */
 export function createDeviceInfo(thing: Thing): WidgetDeviceInfo {
   const { isSingle, widgetType } = thing.template
   if (isSingle) return { ...describe(thing), isSingle, ...describeSwitch(thing) }
@@ -86,7 +86,7 @@ export function getChannelIcons({ isSplitChannelDevice, tags }: Thing): ChannelI
   return Object.fromEntries(icons.map(([outlet, icon]) => [outlet, toIcon(icon)]))
 }
 
-/** One that the user shows as a thing of its own. */
+/** What widgets store of a channel that the user shows as a thing of its own. */
 export function createChannelInfo({ parentThing, outlet, name }: SplitThing): WidgetDeviceInfo {
   const displayIconType = getChannelIcons(parentThing)[outlet] ?? none
   const own = { isSplitDevice: true, currentSplitOutlet: outlet, channelName: name, displayIconType }
@@ -95,20 +95,20 @@ export function createChannelInfo({ parentThing, outlet, name }: SplitThing): Wi
 
 type StatusKind = WidgetStatusInfo['widgetType']
 const sensorKinds: Record<string, StatusKind> = { motion: 'human_sensor', lock: 'door_sensor' }
-/** What such a widget draws of it: what its type asks for, or else what it can tell. */
+/** How a widget with readings draws the device: as its type says, or else by what it reports. */
 export function findStatusKind({ template, protocol }: Thing): StatusKind | undefined {
   if (template.isSupportStatusWidget) return template.widgetType as StatusKind
   if (protocol.roomAir) return 'temperature_humidity'
   return lookUp(sensorKinds, template.sensor)
 }
-/** For widgets that show what a sensor says. */
+/** What widgets with readings store of a device. */
 export function createStatusInfo(thing: Thing): StatusRecord {
   const { unit, roomAir } = thing.protocol
   const info = { ...describe(thing), widgetType: findStatusKind(thing)!, ...(roomAir && { parts: roomAir.parts }) }
   return { ...info, ...(unit && { unit }), ...readStatus(info, (key) => thing.protocol.getReported(key)) }
 }
 
-/** For the smallest widget. */
+/** What widgets for a single device store of it. */
 export const createSummary = (thing: Thing): SingleWidgetDevice => ({
   name: thing.name,
   isOff: !thing.protocol.isOn!(),

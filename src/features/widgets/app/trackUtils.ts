@@ -10,7 +10,7 @@ import type { WidgetKind } from '../core/kinds'
 import { AndroidAppWidgetStore } from '../core/single'
 import { ofKinds } from './controllers'
 
-/** An older list that arrives last would be the one that counts. */
+/** Sends one report after the other, as the cloud keeps the one that arrives last. */
 const queues = new Queues()
 
 const list = (data: WidgetMap<any>, type: string) =>
@@ -20,7 +20,7 @@ const list = (data: WidgetMap<any>, type: string) =>
     type,
   }))
 
-/** What the cloud calls them. */
+/** The cloud's names for the kinds of widgets. */
 const types: Record<WidgetKind, string> = {
   remote: 'deviceControl4*2',
   scene: 'manualScene2*2',
@@ -44,9 +44,9 @@ async function listWidgets() {
   ]
 }
 
-/** Which widgets people use. */
+/** Reports which widgets people use. */
 export const trackUtils = {
-  /** Told once on each phone, and whenever it is forced: after a sign-in, and when a widget is placed. */
+  /** Reports once on each phone, and whenever `force` is set: after a sign-in, and when a widget is placed. */
   widgetTrack: (force = false): Promise<unknown> =>
     attempt('widgetTrack', async () => {
       if (!phone.isAndroid) return LogUtil.info('widgetTrack only on Android')

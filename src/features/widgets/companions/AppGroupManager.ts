@@ -12,10 +12,10 @@ const {
   APP_GROUP_SCENE_SIRI_LIST: voiceEntries,
 } = StorageKeys
 
-/** By scene: what its words do on the phone itself. */
+/** By scene id: what its voice command does on the phone itself. */
 type VoiceEntries = Record<string, object[]>
 const readEntries = (): VoiceEntries => GroupStorage.getItemByKey<VoiceEntries>(voiceEntries, group) ?? {}
-/** By user. The phone runs voice commands without a sign-in, so those of a signed-out user are kept here until the next sign-in. */
+/** Where a signed-out user's voice commands are kept until the next sign-in: the phone would run them without one. */
 const asideName = 'voice_entries'
 let owner = ''
 
@@ -30,6 +30,7 @@ export const AppGroupManager = {
   removeTodayWidgetData(): void {
     if (phone.isIOS) GroupStorage.removeValueforKey(widgetUser, group)
   },
+  /** Stores what the scene's voice command does on the phone itself. */
   setSceneSiriList({ id, taskList }: Pick<SceneEntity, 'id' | 'taskList'>): void {
     if (!phone.isIOS || !id) return
     const entries = taskList
@@ -42,7 +43,7 @@ export const AppGroupManager = {
     const { [id]: gone, ...rest } = readEntries()
     if (gone) GroupStorage.setValue(rest, voiceEntries, group)
   },
-  /** The user is here, perhaps again. */
+  /** After a sign-in: restores the voice commands that the user had before. */
   async bringBackVoice(apikey: string): Promise<void> {
     owner = apikey
     const kept = (await secrets.get<Record<string, VoiceEntries>>(asideName))?.[apikey]
@@ -54,7 +55,7 @@ export const AppGroupManager = {
       return others
     })
   },
-  /** The user signs out. */
+  /** At a sign-out: removes the user's voice commands, and keeps them for the next sign-in. */
   async putVoiceAside(): Promise<void> {
     const [user, entries] = [owner, readEntries()]
     owner = ''
@@ -65,7 +66,7 @@ export const AppGroupManager = {
         [user]: { ...all?.[user], ...entries }, // some may not have been brought back yet
       }))
   },
-  /** The account has left this phone for good. The today widget has its own way out. */
+  /** Removes the account's data for good, except the today widget's, which `removeTodayWidgetData` removes. */
   removeAllData(): void {
     if (phone.isIOS) for (const key of [userTokens, voiceEntries]) GroupStorage.removeValueforKey(key, group)
   },

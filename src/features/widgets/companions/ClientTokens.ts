@@ -10,7 +10,7 @@ interface OwnTokens extends Tokens {
   apikey: string
 }
 
-/** What a companion signs its own requests with, also while the app is closed. */
+/** The tokens with which a companion, such as the app on a watch, sends requests of its own. */
 export class ClientTokens {
   @observableRef private accessor tokens: OwnTokens | undefined
 
@@ -20,14 +20,14 @@ export class ClientTokens {
     private readonly appid: string,
   ) {}
 
-  /** Those of the signed-in user; empty texts when there are none. */
+  /** The companion's tokens for the signed-in user; empty texts when there are none. */
   @computed get pair(): Tokens {
     const { at, rt, apikey } = this.tokens ?? {}
     const isOwn = currentUserStore.at && apikey === currentUserStore.apikey
     return isOwn ? { at: at!, rt: rt! } : { at: '', rt: '' }
   }
 
-  /** Brings those that the phone has stored for this user, or new ones. */
+  /** Loads the tokens that the phone has stored for this user, or requests new ones. */
   async provide(): Promise<void> {
     const { apikey } = currentUserStore
     const stored = this.pair.at ? this.tokens : await secrets.get<OwnTokens>(this.name)
@@ -35,17 +35,18 @@ export class ClientTokens {
     await DataMaskingManager.addSensitiveData([stored.at, stored.rt])
     if (this.isWanted(apikey)) runInAction(() => (this.tokens = stored))
   }
-  /** The user has new ones, so the companion gets some, too. Without an answer it has none, until the user is told again. */
+  /** Requests new tokens after the app itself has got some. Without an answer the old ones are removed. */
   async renew(): Promise<void> {
     if (!this.pair.at) return
     const { apikey } = currentUserStore
     const isAnswered = await this.request()
     if (!isAnswered && this.isWanted(apikey)) await this.forget()
   }
+  /** Whether this user is still signed in. */
   private isWanted(apikey: string): boolean {
     return Boolean(currentUserStore.at) && apikey === currentUserStore.apikey
   }
-  /** False without an answer. */
+  /** Requests tokens from the cloud, and stores them. False without an answer. */
   private async request(): Promise<boolean> {
     const { at: userAt, apikey } = currentUserStore
     const reply = await UserHttp.getClientAt({ appid: this.appid }, userAt)

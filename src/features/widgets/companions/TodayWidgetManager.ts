@@ -45,7 +45,7 @@ interface SavedChoice {
 const find = (id: string): Thing | undefined =>
   ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? allThings.findElsewhere(id)
 
-/** All that the device says, also where its state object keeps it. */
+/** All that the device has reported, and what its state object adds. */
 function copyParams({ params, protocol }: Thing): Params {
   const known = Object.keys(params).map((key) => [key, toJS(protocol.getReported(key))])
   return { ...Object.fromEntries(known), ...toJS(protocol.updateToWatch?.()) }
@@ -86,11 +86,11 @@ class Manager {
       return (thing && !hasOneButton(thing) ? undefined : this.describe(id)) ?? []
     })
   }
-  /** Of one in another home. */
+  /** The icon of a thing in another home. */
   getIconType(id: string): string | number {
     return this.known[id]?.iconType || 'default'
   }
-  /** Brings the signed-in user's choice. */
+  /** Loads the signed-in user's choice. */
   async load(): Promise<void> {
     const { apikey } = currentUserStore
     if (this.owner === apikey) return
@@ -102,7 +102,7 @@ class Manager {
       this.known = saved?.known ?? {}
     })
   }
-  /** This user is still signed in. */
+  /** Whether this user is still signed in. */
   private isOf(owner: string): boolean {
     return Boolean(currentUserStore.at) && owner === this.owner && owner === currentUserStore.apikey
   }
@@ -110,14 +110,14 @@ class Manager {
     return DataStorageUtils.change<Record<string, SavedChoice>>(storageKey, (all) => ({ ...all, [user]: saved }))
   }
 
-  /** The user has signed in, or has changed. */
+  /** Gives the widget the signed-in user's data and tokens. */
   async synchronousUserInfoDataToWidget(): Promise<void> {
     if (!this.isSupportWidget || !currentUserStore.at) return
     await this.load()
     await this.tokens.provide()
     this._saveUserInfoToAppGroup()
   }
-  /** The user has new tokens. */
+  /** Renews the widget's tokens, after the app has got new ones. */
   async refreshAccessToken(): Promise<void> {
     if (!this.isSupportWidget) return
     await this.tokens.renew()
@@ -132,7 +132,7 @@ class Manager {
   setShowForTodayWidgetThings(list: readonly WidgetThing[] = []): void {
     runInAction(() => (this.showWidgetThings = list))
   }
-  /** False when the widget couldn't be told. */
+  /** Gives the widget its things. False if that fails. */
   async syncThingInfoToTodayWidget(): Promise<boolean> {
     if (!this.isSupportWidget) return true
     const { owner } = this
@@ -182,7 +182,7 @@ class Manager {
     })
   }
 
-  /** The widget shows its things as they are, as far as the app is open. Answers how to stop. */
+  /** Keeps the widget up to date while the app is open. Answers a function that ends this. */
   start(): () => void {
     if (!this.isSupportWidget) return () => undefined
     const stops = [

@@ -33,7 +33,7 @@ interface Context {
 /** In ms. Changes that come together are sent once. */
 const gatherTime = 300
 
-/** A thing as the companion knows it. */
+/** A thing in the form that the app on the watch reads. */
 export function _formatThingData(thing: Thing): Params {
   const { index, name, uiid, apikey, itemType, groupThing: isGroup, protocol, deviceid, groupId, online } = thing
   const common = { index, name, uiid, apikey, itemType, isGroup, params: toJS(protocol.updateToWatch?.() ?? {}) }
@@ -54,7 +54,7 @@ interface Reported {
   isWatchInstalled?: boolean
   isRemoved?: boolean
 }
-/** Each of them counts once for each installation. */
+/** Reports to the statistics whether there is a watch with the app. Each fact counts once for each installation. */
 async function _statisticsWatchUser(): Promise<void> {
   const { isPaired, isInstalled } = watchState
   const before = (await DataStorageUtils.get<Reported>(StorageKeys.WATCH_USER_STATISTICS)) ?? {}
@@ -78,7 +78,7 @@ class Manager {
   private _applicationContext: Partial<Context> = {}
   private reading?: Promise<void>
 
-  /** Asks the phone once. */
+  /** Asks the phone about its watch, once. */
   init(): Promise<void> {
     return (this.reading ??= this.read())
   }
@@ -97,7 +97,7 @@ class Manager {
     void attempt('watch statistics', _statisticsWatchUser)
   }
 
-  /** Nothing while the lists are on their way: the watch has newer ones than this phone has kept. */
+  /** What the watch should have. Undefined while lists are loading: the watch has newer ones than this phone has kept. */
   @computed private get context(): Context | undefined {
     if (!currentUserStore.at) return { userInfo: {}, deviceList: [], sceneList: [] }
     if (!allThings.hasCurrent) return undefined
@@ -112,7 +112,7 @@ class Manager {
     }
   }
 
-  /** Sends changes to the watch, and takes the watch's own, from now on. Answers how to stop. */
+  /** Sends changes to the watch, and answers its messages, from now on. Answers a function that ends this. */
   start(): () => void {
     const stops = [
       onNativeEvent('watchPaired', (isPaired) => {
@@ -139,11 +139,12 @@ class Manager {
     if (type === 'refresh') this.sendAnew()
   }
 
+  /** Sends everything, even if nothing has changed. */
   private sendAnew(): void {
     this._applicationContext = { sceneList: this._applicationContext.sceneList }
     this.send()
   }
-  /** Sends the whole, if the watch doesn't have it. */
+  /** Sends everything, if anything has changed. */
   private send(): void {
     const { context } = this
     if (!watchState.isPaired || !context || isSame(context, this._applicationContext)) return
@@ -170,17 +171,17 @@ class Manager {
     })
   }
 
-  /** The user has signed in, or has changed. */
+  /** Loads the signed-in user's tokens and scenes for the watch. */
   async synchronousUserInfoDataToWatch(): Promise<void> {
     if (!watchState.isPaired || !currentUserStore.at) return
     await this.tokens.provide()
     if (!watchScenes.shown) await sceneHttp.requestIWatchSceneList()
   }
-  /** The user has new tokens. */
+  /** Renews the watch's tokens, after the app has got new ones. */
   async refreshAccessToken(): Promise<void> {
     if (watchState.isPaired) await this.tokens.renew()
   }
-  /** The user has left: no watch keeps anything of them, also one that is paired later. */
+  /** At a sign-out: removes the user's data from the watch. */
   async updateAllStatus(): Promise<void> {
     if (!phone.isIOS) return
     watchScenes.clear()

@@ -69,7 +69,7 @@ test('tokens that come after their user has left are dropped', async () => {
   expect([tokens.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
 })
 
-test('a scene’s words are there as long as it is; Android has none', () => {
+test('a scene’s voice command is stored as long as the scene exists; Android has none', () => {
   const stored = vi.spyOn(NativeModules['GroupStorage'], 'setValue')
   const task = (type: string, objects: object[]) => ({ type, localDeviceTask: { getSiriObj: () => objects } })
   const scene = {
@@ -105,7 +105,7 @@ test('a user’s voice commands wait while they are signed out, and no other use
   AppGroupManager.removeAllData()
 })
 
-test('taking one device from the watch keeps the rest, though the home has come by half', async () => {
+test('taking one device off the watch keeps the others, even if only half of the home was loaded', async () => {
   const isWhole = (next: boolean) => runInAction(() => (ThingsStore.isKnownWhole = next))
   isWhole(false)
   const offered = vi.spyOn(watchThings, 'offered', 'get')

@@ -28,12 +28,14 @@ function run(name: string, watch: () => Promise<void>, todayWidget: () => Promis
   })
 }
 
+/** Gives the companions the signed-in user's data and tokens. */
 export const tellCompanions = (): void =>
   run(
     'user',
     () => WatchSyncManager.synchronousUserInfoDataToWatch(),
     () => TodayWidgetManager.synchronousUserInfoDataToWidget(),
   )
+/** Renews the companions' tokens, after the app has got new ones. */
 export const renewCompanions = (): void =>
   run(
     'new tokens',
@@ -41,7 +43,7 @@ export const renewCompanions = (): void =>
     () => TodayWidgetManager.refreshAccessToken(),
   )
 
-/** Nothing of the user stays with them, whatever is on its way. */
+/** Removes the user's data from the watch and the today widget. */
 export async function signOutCompanions(): Promise<void> {
   try {
     await WatchSyncManager.updateAllStatus()
@@ -50,13 +52,13 @@ export async function signOutCompanions(): Promise<void> {
   }
 }
 
-/** The whole app is wiped, with what was chosen for other users. */
+/** Removes the data of all users, with what they have chosen for the watch. */
 export async function wipeCompanions(): Promise<void> {
   watchThings.clear()
   await signOutCompanions()
 }
 
-/** Answers how to stop. */
+/** Keeps the watch and the today widget up to date. Answers a function that ends this. */
 export function startCompanions(): () => void {
   thingWorld.changeByWatch = (change) => WatchSyncManager.changeByWatch(change)
   sceneCompanions.setShowForWatchScenes = watchScenes.show

@@ -2,8 +2,8 @@ import type { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Thing } from '../../../things/model/Thing'
 
 /**
- * A companion has one button for a thing, which toggles all its channels: nothing for a motor's two directions, nor for
- * channels that exclude each other. The state object gives no switches then.
+ * Whether one button is enough for a thing, as companions have no more: it toggles all channels. A motor needs one for each
+ * direction, and channels may exclude each other. The state object gives no switches then.
  */
 export function hasOneButton(thing: Thing): boolean {
   const { protocol, groupThing } = thing

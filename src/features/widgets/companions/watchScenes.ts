@@ -8,7 +8,7 @@ import type { Params } from '../../../things/templates/template'
 
 /** Which scenes the watch has, in their order; the cloud keeps the choice. */
 class WatchScenes {
-  /** Nothing as long as the cloud hasn't told. */
+  /** Undefined until the cloud has sent them. */
   @observableRef private accessor chosen: readonly SceneEntity[] | undefined
 
   show = (records: readonly Params[]): void => {
@@ -18,7 +18,7 @@ class WatchScenes {
     runInAction(() => (this.chosen = undefined))
   }
 
-  /** As they are called now; those that have been deleted since are gone. */
+  /** The chosen scenes under their present names, without those that have been deleted since. */
   get shown(): SceneEntity[] | undefined {
     return this.chosen?.flatMap(
       (scene) => SceneStore.getSceneWithID(scene.id!) ?? (SceneStore.isFinishRequest ? [] : scene),

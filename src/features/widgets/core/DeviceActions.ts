@@ -12,11 +12,11 @@ export type ChannelIcons = Record<string, number>
 
 interface OfChannels {
   icons: ChannelIcons
-  /** Each can be switched by itself. */
+  /** Whether each channel can be switched by itself. */
   isFree: boolean
 }
 
-/** One channel follows its device, and keeps its own name and picture. */
+/** Updates the entry of a single channel from its device. The channel keeps its own name and picture. */
 function followDevice(item: DeviceItem, info: WidgetDeviceInfo, { icons, isFree }: OfChannels): DeviceItem {
   const { currentSplitOutlet: outlet = 0 } = item
   const { name, switches, isOffline } = info
@@ -25,7 +25,7 @@ function followDevice(item: DeviceItem, info: WidgetDeviceInfo, { icons, isFree 
   return { ...item, displayIconType, name, switches, isOffline, channelName, isNotExist: !isFree }
 }
 
-/** A relay has buttons for its motor, too. */
+/** Updates an entry whose device now drives a motor in place of lamps, or the reverse. Only relays have buttons for both. */
 const followWork = (item: DeviceItem, workMode: number): DeviceItem =>
   item.widgetType && !item.isSplitDevice
     ? { ...item, workMode: workMode as WidgetDeviceInfo['workMode'] }
@@ -33,9 +33,9 @@ const followWork = (item: DeviceItem, workMode: number): DeviceItem =>
 
 type Channel = NonNullable<WidgetDeviceInfo['switches']>[number]
 /** In ms. A touch that had to wait longer is dropped: the user has switched the device in another way by then. */
-const longestWait = 10_000
+const maxWait = 10_000
 
-/** Devices with their buttons: one on a device widget, several on a remote one. */
+/** Widgets with buttons for devices: a device widget has one device, a remote widget several. */
 export class DeviceActions extends WidgetActions<DeviceItem> {
   /** Some devices take all outlets in one command, so touches on one device go out one after the other. */
   private readonly touches = new Queues()
@@ -68,7 +68,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     const since = Date.now()
     await this.touches.run(id, async () => {
       const now = Number(shown.switches?.length) > 1 ? await this.ask(shown) : undefined
-      if (Date.now() - since > longestWait) throw new Error('too late')
+      if (Date.now() - since > maxWait) throw new Error('too late')
       const { params, change = {} } = createCommand(shown, index, now)
       const { error } = await updataDeviceStatus(this.store, { id, params })
       if (error !== 0) throw new Error(`refused with ${error}`)
@@ -76,7 +76,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     })
   }
 
-  /** The device stands so on all widgets that show it. */
+  /** Updates the device on all widgets that show it. */
   updateLocal(deviceid: string, info: DeviceItem, channels: OfChannels): Promise<void> {
     return this.replace((item) => {
       if (item.deviceid !== deviceid) return item

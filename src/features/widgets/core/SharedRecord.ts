@@ -19,7 +19,7 @@ export class SharedRecord<T extends object> {
   /** Fails with the storage: what can't be read now isn't empty. */
   read = async (): Promise<T> => parse<T>(await keyValue.getItem(this.key))
 
-  /** `next` changes the record as it is now. Answers what is stored then; nothing is written when nothing has changed. */
+  /** Lets `next` change the record as it is stored now. Answers the new record. */
   change = (next: (record: T) => void): Promise<T> =>
     withLock(this.key, async () => {
       const before = await keyValue.getItem(this.key)

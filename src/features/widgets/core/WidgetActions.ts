@@ -8,8 +8,8 @@ import { widgetKinds } from './kinds'
 import type { WidgetBridge } from './WidgetBridge'
 import type { Item, WidgetStore } from './WidgetStore'
 
-/** What has gone stays stored, in case it comes back, and isn't drawn. */
-export const onlyIfHere = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
+/** The widgets without entries that no longer exist. Those stay stored in case they come back, but aren't drawn. */
+export const withoutMissing = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
   Object.fromEntries(
     Object.entries(data).map(([id, record]) => [
       id,
@@ -17,7 +17,7 @@ export const onlyIfHere = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
     ]),
   )
 
-/** What can happen to the widgets of one kind. Failures only reach the log, as there may be no screen. */
+/** Handles what happens to the widgets of one kind. Failures only reach the log, as there may be no screen. */
 export abstract class WidgetActions<I extends Item = Item> {
   constructor(
     readonly store: WidgetStore<I>,
@@ -28,7 +28,7 @@ export abstract class WidgetActions<I extends Item = Item> {
     return attempt(`${this.bridge.TAG} ${what}`, work)
   }
 
-  /** A new widget leads to its page, after the sign-in if need be. */
+  /** Called for a new widget: the app opens the page to set it up, after the sign-in if need be. */
   create(task: WidgetTask): Promise<unknown> {
     return this.attempt('create', async () => {
       LogUtil.info(this.bridge.TAG, ' create ', task.appWidgetId)
@@ -41,7 +41,7 @@ export abstract class WidgetActions<I extends Item = Item> {
     this.bridge.finish(value)
   }
 
-  /** Draws all of them as they are stored. */
+  /** Draws all widgets as they are stored. */
   updateAll(): Promise<unknown> {
     return this.attempt('update', async () => {
       if (!phone.isAndroid) return
@@ -51,7 +51,7 @@ export abstract class WidgetActions<I extends Item = Item> {
   }
   protected draw(): void {
     const { currentUserId, isNotLogin, data, kind } = this.store
-    this.bridge.update({ currentUserId, isLogin: !isNotLogin, [widgetKinds[kind].map]: onlyIfHere(data) })
+    this.bridge.update({ currentUserId, isLogin: !isNotLogin, [widgetKinds[kind].map]: withoutMissing(data) })
   }
 
   /** Forgets widgets that are no longer on the home page. */
@@ -64,7 +64,7 @@ export abstract class WidgetActions<I extends Item = Item> {
     })
   }
 
-  /** Something on a widget was touched. */
+  /** Called when something on a widget was touched. */
   click(task: WidgetTask): Promise<unknown> {
     return this.attempt('click', async () => {
       LogUtil.info(this.bridge.TAG, ' click ', task.appWidgetId)
@@ -74,6 +74,7 @@ export abstract class WidgetActions<I extends Item = Item> {
       await this.press(record.detailInfo, task)
     })
   }
+  /** Does what the touched item stands for. Fails if that isn't possible. */
   protected abstract press(items: readonly I[], task: WidgetTask): Promise<void>
 
   /** Changes entries on whichever widgets show them, and draws what has changed. Fails with the storage. */

@@ -16,7 +16,7 @@ export interface WidgetLogin {
 }
 export type Item = object & { isNotExist?: boolean }
 
-/** The same for all kinds of widgets. */
+/** Storage keys that all kinds of widgets share. */
 const shared = { isNotLogin: 'isNotLogin', currentUserId: 'currentUserId' } as const
 const noUser = ' '
 

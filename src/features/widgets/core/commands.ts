@@ -49,8 +49,8 @@ const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
   gears[gear].every((word, index) => find(switches, index + 1).switch === word)
 
 /**
- * Answers all four outlets, as the fan takes them only together. The button toggles what the widget has `shown`; the others
- * keep their present state. Pressing the gear at which the fan runs turns it off.
+ * What a button of a fan with a lamp changes. Answers all four outlets, as the fan takes them only together. The button
+ * toggles what the widget has `shown`; the others keep their present state. Pressing the gear that is on turns the fan off.
  */
 function toggleFanLight(shown: readonly Channel[], index: number, switches: readonly Channel[]): Channel[] {
   const now = [0, 1, 2, 3].map((outlet) => find(switches, outlet))
@@ -81,7 +81,7 @@ const curtainWords = ['on', 'pause', 'off']
 const motorTurns = [2, 0, 1]
 const workModes = { switch: 1, motor: 2 } as const
 
-/** The relay drives a motor by now in place of lamps, or the other way round: the widget's buttons no longer fit. */
+/** Whether the relay now drives a motor in place of lamps, or the reverse, so that the widget's buttons no longer fit. */
 export const hasOtherWork = ({ widgetType, workMode = workModes.switch }: WidgetDeviceInfo, now: unknown): boolean =>
   (!widgetType || widgetType === 'hbkn_m8') && now !== undefined && Number(now) !== workMode
 
@@ -108,7 +108,7 @@ export function applyChange<I extends WidgetDeviceInfo>(item: I, { switches: sen
   return { ...next, ...(item.widgetType === 'fan_light' ? describeFanLight(switches) : { switches }) }
 }
 
-/** `index` is the button that was touched; fails for one that the device doesn't have. */
+/** The command for the touched button, `index`. Fails for one that the device doesn't have. */
 export function createCommand(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   if (info.isSingle) return toggleDevice(info)
   switch (info.widgetType) {

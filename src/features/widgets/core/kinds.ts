@@ -5,15 +5,16 @@ import type { NumText } from '../../../native/types'
 /** Kinds of widgets that have a program of their own. The one for a single device is served by the app itself. */
 export type WidgetKind = 'device' | 'remote' | 'scene' | 'status'
 
+/** How the phone's widget host and the storage name one kind of widgets. */
 export interface KindNames {
-  /** Marks its lines in the log. */
+  /** Marks the kind's lines in the log. */
   TAG: string
-  /** The headless task that its program serves, and what stands in the names of its actions. */
+  /** The headless task that the kind's program serves, and the last part of its actions' names. */
   task: string
   action: string
   /** Where a widget that has just been placed is set up. */
   route: string
-  /** The widgets' place in what the host is given. */
+  /** The field with the widgets in what the host is given. */
   map: Exclude<keyof WidgetUpdatePayload, 'currentUserId' | 'isLogin'>
   /** Where its record, the address of its requests and its token are kept. */
   keys: { data: string; url: string; at: string }

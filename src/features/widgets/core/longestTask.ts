@@ -1,5 +1,5 @@
 /**
- * In ms. A task lasts as long as its work: without one the phone stops the program's timers, or the program. It ends those
- * that take longer.
+ * The time limit for what a widget asks the program to do, in ms. The phone ends tasks that take longer, and stops the program's
+ * timers when there is none.
  */
 export const longestTask = 20_000

@@ -9,7 +9,7 @@ import { singleWidget } from './single'
 import { statusWidgetManager } from './status'
 import type { WidgetActions } from './WidgetActions'
 
-/** A kind of widget while one of it is being set up. */
+/** What the set-up of a new widget needs of the widget's kind. */
 export interface NewWidget {
   readonly store: { createTaskData: Partial<WidgetTask> }
   create(task: WidgetTask): unknown
@@ -24,7 +24,7 @@ const ofKinds: Record<WidgetKind, WidgetActions<any>> = {
   status: statusWidgetManager,
 }
 
-/** By the action that the host starts with for a new widget. */
+/** Turns a record by kind into one by the action that the host sends for a new widget. */
 export const byAction = <T>(things: Readonly<Record<WidgetKind, T>>): Record<string, T> =>
   Object.fromEntries(
     Object.entries(things).map(([kind, one]) => [`ACTION_CREATE_${widgetKinds[kind as WidgetKind].action}`, one]),
@@ -34,7 +34,7 @@ export const newWidgets: Readonly<Record<string, NewWidget>> = {
   ...byAction(ofKinds),
 }
 
-/** Unless another one was placed meanwhile, nothing waits for the user any more: the app opens as usual next time. */
+/** Tells the host how a set-up has ended. The app then opens as usual again, unless another widget has come meanwhile. */
 export function endSetUp(widget: NewWidget, value: NumText, task: Partial<WidgetTask>): void {
   widget.finish(value, task)
   if (widget.store.createTaskData.appWidgetId !== task.appWidgetId) return
@@ -42,7 +42,7 @@ export function endSetUp(widget: NewWidget, value: NumText, task: Partial<Widget
   NavigationStore.setAfterAuthRoute()
 }
 
-/** The user has turned back at the sign-in. */
+/** Gives up new widgets that wait for a sign-in, when the user has left the sign-in page. */
 export function onPressBackFromLoginScreen(): void {
   for (const widget of Object.values(newWidgets)) {
     const { createTaskData } = widget.store
@@ -51,7 +51,7 @@ export function onPressBackFromLoginScreen(): void {
 }
 
 /**
- * Widget programs keep running after a sign-out, so they are told at once and send nothing more for that user. A full phone
+ * Signs all widgets out at once: their programs keep running, and must send nothing more for that user. A full phone
  * can't store the note, but it can delete the tokens.
  */
 export async function signOutWidgets(): Promise<void> {

@@ -14,12 +14,13 @@ const noReading = '--'
 const isReading = (value: unknown): value is number | string =>
   value !== undefined && value !== null && value !== '' && Number.isFinite(Number(value))
 
-/** Two with a switch: one doesn't say what it measures, the other is silent about its unit while that is Celsius. */
+/** Device types with a switch: one doesn't report what it measures, the other no unit while that is Celsius. */
 const uiids = { thermoSwitch: 15, probeSwitch: 181 }
 const bothReadings = 3
 
+/** Reads temperature and humidity. */
 function readAir({ uiid, parts }: StatusRecord, reported: Reported): Partial<WidgetStatusInfo> {
-  /** Those with a switch name their readings so. */
+  /** Devices with a switch report under these names, plain sensors don't. */
   const isSensor = ['currentTemperature', 'currentHumidity'].every((key) => reported(key) === undefined)
   const size = parts ?? (isSensor ? 100 : 1)
   const read = (value: unknown) => {

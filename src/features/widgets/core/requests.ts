@@ -20,7 +20,7 @@ function send(
   const headers = WidgetHttp.createV2Header(appid, `Bearer ${userAt}`)
   return WidgetHttp.Fetch<Reply>(requestUrl, { method, headers, params }, undefined, true, { onAnswer })
 }
-/** For what only reads: the phone may end the program before a lost request counts as one. */
+/** Sends a request that only reads; once more if no answer comes soon, as the phone may end the program by the timeout. */
 const ask = (...request: [sender: Sender, method: 'GET' | 'POST', params: object]): Promise<Reply> =>
   WidgetHttp.askTwice((onAnswer) => send(...request, onAnswer))
 
@@ -28,10 +28,10 @@ const ask = (...request: [sender: Sender, method: 'GET' | 'POST', params: object
 export const updataDeviceStatus = (sender: Sender, command: { id: string; params?: object }): Promise<Reply> =>
   send(sender, 'POST', WidgetHttp.getCommonV2Params({ type: 1, ...command }))
 
-/** Asks how a device stands. */
+/** Reads a device's state. */
 export const getDeviceStatus = (sender: Sender, id: string): Promise<Reply> => ask(sender, 'GET', { type: 1, id })
 
-/** The same with its connection: of one that is offline the cloud goes on telling the last state. */
+/** Reads a device's state and whether it is online: the cloud keeps the last state of an offline device. */
 export async function readDevice(
   sender: Sender,
   id: string,
@@ -45,8 +45,8 @@ export async function readDevice(
 }
 
 /**
- * Runs a scene. The programs of the widgets know no devices: the app marks what has gone, and what would switch a device
- * against what it is now.
+ * Runs a scene, unless the app has marked it with `isNotExist`: it is deleted, or would command a device
+ * that now has another use. The widgets' own programs can't tell, as they know no devices.
  */
 export async function executeScene(sender: Sender, { id, isNotExist }: SceneItem): Promise<Reply> {
   if (isNotExist) throw new Error('the scene may not run')

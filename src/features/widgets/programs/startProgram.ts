@@ -7,7 +7,7 @@ import { widgetKinds } from '../core/kinds'
 import { longestTask } from '../core/longestTask'
 import type { WidgetActions } from '../core/WidgetActions'
 
-/** A program that serves one kind of widgets while the app itself needn't run. */
+/** Starts the program that serves one kind of widgets, also while the app itself doesn't run. */
 export function startProgram(actions: WidgetActions<any>): void {
   const { TAG, task, action } = widgetKinds[actions.store.kind]
   const headlessTasks: Record<string, (data: WidgetTask) => unknown> = {

@@ -17,8 +17,8 @@ interface WeekPicker {
   onSubmitWeeks(days: number[]): void
 }
 
-/** Every day, Monday to Friday, weekend. */
-const usual: readonly number[][] = [
+/** Choices that set several days at once: every day, Monday to Friday, weekend. */
+const presets: readonly number[][] = [
   [1, 2, 3, 4, 5, 6, 7],
   [2, 3, 4, 5, 6],
   [1, 7],
@@ -37,7 +37,7 @@ function WeekPickerModal({ defaultSelect, onSubmitWeeks, close }: WeekPicker & {
         <View style={styles.days}>
           <DayChips days={days} onChange={setDays} />
         </View>
-        {usual.map((some) => (
+        {presets.map((some) => (
           <Row
             key={some.join()}
             name={createWeeksStr(some)}

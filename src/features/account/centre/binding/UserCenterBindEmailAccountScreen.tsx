@@ -15,7 +15,7 @@ const looks = {
   bind_phone: { first: 'BIND_PHONE_ACCOUNT_NUMBER', change: 'NEW_PHONE_NUMBER', leftIcon: Smartphone },
 } as const
 
-/** Takes the e-mail address or the phone number that is to name the account, and sends a code there. */
+/** Asks for the account's new e-mail address or phone number, and sends a code to it. */
 export default function UserCenterBindEmailAccountScreen({ navigation, route }: Props) {
   useHeader(navigation, '')
   const { account: bound, ...params } = route.params

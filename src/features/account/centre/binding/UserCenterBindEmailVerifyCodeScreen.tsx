@@ -23,7 +23,7 @@ import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
-/** The button that usually cancels confirms here, so that a user doesn't confirm by habit. */
+/** Asks before the change. The button that usually cancels confirms here, so that a user doesn't confirm by habit. */
 function askToChange(operateType: Props['route']['params']['operateType'], goOn: () => void): void {
   DialogUtil.createWarnDialog({
     title: I18n.t(operateType === 'bind_email' ? 'CONFIRM_DIALOG_CHANGE_ACCOUNT' : 'CONFIRM_DIALOG_CHANGE_PHONE'),

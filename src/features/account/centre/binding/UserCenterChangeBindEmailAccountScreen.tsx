@@ -14,7 +14,7 @@ import { refuse } from '../refuse'
 
 type Props = ScreenProps<'UserCenterChangeBindEmailAccountScreen'>
 
-/** Before the address or number is changed, a code that is sent to the old one confirms the user. */
+/** Verifies the user with a code that is sent to the old address or number, before it is changed. */
 export default function UserCenterChangeBindEmailAccountScreen({ navigation, route }: Props) {
   useHeader(navigation, '')
   const { operateType: next, account: bound, goBackRouteName } = route.params

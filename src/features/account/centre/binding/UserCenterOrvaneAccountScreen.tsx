@@ -22,7 +22,7 @@ import { useProfile } from '../useProfile'
 
 type Props = ScreenProps<'UserCenterOrvaneAccountScreen'>
 
-/** The kinds of name that the account may have, and those it has. */
+/** The account's phone number and e-mail address, as far as its region offers them. */
 function listNames() {
   const { email, phoneNumber, countryCode, userRegion, isAnonyMousLogin } = currentUserStore
   if (isAnonyMousLogin) return []
@@ -44,7 +44,7 @@ function listNames() {
   return [...(hasPhone ? [phone] : []), ...(userRegion === 'cn' ? [] : [mail])]
 }
 
-/** A title with a way out that decides nothing. */
+/** The title of a dialog, with a button that only closes it. */
 function ClosableTitle({ title, onClose }: { title: string; onClose(): void }) {
   const styles = accountStyles.use()
   return (
@@ -63,6 +63,7 @@ function ClosableTitle({ title, onClose }: { title: string; onClose(): void }) {
   )
 }
 
+/** Asks a guest, who would lose everything, and offers to create an account instead. */
 function askGuest(navigation: Props['navigation']): void {
   const title = I18n.t('CANCEL_AUTH')
   const dialog = DialogUtil.createNormalDialog({
@@ -90,15 +91,15 @@ function askToCancelAuthorisation(navigation: Props['navigation']): void {
   })
 }
 
-/** What names the account, and the ways out of it. */
+/** The account's address and number, and the ways to withdraw consent or delete the account. */
 export default observer(function UserCenterOrvaneAccountScreen({ navigation, route }: Props) {
   useHeader(navigation, I18n.t('ORVANE_ACCOUNT'))
   const styles = accountStyles.use()
   const hasName = Boolean(currentUserStore.email || currentUserStore.phoneNumber)
   const goBackRouteName = route.params?.goBackRouteName
-  const isRead = useProfile()
+  const awaitProfile = useProfile()
   const open = async ({ operateType }: ReturnType<typeof listNames>[number]) => {
-    await isRead()
+    await awaitProfile()
     const { phoneNumber, email } = currentUserStore
     const account = operateType === 'bind_phone' ? phoneNumber || email : email || phoneNumber
     const params = { operateType, account, ...(operateType === 'bind_email' && { goBackRouteName }) }

@@ -8,7 +8,7 @@ export const LAB_RECORD_DATA = 'LAB_RECORD_DATA'
 
 export type LabFeature = 'darkMode' | 'nfc' | 'dem' | 'newDevicePairingPage'
 interface Choice {
-  /** It has not yet reached the cloud. */
+  /** The choice has yet to be sent to the cloud. */
   needRefresh: boolean
   finalEnabled: boolean
 }
@@ -22,6 +22,7 @@ const createRecord = (): Choices => ({
   newDevicePairingPage: undecided,
 })
 type Stored = Partial<Choices> & { apikey?: string }
+/** The stored choices, if they are the signed-in user's. */
 function readOwn(record: Stored | null): Choices {
   const { apikey, ...stored } = record ?? {}
   const isOwn = !apikey || apikey === currentUserStore.apikey // older versions stored no user with it
@@ -62,13 +63,13 @@ class LabRecordManagerClass {
     }
   }
 
-  /** What one user has chosen is never sent for the next. */
+  /** Forgets the choices when the user signs out, so that they are never sent for the next one. */
   clear = (): Promise<void> => {
     this.labRecordData = createRecord()
     return DataStorageUtils.delete(LAB_RECORD_DATA)
   }
 
-  /** What another tab has chosen stays. */
+  /** Stores these choices, and leaves others that another tab may have stored. */
   private keep(choices: Partial<Choices>): Promise<void> {
     const { apikey } = currentUserStore
     this.labRecordData = { ...this.labRecordData, ...choices }

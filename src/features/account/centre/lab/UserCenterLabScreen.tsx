@@ -12,7 +12,7 @@ import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { isOffline } from '../../shared/tell'
 import { LabRecordManager } from './LabRecordManager'
 
-/** Each is offered once the screen is there that it opens up. */
+/** Features to switch on or off. Each is offered only if the app has its screen, `route`. */
 const switches = [
   {
     type: 'nfc',
@@ -34,7 +34,7 @@ const switches = [
   },
 ] as const
 
-/** Works at once on this phone, and reaches the cloud when it can. */
+/** Switches a feature at once on this phone, and in the cloud as soon as that can be reached. */
 async function choose({ type, change }: (typeof switches)[number], isOn: boolean): Promise<void> {
   await keepOnPhone(() => Promise.all([change(isOn), LabRecordManager.updateLabRecordData(type, isOn, true)]))
   void LabRecordManager.checkAndSendRecordData()

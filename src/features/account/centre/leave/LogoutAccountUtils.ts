@@ -14,7 +14,7 @@ const isOwn = (account: string): boolean => {
 
 const refusals: Record<number, TextKey> = { 404: 'NO_REGISTER', 498: 'error_sms_code' }
 
-/** What the deletion of an account asks for, and what it answers. */
+/** Checks what the user has entered to delete the account, and explains the cloud's refusals. */
 export const LogoutAccountUtils = {
   checkLogoutInfoValidity: (checked: boolean, account: string, verifyCode: string, needCode = true): boolean =>
     passes(

@@ -21,6 +21,7 @@ import { askBeforeLoss } from './questions'
 
 const operateType = 'logout'
 
+/** What the user can enter to name the account. */
 function getWay() {
   const { email, phoneNumber } = currentUserStore
   if (email && phoneNumber) return 'BOTH'
@@ -37,7 +38,7 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
   useProfile()
   const { periodTime, startIntervalTask } = useCodeCountdown(operateType, typed)
   const code = useCodeFault(verifyCode)
-  /** The account as the cloud calls it, once all is as it must be. */
+  /** Checks the form. Answers the account in the cloud's form, or false if something is wrong. */
   const getReady = async (needCode: boolean) => {
     const { countryCode } = currentUserStore
     const read = await readAccount(typed, countryCode)

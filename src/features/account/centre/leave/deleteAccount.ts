@@ -19,6 +19,7 @@ import { toast } from '../../../../ui/toasts/ToastUtil'
 import { wipe } from './leave'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 
+/** The cloud's `itemType` of devices that aren't shared by others. */
 const ownDevice = 1
 
 /** The user's devices in all of their homes. */
@@ -32,12 +33,12 @@ async function readOwnDevices(): Promise<Thing[]> {
   return (await toDevices(items)).filter(({ apikey }) => apikey === currentUserStore.apikey)
 }
 
-/** A partner keeps some cameras under the account: it must let go of them while the account is there. */
+/** Deletes the account's cameras at a partner company, which is possible only while the account exists. */
 async function deleteMeariCameras(): Promise<void> {
   for (const camera of await readOwnDevices()) await deleteAtPartner(camera)
 }
 
-/** Nothing is touched before the cloud has accepted the code. */
+/** Deletes the cameras and the account, after the cloud has accepted the code. */
 async function requestDeletion(account: string, verifyCode: string): Promise<Result> {
   const { at } = currentUserStore
   const body = LogoutAccountUtils.getLogoutParams(account, verifyCode)
@@ -47,14 +48,14 @@ async function requestDeletion(account: string, verifyCode: string): Promise<Res
   return UserHttp.logout(body, at)
 }
 
-/** If the cloud refuses both of the user's tokens, the account is gone. */
+/** After a lost answer: finds out whether the account is gone. Then the cloud refuses both of the user's tokens. */
 async function findDeletion(): Promise<Result | undefined> {
   const { at } = currentUserStore
   if (!isTokenRefused(await UserHttp.getUserProfile(at)) || (await currentUserStore.renewTokens(at))) return undefined
   return currentUserStore.isRefused ? done : undefined
 }
 
-/** `onRefused` gets the cloud's refusal. */
+/** Deletes the account and the user's data on this phone, and closes the app. `onRefused` gets the cloud's refusal. */
 export async function deleteAccount(
   account: string,
   verifyCode: string,

@@ -14,6 +14,7 @@ let leaving = Promise.resolve()
 /** Resolves when the sign-out has reached the sign-in page, which may take long if a service can't be reached. */
 export const arrival = (): Promise<void> => leaving
 
+/** Does the work while the user sees that the app is busy. */
 async function leave(work: () => Promise<void>): Promise<void> {
   await LoadingUtil.loading()
   await work()
@@ -31,7 +32,7 @@ export const signOut = (): Promise<void> =>
     globalNavigate('AuthNavigator')
   })
 
-/** Leaves nothing of the user on this phone, whatever fails on the way. */
+/** Deletes all of the user's data on this phone, even if a part fails, and leads to the sign-in. */
 export const wipe = (): Promise<void> =>
   underOverlay(async () => {
     await attempt('stores', () => DataStore.clear())
@@ -39,7 +40,7 @@ export const wipe = (): Promise<void> =>
     globalNavigate('AuthNavigator') // some systems let no app end itself
   })
 
-/** Withdraws what the user has agreed to. */
+/** Withdraws the user's consent: deletes their data on this phone and closes the app. */
 export async function cancelAuthorisation(): Promise<void> {
   revokeTokens()
   await wipe()

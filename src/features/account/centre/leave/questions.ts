@@ -6,12 +6,12 @@ import { signOut } from './leave'
 interface Question {
   title: string
   desc?: string
-  /** On the button that goes through with it. */
+  /** The text of the button that confirms. */
   action: string
   onConfirm(): unknown
 }
 
-/** For what can't be undone. The red button stands where "Cancel" usually is, so that it isn't pressed by habit. */
+/** Asks before something that can't be undone. The red button stands in the place of "Cancel": nobody presses it by habit. */
 export const askBeforeLoss = ({ title, desc, action, onConfirm }: Question) =>
   DialogUtil.createWarnDialog({
     title,
@@ -22,10 +22,10 @@ export const askBeforeLoss = ({ title, desc, action, onConfirm }: Question) =>
     ],
   })
 
-/** How the app names the account to its user. */
+/** The account's address or number as its user sees it, or "Guest". */
 export const getShownAccount = (): string => currentUserStore.getNoCountryCodeAccount() || I18n.t('GUEST')
 
-/** A guest can't sign in again and loses their home, so the question is a stronger one. */
+/** Asks before a sign-out. Guests are warned, as they can't sign in again and lose their home. */
 export function askToSignOut(): void {
   const title = I18n.t('SIGN_OUT_ASK')
   const action = I18n.t('SIGN_OUT')

@@ -10,6 +10,7 @@ import { LiveText } from '../../../../ui/text/LiveText'
 import { QXText } from '../../../../ui/text/QXText'
 import { forgetPattern, PatternCheck } from './PatternCheck'
 
+/** The frame of the two pages below. */
 function LockScreen({ children }: { children: ReactNode }) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()
@@ -23,14 +24,14 @@ function LockScreen({ children }: { children: ReactNode }) {
   )
 }
 
-/** Stands in front of the whole app until the right pattern is drawn. */
+/** Covers the whole app until the right pattern is drawn. */
 export const ForceGroundCheckGestureScreen = ({ onRight }: { onRight(): void }) => (
   <LockScreen>
     <PatternCheck onRight={onRight} />
   </LockScreen>
 )
 
-/** Stands there while the phone can't read the pattern, which it may never do again. */
+/** Covers the app while the phone can't read the stored pattern. This may last, so the user can sign in again. */
 export function UnreadableLockScreen() {
   const styles = screenStyles.use()
   return (

@@ -9,7 +9,7 @@ import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 interface Props extends ModalProps {
   /** Seconds that are left of the lock-out. */
   countDown: number
-  /** The pattern is forgotten. */
+  /** Called when the user has forgotten the pattern. */
   onPress(): void
 }
 

@@ -31,7 +31,7 @@ function useLockOut() {
   return { countDown, refresh }
 }
 
-/** A forgotten pattern can only be replaced after a new sign-in: any easier way would get around the lock. */
+/** Signs out a user who has forgotten the pattern: only a new sign-in may replace it. */
 export async function forgetPattern(): Promise<void> {
   const isGuest = currentUserStore.isAnonyMousLogin
   const isSure = await DialogUtil.askWarnDialog({

@@ -38,7 +38,7 @@ const unlock = () => {
 const sendPluginsAway = () => gate.isLocked && DynamicNavigateManager.getInstance().sendAway()
 
 const loadScreen = () => import('./ForceGroundCheckGestureScreen')
-/** The phone can't tell yet whether there is a lock: the app stays covered, but the user may sign in again. */
+/** While the phone can't tell whether there is a lock: keeps the app covered, but lets the user sign in again. */
 async function showWait(): Promise<void> {
   sendPluginsAway()
   const { UnreadableLockScreen } = await loadScreen()
@@ -93,12 +93,12 @@ function onReturn(): void {
 
 /** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */
 export const PatternLockGate = {
-  /** Notices and links wait while it is true. */
+  /** Whether the app is locked or in the background: notices and links then wait. */
   get isClosed(): boolean {
     return gate.isLocked || gate.isAway
   },
 
-  /** Once the stores are loaded. Answers how to stop. */
+  /** Called once the stores are loaded. Answers a function to stop it. */
   start(): () => void {
     const isLocked = Boolean(currentUserStore.at) && patternLock.mayBeOn()
     runInAction(() => Object.assign(gate, { isLocked, isAway: false }))

@@ -127,7 +127,7 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
       </View>
       <DotButtons onPick={pick} />
       {isPicking && (
-        <View style={[styles.foot, { marginHorizontal: Math.min(0, (side - narrowest) / 2) }]}>
+        <View style={[styles.foot, { marginHorizontal: Math.min(0, (side - minFootWidth) / 2) }]}>
           <View style={styles.button}>
             <QuietButton name={I18n.t('GESTURE_CLEAR')} onPress={drop} />
           </View>
@@ -144,8 +144,8 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
   )
 }
 
-/** Of what stands below the pad, which is smaller on a phone that lies on its side. */
-const narrowest = 280
+/** The least width of the buttons below the pad, which may be narrower on a phone that lies on its side. */
+const minFootWidth = 280
 
 const styles = StyleSheet.create({
   pad: { flex: 1 },

@@ -12,7 +12,7 @@ import { toast } from '../../../../ui/toasts/ToastUtil'
 import { patternLock } from './patternLock'
 import { PatternPad } from './PatternPad'
 
-const fewestDots = 4
+const minDots = 4
 
 /** Takes a new pattern, drawn twice, and turns the lock on. */
 export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<'UserCenterPatternLockScreen'>) {
@@ -24,7 +24,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
 
   const take = async (pattern: string) => {
     const isSame = pattern === first
-    const isShort = !first && pattern.length < fewestDots
+    const isShort = !first && pattern.length < minDots
     setFault(isShort ? 'GESTURE_TOO_SHORT' : first && !isSame ? 'GESTURE_DIFFERENT' : undefined)
     if (isShort) return
     if (!isSame) return setFirst(first ? '' : pattern)

@@ -2,8 +2,10 @@
 export const padSize = 300
 const places = [50, 150, 250]
 export const dots = places.flatMap((y) => places.map((x) => ({ x, y })))
+/** How far from its centre a dot can be touched. */
 const reach = 34
 
+/** The number of the dot at this place. */
 export const findDot = (x: number, y: number): number | undefined => {
   const index = dots.findIndex((dot) => Math.hypot(dot.x - x, dot.y - y) < reach)
   return index < 0 ? undefined : index + 1

@@ -30,7 +30,7 @@ test('the pattern itself is never kept, not even one that an older version has l
   expect(await patternLock.check('7896')).toBe(true)
 })
 
-test('five wrong patterns lock everybody out for 30 s, the right one included', async () => {
+test('after five wrong patterns none is accepted for 30 s, not even the right one', async () => {
   await patternLock.set('1235')
   for (const left of [4, 3, 2, 1, 0]) expect(await patternLock.check('9999')).toBe(left)
   const end = Date.now() + 30_000

@@ -5,12 +5,12 @@ import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { hmacSha256Hex } from '../../../../core/util/crypto'
 import { createRandomText } from '../../../../core/util/identifiers'
 
-const mostTries = 5
+const maxTries = 5
 const lockOutTime = 30_000
 /** After a shorter absence the pattern isn't asked for: it may have been a permission prompt. */
 const shortAbsence = 10_000
 
-const nextReading = 1000
+const retryDelay = 1000
 
 /**
  * When the app went to the background, by two clocks: the first can't be set by the user, but may stand still while the
@@ -63,9 +63,9 @@ export const patternLock = {
     rememberAnswer(isOn, apikey)
     return isOn
   },
-  /** At once. What isn't known yet counts as a lock. */
+  /** Whether the lock is on, as far as is known without asking the phone's keychain. True if nothing is known. */
   mayBeOn: (): boolean => (known?.user === currentUserStore.apikey ? known.isOn : currentUserStore.wasLocked !== false),
-  /** The same as soon as the phone can tell; `onWait` hears that it can't yet. */
+  /** Waits until the phone can tell whether the lock is on. Calls `onWait` each time that it can't yet. */
   async waitIsOn(onWait?: () => void): Promise<boolean> {
     for (;;)
       try {
@@ -73,7 +73,7 @@ export const patternLock = {
       } catch (error) {
         LogUtil.warn(`patternLock: ${nameFailure(error)}`)
         onWait?.()
-        await CommonUtils.sleep(nextReading)
+        await CommonUtils.sleep(retryDelay)
       }
   },
   /** True after the old pattern was drawn, until the page for the new one closes. */
@@ -105,17 +105,18 @@ export const patternLock = {
       return true
     }
     const wrong = secret.wrong + 1
-    const isOut = wrong >= mostTries
+    const isOut = wrong >= maxTries
     await save({ ...secret, wrong: isOut ? 0 : wrong, lockedUntil: isOut ? Date.now() + lockOutTime : 0 })
-    return mostTries - wrong
+    return maxTries - wrong
   },
 
-  /** For the account that has just been signed out: it signs in again and is led to a new pattern. */
+  /** Removes the lock of an account that was just signed out. Its next sign-in leads to a new pattern. */
   async forget(): Promise<void> {
     await patternLock.turnOff()
     await currentUserStore.setGestureParams(true, FORGET_PASSWORD)
   },
 
+  /** Called when the app goes to the background. */
   leave: (): void => void (leftAt = readClocks()),
   wasShortlyAway(): boolean {
     const now = readClocks()

@@ -37,8 +37,8 @@ const faults = {
   again: (next: string, again: string): Fault => (!again && 'secondary_not') || accountRules.confirmation(next, again),
 }
 
-/** The old password. */
-const isWrong = 10001
+/** The cloud's code for a wrong old password. */
+const wrongPassword = 10001
 
 /** The account that signed in, without its dialling code. */
 function getAccount(): string {
@@ -70,7 +70,7 @@ export default observer(function UserCenterChangedPasswordScreen({
     const findChanged = async () => (await tryPassword({ account, countryCode }, next)) && done
     const failure = (reply: Result): TextKey | undefined => {
       if (isUnanswered(reply)) return undefined
-      if (reply.error !== isWrong) return 'MODIFY_PASSWORD_ERROR'
+      if (reply.error !== wrongPassword) return 'MODIFY_PASSWORD_ERROR'
       setRefused(oldPassword)
       return 'MODIFY_ERROR_WITH_OLD_PASSWORD_ERROR'
     }

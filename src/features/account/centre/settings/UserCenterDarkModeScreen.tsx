@@ -7,7 +7,7 @@ import { Row } from '../../../../ui/page/Row'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { colourModes, readColourMode, saveColourMode } from './colourModes'
 
-/** Light, dark, or as the phone is. */
+/** Chooses the colours of the app: light, dark, or as the phone has them. */
 export default function UserCenterDarkModeScreen({ navigation }: ScreenProps<'UserCenterDarkModeScreen'>) {
   const [before, setBefore] = useState<number>()
   const [chosen = before, setChosen] = useState<number>()

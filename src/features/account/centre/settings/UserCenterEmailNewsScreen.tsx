@@ -28,6 +28,7 @@ const getEmailAdItemArrays = () =>
     { icon: Gift, title: 'MY_SUBSCRIPTION_BENEFIT_TITLE_3', des: 'MY_SUBSCRIPTION_BENEFIT_DESC_3' },
   ] as const
 
+/** Subscribes to the news, or ends the subscription. */
 async function subscribe(accept: boolean): Promise<void> {
   const success = accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF'
   const reply = await ask(() => sendNewsWish(accept), { success, reload })

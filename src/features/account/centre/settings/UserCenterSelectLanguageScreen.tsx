@@ -19,7 +19,7 @@ import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 
 let telling: Promise<unknown> = Promise.resolve()
-/** The cloud writes its notices in the user's language. One request after the other: the newest choice is the last word. */
+/** Tells the cloud the language for its notices. One request after the other, so that the newest choice wins. */
 function tellCloud(): void {
   const tell = () =>
     UserHttp.modifyUserProfile({ language: LanguageManager.getCurrentOrvaneTag() }, currentUserStore.at)
@@ -39,7 +39,7 @@ async function choose({ tag }: Language): Promise<void> {
   tellCloud()
 }
 
-/** Each language has its own name here, so that users find theirs when they can't read the current one. */
+/** Chooses the language. Each is listed by its own name, so that users who can't read the current one find theirs. */
 export default observer(function UserCenterSelectLanguageScreen({
   navigation,
 }: ScreenProps<'UserCenterSelectLanguageScreen'>) {

@@ -27,7 +27,7 @@ declare module '../../../../core/module' {
   }
 }
 
-/** What the rows say at their ends, as the screens behind them left it. */
+/** The values at the ends of rows, read again when the user comes back from the screens that change them. */
 function useValues(navigation: ScreenNavigation) {
   const [values, setValues] = useState<{ lock?: TextKey; look?: TextKey }>({})
   useEffect(() => {

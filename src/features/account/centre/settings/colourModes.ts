@@ -4,7 +4,7 @@ import { StorageKeys } from '../../../../core/storage/StorageKeys'
 import { Moon, Sun, SunMoon } from '../../../../ui/icons'
 import { LabRecordManager } from '../lab/LabRecordManager'
 
-/** As they are stored; any other number is dark, too. */
+/** The choices, each with the number that is stored for it. Any other stored number means dark, too. */
 export const colourModes = [
   { mode: 1, icon: Sun, name: 'DARK_MODE_LIGHT', desc: undefined },
   { mode: 2, icon: Moon, name: 'DARK_MODE_DARK', desc: undefined },

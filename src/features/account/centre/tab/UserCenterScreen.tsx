@@ -30,7 +30,7 @@ const homePage = request<{ getUser: object }, { userInfo?: { appForumEnterHide?:
   path: 'HOME_PAGE',
 })
 
-/** Whether the community may be offered is up to the cloud, and may change while the app runs. */
+/** Asks the cloud whether to offer the forum, as this may change while the app runs. */
 async function refreshUser(): Promise<void> {
   const { apikey } = currentUserStore
   const reply = await orNothing('refreshUser', send(homePage, { getUser: {} }))

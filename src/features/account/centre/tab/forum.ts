@@ -7,13 +7,14 @@ import { ask } from '../../../../things/model/askCloud'
 
 const noForumHere = 10013
 
-/** What the forum has signed. Each value is decoded once, and its plus signs are no spaces: else the signature breaks. */
+/** Reads the forum's signed values from a URL. Plus signs aren't spaces there: else the signature would be wrong. */
 export function readSignedValues(url: string): { sso: string; sig: string } | undefined {
   const { searchParams } = new URL(url.replaceAll('+', '%2B'))
   const [sso, sig] = [searchParams.get('sso'), searchParams.get('sig')]
   return sso && sig ? { sso, sig } : undefined
 }
 
+/** Signs the user in to the forum. */
 async function signIn() {
   const { url } = await UserHttp.userForumSSOSIG()
   const signed = url && readSignedValues(url)
@@ -23,7 +24,7 @@ async function signIn() {
   return UserHttp.forumLogin(params, at)
 }
 
-/** In a region without a forum its entry goes away. */
+/** Hides the forum's entry if the cloud answers that the user's region has no forum. */
 function hideEntry({ error }: Result): true | undefined {
   if (error !== noForumHere) return undefined
   currentUserStore.changedAppForumEnterHide(true)

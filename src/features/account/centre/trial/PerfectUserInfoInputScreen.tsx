@@ -10,7 +10,7 @@ import { tellTaken } from '../refuse'
 
 const operateType = 'anonymous'
 
-/** Asks a guest for the name of the new account. The country stays: the home is kept there. */
+/** Asks a guest for the new account's address or number. The country can't change, as the home's data is kept there. */
 export default function PerfectUserInfoInputScreen({ navigation }: ScreenProps<'PerfectUserInfoInputScreen'>) {
   const title = I18n.t('CREATE_ACCOUNT')
   const goOn = async (account: string) => {

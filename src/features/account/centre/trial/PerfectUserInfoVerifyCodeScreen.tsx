@@ -19,7 +19,7 @@ import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
 
-/** Turns the guest's account into one with a name and a password. */
+/** Turns a guest's account into one with an address or number and a password. */
 export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: Props) {
   const { account, countryCode } = route.params
   const isEmail = account.includes('@')

@@ -26,7 +26,7 @@ import { type PickerProps, useSetUp } from './setUp'
 
 const rowHeight = 66
 
-/** The things of the other homes join the list when they have come, unless there is nothing else to show. */
+/** Loads the devices to choose from. Waits for other homes only if the current one has none to offer. */
 async function load(): Promise<void> {
   await allThings.loadCurrent()
   if (!AndroidAppWidgetUtil.getSingleAppWidgetThingList().length) return allThings.load()

@@ -49,7 +49,7 @@ export function WidgetPermissionGuide() {
   )
 }
 
-/** Above the page as long as a touch on the widget couldn't start the app. */
+/** Shows the guide as long as the phone wouldn't let a touch on the widget start the app. */
 export function usePermissionGuide(isNeeded: boolean, isAtSettings: RefObject<boolean>): void {
   useEffect(() => {
     if (!isNeeded) return

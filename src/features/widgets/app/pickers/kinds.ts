@@ -21,6 +21,7 @@ import { type DeviceController, isChannel } from '../DeviceController'
 import { allHomes } from '../SceneController'
 import type { WidgetController } from '../WidgetController'
 
+/** A home, or all homes. */
 export interface Place {
   id: string
   name: string
@@ -33,7 +34,7 @@ export interface Choice {
   /** The room or home that it stands in. */
   place: string
   icon?: Picture
-  /** What the widget keeps of it. */
+  /** Makes the entry that the widget stores. */
   create(): object
 }
 

@@ -33,12 +33,12 @@ interface SetUp extends PickerProps {
   store(appWidgetId: string): Promise<void>
 }
 
-/** The page slides in before anything covers it. */
+/** In ms: the page slides in before the loading overlay covers it. */
 const firstPause = 200
-/** The report may take its time, the user needn't. */
-const longestReport = 1000
+/** In ms: the user doesn't wait longer for the report to the statistics. */
+const maxReportTime = 1000
 
-/** How a widget is set up, whatever it shows: what the phone's host hears, and when. */
+/** Sets up a new widget of any kind: loads the choices, stores the chosen one and tells the phone's widget host. */
 export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, store }: SetUp) {
   const [hasInitData, setInitData] = useState(false)
   /** The cloud hasn't told what there is: what is listed may not be all. */
@@ -57,8 +57,9 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     PhoneModule.exitApp()
     globalNavigate('AppNavigator') // where the app stands should it be opened again before it has ended
   }
+  /** Tells the host to drop the widget. */
   const giveUp = () => void attempt('give up widget', async () => endSetUp(widget, 0, taskData))
-  /** Something has led the user elsewhere in the app. A sign-in leads back here; another new widget has its own page. */
+  /** Called when the user has left the page. Keeps the widget if a sign-in leads back here, or another has come since. */
   const abandon = () => {
     if (isEnding.current) return
     const isPending = widget.store.createTaskData.appWidgetId === taskData.appWidgetId
@@ -90,7 +91,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     await controller.updateAll()
     endSetUp(widget, appWidgetId!, taskData)
     void attempt('widgets', checkShown) // the app may live on, and the device stand in a home that it hasn't read yet
-    await attempt('widget report', () => trackUtils.widgetTrack(true), longestReport)
+    await attempt('widget report', () => trackUtils.widgetTrack(true), maxReportTime)
     if (!isGone.current) leave() // a user who has gone to another page stays there
   })
 
@@ -100,8 +101,8 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     await load()
   }
   const start = async (isFirst = true): Promise<void> => {
-    const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: nobody } = ERROR_CODE_V2_MAP
-    if (!currentUserStore.at) return HttpErrorCodes.interceptorWithV2(nobody)
+    const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: notSignedIn } = ERROR_CODE_V2_MAP
+    if (!currentUserStore.at) return HttpErrorCodes.interceptorWithV2(notSignedIn)
     const reading = read(isFirst).then(
       () => setFailed(false),
       (error: unknown) => {

@@ -19,7 +19,7 @@ const width = 196
 const height = 232
 const stage = { width: 240, height: height + 112 }
 /** As many as the face has room for. */
-const mostShown = 3
+const maxShown = 3
 
 const Line = observer(function Line({ thing }: { thing: Thing }) {
   const styles = watchStyles.use()
@@ -35,7 +35,7 @@ const Line = observer(function Line({ thing }: { thing: Thing }) {
   )
 })
 
-/** It narrows towards its ends, and fades there. */
+/** The strap of the watch, which fades towards its ends. */
 function Strap({ color }: { color: string }) {
   const id = useId()
   const middle = stage.width / 2
@@ -60,7 +60,7 @@ function Strap({ color }: { color: string }) {
 /** The watch as its owner will see it, with the first of their own devices. */
 export const WatchPicture = observer(function WatchPicture() {
   const styles = watchStyles.use()
-  const things = watchThings.shown.slice(0, mostShown)
+  const things = watchThings.shown.slice(0, maxShown)
   return (
     <View style={styles.stage}>
       <Strap color={String(styles.strap.color)} />
@@ -87,7 +87,7 @@ export const WatchPicture = observer(function WatchPicture() {
   )
 })
 
-/** A thing of metal and glass: it looks the same by day and by night. */
+/** A watch has the same colours in light and dark mode. */
 const watchStyles = createStyles((colors) => ({
   stage: { ...stage, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   strap: { color: colors.buttonBackgroundColor },

@@ -26,7 +26,7 @@ const Tile = observer(function Tile({ id }: { id: string }) {
   )
 })
 
-/** The widget as it stands on the phone's today page. */
+/** A picture of the today widget with the user's things. */
 export const WidgetPicture = observer(function WidgetPicture() {
   const styles = widgetStyles.use()
   const things = TodayWidgetManager.showWidgetThings

@@ -21,12 +21,13 @@ interface WatchKind {
   title: TextKey
   /** Explains what the watch does with them. */
   note: TextKey
-  /** There is nothing to choose from. */
+  /** Shown if there is nothing to choose from. */
   none: TextKey
+  /** The user's choice. */
   open(): Stored<readonly Entry[] | undefined>
   /** All that may be chosen. */
   list(): Choice[]
-  /** Brings what isn't at hand yet; fails when it can't. */
+  /** Loads what `open` and `list` need. Fails if that can't be loaded. */
   load(): Promise<void>
 }
 

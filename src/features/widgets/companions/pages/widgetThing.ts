@@ -11,7 +11,7 @@ interface WidgetView {
   icon: Picture
   isOn: boolean
   isOffline: boolean
-  /** It stands in another home than the one that is open. */
+  /** The thing is in another home than the current one. */
   isElsewhere: boolean
 }
 
