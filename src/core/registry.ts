@@ -22,5 +22,5 @@ export function registerModules(modules: readonly Module[]): void {
 /** Whether a screen exists. Menus leave out entries whose screen doesn't. */
 export const hasRoute = (name: string): boolean => screens.has(name)
 export const getRoutes = (): ReadonlyMap<string, Load<ComponentType<any>>> => screens
-/** What the modules have added to a slot, in the order of the module list. */
+/** The entries that modules have added to a slot, in the order of the modules. */
 export const getSlot = <S extends keyof Slots>(name: S): readonly Slots[S][] => (slots.get(name) ?? []) as Slots[S][]

@@ -1,4 +1,4 @@
-/** How every cloud, device and transport operation ends; `error` 0 is success. */
+/** The result of requests to the cloud and commands to devices. `error` 0 means success. */
 export interface Result<T = any> {
   error: number
   msg?: string

@@ -29,7 +29,7 @@ export const afterSignInOrder = [
 ] as const
 export type AfterSignInName = (typeof afterSignInOrder)[number]
 
-/** What a module forgets when the account leaves (`logout`) or when the whole app is wiped (`clear`). */
+/** What a module deletes at a sign-out (`logout`), or when all data of the app are deleted (`clear`). */
 export interface SignOutStep {
   name: string
   logout?(): unknown
@@ -38,10 +38,10 @@ export interface SignOutStep {
   keeps?: readonly string[]
 }
 
-/** What a home-screen widget asks of the app on Android, which then starts without screens. */
+/** Handles a tap on an Android home-screen widget, for which the app runs without screens. */
 export type WidgetTask = (data: { action?: string }) => unknown
 
-/** A screen beside the app's main navigator, not inside it, such as one that covers everything. */
+/** A page that lies over the whole app, such as the one for setting up a home-screen widget. */
 export interface RootScreen {
   route: string
   load: Load<ComponentType<any>>

@@ -20,6 +20,7 @@ const encodeValue = (text: string): string => encode(text).replaceAll('%20', '+'
 
 type Pair = [name: string, value: string]
 
+/** The names and values of a query: a text, an object or a list of pairs. */
 function readPairs(from: unknown): Pair[] {
   if (typeof from === 'object' && from !== null) {
     const pairs = Symbol.iterator in from ? [...(from as Iterable<Pair>)] : Object.entries(from)

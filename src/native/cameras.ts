@@ -15,7 +15,10 @@ export interface TimePlan {
   endhour: number
   endminute: number
 }
-/** A recording on a camera's storage card. `utcTime`: milliseconds of the camera's wall clock, shown in UTC. `event`: 0 always, 1 movement, 3 plan, 5 event. */
+/**
+ * A recording on a camera's storage card. `utcTime`: milliseconds of the camera's wall clock, shown in UTC. `event`: 0
+ * always, 1 movement, 3 plan, 5 event.
+ */
 export interface TfRecord {
   utcTime: NumText
   buffer: unknown

@@ -2,13 +2,13 @@
 
 import { Address, AddressQuery } from './addresses'
 
+/** A deep copy of plain data. */
 function copy<T>(value: T): T {
   if (typeof value !== 'object' || value === null) return value
   if (Array.isArray(value)) return value.map(copy) as T
   return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copy(part)])) as T
 }
 
-/** Enough for data that came as JSON. */
 globalThis.structuredClone ??= copy
 Object.assign(globalThis, { URL: Address, URLSearchParams: AddressQuery })
 

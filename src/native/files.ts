@@ -43,7 +43,7 @@ interface DownloadOptions {
   url: string
   /** Where the file goes. It appears there only when it is complete. */
   path: string
-  /** Gives up when no data has come for this time, in ms. */
+  /** The download fails when no data have come for this time, in ms. */
   stallTimeout?: number
   onBegin?(answer: FileEvents['FileDownloadBegin']): void
   onProgress?(answer: FileEvents['FileDownloadProgress']): void

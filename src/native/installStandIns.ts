@@ -19,7 +19,7 @@ import { recordPlayerStandIn } from './standIns/recordPlayer'
 import { listenToSimulator } from './standIns/simulator'
 import { listenToWidgetHost, widgetStandIns } from './standIns/widgets'
 
-/** What the phone does natively, written in TypeScript for the browser and the tests. */
+/** Replaces the phone's native modules in the browser and in tests. */
 Object.assign(NativeModules, {
   FileModule: fileStandIn,
   LockModule: lockStandIn,

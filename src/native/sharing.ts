@@ -97,7 +97,7 @@ export interface InstalledAppsModule {
   getPackNameInstallInfo(packages: string[]): Promise<Record<string, boolean>>
   /** iOS: the schemes among these that can be opened. */
   determineAppsInstallationBySchemes(schemes: string[]): Promise<string[]>
-  /** By its package on Android, by its scheme on iOS; false when the phone doesn't have it. */
+  /** Opens an app by its package (Android) or scheme (iOS). False if it isn't installed. */
   openApp(name: string): Promise<boolean>
 }
 export const InstalledAppsModule = nativeModule<InstalledAppsModule>('InstalledAppsModule')

@@ -88,6 +88,7 @@ const unwrap = (props: object) =>
     ]),
   )
 
+/** Makes a component of a native view, whose `ref` can send commands to it. */
 function nativeView<Props extends object, Command extends string = never>(name: string): NativeView<Props, Command> {
   const View = requireNativeComponent<object>(name)
   return function WithCommands({ ref, ...props }) {

@@ -30,14 +30,19 @@ export const MultiMEspTouchManager = nativeModule<MultiMEspTouchManager>('MultiM
 
 /** The phone's own Wi-Fi, and sending it to one new device by ESP touch. */
 export interface WifiInfoModule {
-  /** Nothing when the phone is on no Wi-Fi or may not say. `frequency` in MHz: 5 GHz networks lie above 4900. */
+  /**
+   * The phone's Wi-Fi; undefined without one or without permission. `frequency` is in MHz: 5 GHz networks have more than
+   * 4900.
+   */
   getCurrentNetwork(): Promise<{ ssid: string; bssid: string; frequency: number } | undefined>
   /** iOS: may the app use the local network? */
   checkLocalNetworkPrivacy(): Promise<boolean>
   isLocationServiceOn(): Promise<boolean>
   /** Asks to switch the location service on; answers whether it is on then. */
   requestLocationService(): Promise<boolean>
-  /** Sends the Wi-Fi to one new device. The device's address, or undefined if none has joined within `timeout` milliseconds. */
+  /**
+   * Sends the Wi-Fi to one new device. The device's address, or undefined if none has joined within `timeout` milliseconds.
+   */
   startSingleEspTouch(ssid: string, password: string, bssid: string, timeout: number): Promise<string | undefined>
   stopSingleEspTouch(): void
 }

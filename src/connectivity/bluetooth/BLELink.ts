@@ -20,7 +20,7 @@ export class BLELink {
   /** Whether the device is connected. It can be controlled once `isAuthorised` is true, too. */
   isLinked = false
   isAuthorised = false
-  /** How the latest attempt to link ends. */
+  /** The result of the latest attempt to connect. */
   ready?: Promise<Result | undefined>
   /** The device's state by cloud and local network when the connection was opened. */
   before: Readonly<Record<string, unknown>> = {}
@@ -53,7 +53,10 @@ export class BLELink {
       begin().catch(waiter.fail)
     })
   }
-  /** Sends requests one after the other, as some answers don't name their request. Gives up when a newer press replaces this one. */
+  /**
+   * Sends requests one after the other, as some answers don't name their request. Gives up when a newer press replaces this
+   * one.
+   */
   inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED

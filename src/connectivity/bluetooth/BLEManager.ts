@@ -50,6 +50,7 @@ const reports = ['sysmsg', 'update', 'updateShare']
 const { controlService, writeCharacteristic, notifyCharacteristic } = bluetoothSettings
 
 const log = (error: unknown): void => LogUtil.info('BLEManager ', (error as Error)?.message ?? error)
+/** Turns an error into a result with a code. */
 const toResult = (failure: unknown): Result => {
   log(failure)
   const { error, message: msg } = (failure ?? {}) as { error?: unknown; message?: string }
@@ -116,7 +117,9 @@ export class BLEManager {
     ]
   }
 
-  /** Waits for an attempt to connect. If it fails, closes the connection, as a half-connected device can't be found again. */
+  /**
+   * Waits for an attempt to connect. If it fails, closes the connection, as a half-connected device can't be found again.
+   */
   private settle(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
     const finish = async () => {
       const result = await attempt.catch(toResult)
@@ -299,7 +302,10 @@ export class BLEManager {
     })
   }
 
-  /** Tells the screen that Bluetooth is on. Waits for running attempts first, as a new `connect` would only get their failure. */
+  /**
+   * Tells the screen that Bluetooth is on. Waits for running attempts first, as a new `connect` would only get their
+   * failure.
+   */
   private async tellOfReturn(): Promise<void> {
     await Promise.all([...this.links.values()].map(({ ready }) => ready))
     this.returnCallBack?.()
@@ -314,6 +320,7 @@ export class BLEManager {
   }
 }
 
+/** The name under which `BLELink` waits for a reply. */
 const getReplyName = (command: string, id = ''): string => `reply ${command} ${id}`
 
 /** Reads a message of a device: an answer, or a report of its state. */

@@ -13,6 +13,7 @@ export function createCrcKey(bytes: readonly number[]): number {
   return crc
 }
 
+/** Adds zeros up to this length. Throws if the bytes are too many. */
 function fill(bytes: readonly number[], length: number): number[] {
   if (bytes.length > length) throw new Error(`${bytes.length} bytes don't fit into ${length}`)
   return [...bytes, ...Array<number>(length - bytes.length).fill(0)]
@@ -104,8 +105,9 @@ export class BleRemoteAdvertProtocol extends UNVARNISHED_BROAD_PROTOCOL {
 }
 
 let sent = 0
-const mostSent = 255
-const getNextBytes = (encoder: Encoder): number[] => encoder.getBytesWithManufacture(sent++ % mostSent)
+const maxCounter = 255
+/** The next bytes to advertise, with a running counter. */
+const getNextBytes = (encoder: Encoder): number[] => encoder.getBytesWithManufacture(sent++ % maxCounter)
 
 /** The encoders of receivers that a remote drives, and what sends with them. */
 export const BroadProtocols = {

@@ -14,6 +14,7 @@ export const decodeCryptData = ({ iv, secretKey, data }: Message): string =>
   decipherText(hexToBytes(secretKey), iv, data)
 
 const headerLength = 4
+/** Key and vector of the owner's messages. */
 const getSecret = (apikey: string) => ({ iv: bluetoothSettings.payloadVector, secretKey: md5Hex(apikey) })
 
 /** A frame for the device: command and length (low byte first), then the enciphered text. */

@@ -24,6 +24,7 @@ const stallTimeout = 10_000
 
 /** Number of the last request. One count for all cameras, as the phone identifies files by it. */
 let lastRequest = 0
+/** Creates a request with the next number. */
 const createRequest = <F extends object>(fields: (requestid: string) => F): F => fields(String(++lastRequest))
 
 const asTexts = (fields: Record<string, string | number>) =>

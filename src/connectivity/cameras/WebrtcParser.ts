@@ -12,14 +12,14 @@ export interface Request extends Fields {
 }
 interface Pending extends Request {
   promize?: { resolve(answer: unknown): void; reject(error: Error): void }
-  /** Its answer has arrived. */
+  /** Whether the answer has arrived. */
   ok?: boolean
 }
 
 /** One recording on a camera. */
 export interface MotionEvent {
   id: string | number
-  /** In ms since 1970; it is filmed until `end`. */
+  /** `start` and `end` in ms since 1970. */
   start: number
   end: number
   imageId: string

@@ -22,6 +22,7 @@ interface Cached {
   content: any
 }
 
+/** The parameters that all requests to the content service have. */
 const getOptions = () => ({
   project: getThirdPartConfig().PROJECT_NAME.toLowerCase(),
   locale: LanguageManager.getCMSLanguage().toLowerCase(),
@@ -90,8 +91,8 @@ class CMSManagerClass {
   }
 
   /**
-   * The cached content of a kind, or null; a fresh copy is loaded in the background. With `waitingForRequest` it waits for the
-   * fresh copy, and is undefined if that fails.
+   * The cached content of a kind, or null; a fresh copy is loaded in the background. With `waitingForRequest` it waits for
+   * the fresh copy, and is undefined if that fails.
    */
   async getData(request: ContentRequest, { waitingForRequest = false } = {}): Promise<any> {
     try {

@@ -29,6 +29,7 @@ export async function isNewer(articles: Article | Article[] | undefined, kind: s
   if (newest) await DataStorageUtils.save(keys[0]!, newest) // what was out before the first visit is no news
   return false
 }
+/** Stores that the user has seen these articles. */
 export const noteArticlesSeen = (articles: Article[], kind: string): Promise<void> =>
   DataStorageUtils.save(getArticleTimeStorageKey(kind), getNewest(articles))
 

@@ -9,10 +9,11 @@ const getKey = () => `HOME_CLOSED_NOTICES_${currentUserStore.apikey}`
 /** The cloud's notices that the user has closed. They aren't shown again. */
 export const closedNotices = observable({
   texts: [] as string[],
-  /** After the user has closed one, the others wait until the app starts again. */
+  /** True after the user has closed a notice: no other is shown until the next start of the app. */
   isQuiet: false,
 })
 
+/** Whether there is a notice that the user hasn't closed. */
 export const isOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
   Boolean(content) && !closedNotices.texts.includes(content!)
 

@@ -54,6 +54,7 @@ interface Card {
 
 const shareType = 1
 
+/** Makes a function that describes requests of one method. */
 const at =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>

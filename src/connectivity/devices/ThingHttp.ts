@@ -36,6 +36,7 @@ const tagTimeout = 5000
 const thingsAtOnce = 10
 const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
 
+// `post` and `bare` describe requests; bare ones leave out the common fields.
 const post = <Fields extends object>(path: RequestOptions['path'], bare = false) =>
   request<Fields, any>({ method: 'POST', path, bare })
 const bare = <Fields extends object>(method: RequestOptions['method'], path: RequestOptions['path']) =>

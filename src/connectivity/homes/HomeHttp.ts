@@ -29,6 +29,7 @@ export interface Invitation {
 /** Timeout for lists. The page shows the old list meanwhile. */
 const loadTimeout = 15_000
 
+/** Makes a function that describes requests of one method. */
 const at =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
@@ -69,7 +70,7 @@ const requests = {
 const pageSize = 30
 /** Pauses before a lost page is asked for again. Most broken connections are back by then. */
 const pagePauses = [500, 1500]
-/** After these answers a second request makes no sense: the sign-in has ended, or there is no such home. */
+/** Errors after which a page isn't requested again, such as an ended sign-in or a missing home. */
 const finalAnswers: readonly unknown[] = [
   400,
   401,
@@ -80,7 +81,9 @@ const finalAnswers: readonly unknown[] = [
   ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK,
 ]
 
-/** Reads one page of a home's things: the one after the thing with the index `beginIndex`. `count` things were read before. */
+/**
+ * Reads one page of a home's things: the one after the thing with the index `beginIndex`. `count` things were read before.
+ */
 async function readPage(familyid: string, count = 0, beginIndex?: number): Promise<ThingPage> {
   const ask = async () => {
     const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })

@@ -59,6 +59,7 @@ function inTime<T>(work: (signal: AbortSignal) => Promise<T>, timeout: number): 
 
 const getPath = (url: string): string => url.replace(/^\w+:\/\/[^/]*/, '').replace(/\?.*/, '')
 
+/** Makes `Fetch` and `FetchSSL`, which only differ in how they send. */
 const createFetch =
   (send: Send) =>
   async <T = any>(

@@ -17,6 +17,7 @@ const createBaseHeader = (appid?: string): Headers => ({
   'X-QX-Nonce': createNonce(),
 })
 
+/** Headers for version 2. `authorization` is a token or a signature. */
 export const createV2Header = (appid: string | undefined, authorization: string): Headers => ({
   ...createBaseHeader(appid),
   Authorization: authorization,

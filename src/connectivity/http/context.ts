@@ -1,6 +1,6 @@
 import { getHostConfig, type HostSet } from '../../core/config/connectivity'
 
-/** What a request needs of the app's state. */
+/** The part of the app's state that requests need. */
 export interface HttpContext {
   readonly isNetConnected: boolean
   /** Access token of the signed-in user, else empty. */
@@ -15,7 +15,10 @@ export interface HttpContext {
 
 let current: HttpContext = { isNetConnected: true, at: '', uniqueId: '', config: getHostConfig('') }
 
-/** Sets the context at the start of the app. Requests don't import the stores themselves, to keep the widgets' programs small. */
+/**
+ * Sets the context at the start of the app. Requests don't import the stores themselves, to keep the widgets' programs
+ * small.
+ */
 export function setHttpContext(context: HttpContext): void {
   current = context
 }

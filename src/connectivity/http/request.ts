@@ -45,7 +45,9 @@ interface Sender {
   appid?: string
 }
 
-/** Headers with the user's token or, before the sign-in, a signature. That covers the common fields, also of a bare request. */
+/**
+ * Headers with the user's token or, before the sign-in, a signature. That covers the common fields, also of a bare request.
+ */
 function createHeaders({ method, auth, bare }: RequestOptions, params: object, { at, appid }: Required<Sender>) {
   if (auth !== 'sign') return createV2Header(appid, `Bearer ${at}`)
   const signed = bare ? getCommonV2Params({ ...params }) : params
@@ -56,6 +58,7 @@ function createHeaders({ method, auth, bare }: RequestOptions, params: object, {
 const dropMissing = (fields: object): object =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
 
+/** The address, headers and params of a request. */
 async function prepare(
   description: RequestOptions,
   fields: object,

@@ -27,10 +27,13 @@ const signIns: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
 const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
   method === 'GET' || reads.includes(path) || signIns.includes(path)
 
-/** How long to wait for an answer. Shorter for writes: these aren't sent twice, but the app checks whether they have arrived. */
+/**
+ * How long to wait for an answer. Shorter for writes: these aren't sent twice, but the app checks whether they have arrived.
+ */
 export const getTimeout = (description: RequestOptions): number | undefined =>
   description.timeout ?? (mayComeTwice(description) ? undefined : writeTimeout)
 
+/** Whether there is no answer after 4 s. */
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>
   new Promise((tell) => {
     const timer = backgroundTimer.setTimeout(() => tell(true), readRetryAfter)

@@ -15,6 +15,7 @@ let listener: { remove(): void } | undefined
 
 const getLights = (): Device[] => lanWorld.getThings().filter(({ template }) => template.isHue)
 
+/** Updates the lights of a bridge that was found or has gone. */
 function follow({ rawBridge, isDelete }: FoundBridge): void {
   const { internalipaddress: ip } = rawBridge
   const id = rawBridge.id?.toLowerCase()

@@ -144,7 +144,10 @@ export const YkInfraredHelper = {
     return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
   },
 
-  /** Finds the codes of a remote: on the phone, in the cloud or at the kit. Check the answer's `rid`, as it may be another remote. */
+  /**
+   * Finds the codes of a remote: on the phone, in the cloud or at the kit. Check the answer's `rid`, as it may be another
+   * remote.
+   */
   async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
     const isRequested = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
     let answer: RemoteControl | null = null

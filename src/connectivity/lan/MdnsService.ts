@@ -138,7 +138,10 @@ class Finder {
     this.doubt(thing)
     runInAction(() => (thing.mdns = false))
   }
-  /** Call it after an answer that the cloud doesn't confirm, as another device may have sent it: the cloud is preferred for a while. */
+  /**
+   * Call it after an answer that the cloud doesn't confirm, as another device may have sent it: the cloud is preferred for a
+   * while.
+   */
   doubt({ deviceid }: Device): void {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)
@@ -197,8 +200,8 @@ class Finder {
     return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
   /**
-   * The mDNS record of a device, with the address at which it has answered last. Other devices could announce themselves under
-   * its name, even with a copy of its encrypted record.
+   * The mDNS record of a device, with the address at which it has answered last. Other devices could announce themselves
+   * under its name, even with a copy of its encrypted record.
    */
   getServiceByDeviceid(deviceid: string): Service | undefined {
     const named = Object.values(this.getService()).filter(({ name }) => name.includes(deviceid))

@@ -9,8 +9,8 @@ export const isPrivate = (address: string): boolean =>
   /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
 
 /**
- * Sends an HTTPS request to a device on the local network. Such devices have made their certificates themselves: the first one
- * that `peer` shows is remembered, and no other is accepted later.
+ * Sends an HTTPS request to a device on the local network. Such devices have made their certificates themselves: the first
+ * one that `peer` shows is remembered, and no other is accepted later.
  */
 export async function requestSecurely(request: DeviceRequest, peer: string = request.address): Promise<DeviceAnswer> {
   if (!isPrivate(request.address)) throw new Error('not an address of the local network')

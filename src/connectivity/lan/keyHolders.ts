@@ -3,8 +3,8 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { md5Hex } from '../../core/util/crypto'
 
 /**
- * Remembers which devices have sent an encrypted mDNS record: unencrypted ones in their name are ignored from then on. Has only
- * digests of their ids, as the list stays after a sign-out.
+ * Remembers which devices have sent an encrypted mDNS record: unencrypted ones in their name are ignored from then on. Has
+ * only digests of their ids, as the list stays after a sign-out.
  */
 class KeyHolders {
   private readonly digests = new Set<string>()

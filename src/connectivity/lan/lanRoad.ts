@@ -42,6 +42,7 @@ function LANJudge(thing: Device, LAN?: unknown): boolean {
 const slowAfter = 300
 /** Devices that haven't answered the running command within 300 ms. The next one goes through the cloud. */
 const slowDevices = new Set<string>()
+/** Keeps a device in `slowDevices` while its answer is late. */
 async function noteIfSlow<T>({ deviceid }: Device, answer: Promise<T>): Promise<T> {
   const late = setTimeout(() => slowDevices.add(deviceid), slowAfter)
   return answer.finally(() => {
@@ -56,7 +57,8 @@ const isIPv4 = (address: string): boolean => address.split('.').every((part) => 
 export const findAddress = ({ addresses }: MdnsRecord): string | undefined =>
   addresses?.find((address) => isPrivate(address) && isIPv4(address))
 
-function nameFailure({ code, message }: Error & { code?: unknown }): Result {
+/** Turns an error into a result with a code. */
+function toResult({ code, message }: Error & { code?: unknown }): Result {
   if (code === unreached) return ERROR_MDNS_UNREACHED
   if (/!==200\d/.test(message)) return ERROR_MDNS_STRANGER // no device of the app refuses like that
   return {
@@ -72,7 +74,7 @@ async function post(url: string, body: object): Promise<Answer> {
     if (reply?.error === wrongDevice) return ERROR_MDNS_STRANGER
     return typeof reply?.error === 'number' ? reply : { ...reply, ...ERROR_MDNS_UNREADABLE }
   } catch (error) {
-    return nameFailure(error as Error)
+    return toResult(error as Error)
   }
 }
 
@@ -109,6 +111,7 @@ function watchReport(command: Command) {
     },
   }
 }
+/** Whether the cloud can confirm that the device has carried out a command. */
 const canCheck = ({ thing, params }: Target): boolean =>
   thing.online && WsManager.isReady && isSavedByCloud(params) && Object.keys(params).length > 0
 

@@ -43,8 +43,8 @@ function findHubs(): Device[] {
 }
 
 /**
- * Notices quickly that a device has lost its power. Each device is asked on the local network as soon as the cloud has lost it,
- * and a hub every 15 s while the cloud doesn't reach it. Answers how to stop.
+ * Notices quickly that a device has lost its power. Each device is asked on the local network as soon as the cloud has lost
+ * it, and a hub every 15 s while the cloud doesn't reach it. Answers how to stop.
  */
 export function watchPresence(): () => void {
   const stop = reaction(
@@ -64,8 +64,8 @@ export function watchPresence(): () => void {
 }
 
 /**
- * Wraps a handler of mDNS events, and leaves out old records of devices that no longer answer. A device that counts as gone is
- * asked first.
+ * Wraps a handler of mDNS events, and leaves out old records of devices that no longer answer. A device that counts as gone
+ * is asked first.
  */
 export const onlyIfHere =
   (tell: Tell): Tell =>

@@ -31,9 +31,10 @@ export const logMatter = (...values: unknown[]): void =>
 
 /** Whether the app is subscribed to a node. */
 export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
+/** Whether the app is subscribed to a device, and the device is reachable. */
 export const isSubsMatter = (thing: Device): boolean => thing.matter && isFollowed(thing.protocol.matterNodeId ?? '')
 
-/** Until when nodes that have left a command without an answer aren't relied on. */
+/** Nodes that haven't answered a command, and until when the cloud is preferred for them. */
 const distrusted = new Map<NodeId, number>()
 /** Whether to send commands directly. False for a while after a time-out, if the cloud reaches the device. */
 export const isReliable = ({ online, protocol: { matterNodeId = '' } }: Device): boolean =>
@@ -114,6 +115,7 @@ export async function subscribeMatter(nodeId: NodeId): Promise<boolean> {
 
 /** The attributes that each node is asked to report, as texts. */
 const asked = new Map<NodeId, readonly string[]>()
+/** The attributes that a node should report. */
 const listWanted = (node: Device) => {
   const attributes = getAttributes(node, matterWorld.getNodes())
   return { attributes, names: attributes.map((one) => JSON.stringify(one)) }
@@ -163,6 +165,7 @@ function setReachable(nodeId: NodeId, isSubscribed: boolean): void {
   })
 }
 
+/** Ends the subscription and the connection to a node. */
 export function unsubscribeMatter(nodeId: NodeId): void {
   logMatter('unsubscribe', nodeId)
   subscribed.delete(nodeId)

@@ -20,7 +20,7 @@ import { matterWorld } from './matterWorld'
 
 /** Every Matter device (node) on this network, with the fabric that it belongs to. */
 const announced = new Map<NodeId, string>()
-/** Those of the app's own fabric. */
+/** The nodes that belong to the user's own fabric. */
 const reachable = new Set<NodeId>()
 /** No page uses it. */
 export const getReachableMatters = (): ReadonlySet<NodeId> => reachable
@@ -100,6 +100,7 @@ export function startMatterSearchListener(): void {
     watchNetwork(onNetwork),
   ]
 }
+/** Ends the search. */
 export function clearEmitterAndListener(): void {
   if (!stops.length) return
   stop()

@@ -73,6 +73,7 @@ async function keepReading<T>(name: string, read: () => Promise<T>): Promise<T> 
 const isLight = (typeId: number | string): boolean =>
   Boolean(matterDeviceIdMap[typeId]?.clusterIds.includes(LEVEL_CONTROL_CLUSTER_ID))
 
+/** Reads what a light can do: its range of brightness, colours and white tones. */
 async function readLightDetails(nodeid: NodeId, endpoint: number, clusters: number[]): Promise<ClusterDetail[]> {
   const connect = <C extends ClusterName>(type: C) => MatterSdkBridge.createClusterAndConnect(type, nodeid)
   const details: ClusterDetail[] = []

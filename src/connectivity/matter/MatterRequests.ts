@@ -30,7 +30,8 @@ const sendTwice = <Data>(description: RequestDescription<Fields, Data>, params: 
   askTwice(() => send({ ...description, timeout: registrationTimeout }, params, { at }))
 
 const notFound = 404
-const readList = <Data>(path: string): Promise<Data> =>
+/** Reads from the public list of Matter products. */
+const readLedger = <Data>(path: string): Promise<Data> =>
   askTwice((onAnswer) => Fetch<Data>(`${ledgerAddress}/dcl/${path}`, {}, undefined, false, { onAnswer }))
 
 /** Requests about Matter devices to the cloud, and to the public list of products. */
@@ -46,9 +47,9 @@ export const MatterRequests = {
 
   // The public list of products and makers, which asks for no account
   getMatterProduceInfo: (vid: number, pid: number) =>
-    readList<{ model?: ProductInfo }>(`model/models/${vid}/${pid}`).catch((failure: { status?: number }) => {
+    readLedger<{ model?: ProductInfo }>(`model/models/${vid}/${pid}`).catch((failure: { status?: number }) => {
       if (failure?.status !== notFound) throw failure
       return { model: undefined }
     }),
-  getMatterCertificates: () => readList<{ approvedCertificates?: ApprovedCertificate[] }>('pki/certificates'),
+  getMatterCertificates: () => readLedger<{ approvedCertificates?: ApprovedCertificate[] }>('pki/certificates'),
 }

@@ -119,6 +119,7 @@ async function orFail(sending: Promise<Result>): Promise<Result> {
 
 type Send = typeof OperatorUtils.handle
 
+/** Makes `sendParams` and `sendParamsWithVibrate`. `merge` false: the params aren't written into the record. */
 const sendAndMerge =
   (handle: Send) =>
   async (thing: Device, params: Params, merge = true): Promise<Result> => {

@@ -40,6 +40,7 @@ const failure = (error: number, msg: string): Result => ({ error, msg })
 const isPlainMap = (value: unknown): value is Priority =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
+/** The order of roads that the device type sets. */
 const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Device): unknown =>
   isDynamicDevice ? dynamicDeviceJSON?.requestPriority : template.device.requestPriority
 
@@ -50,6 +51,7 @@ const areBound = (map: Priority, a: Sign, b: Sign): boolean => map[a]! % 10 === 
 /** Roads that ignore `customHandler`, and always update the device's state. */
 const withoutHandler: readonly Sign[] = ['mdns', 'bleRemote']
 
+/** Makes a function that sends commands over one certain road. */
 const sendOver =
   (sign: Sign) =>
   ({ deviceEntity, params, ...options }: RoadCommand): Promise<Result> =>
@@ -130,7 +132,9 @@ export const RequestQueueOperator = {
     return typeof queue === 'number' || queue.length ? queue : ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
   },
 
-  /** Applies the options to the usable roads. `methodShooter` gives an empty list if it isn't the first road or of its rank. */
+  /**
+   * Applies the options to the usable roads. `methodShooter` gives an empty list if it isn't the first road or of its rank.
+   */
   handlePickedOfConfig(picked: Road[], map: Priority, options: RequestOptions): Road[] | number {
     const { tryMyBest = false, exclude = [], methodShooter } = options
     if (tryMyBest && methodShooter) return ERROR_CODE_REQUEST_QUEUE.ERROR_CONFIG

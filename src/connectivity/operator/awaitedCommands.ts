@@ -24,8 +24,8 @@ export function contains(state: unknown, wish: unknown): boolean {
 }
 
 /**
- * Waits for a device to report the wished state, as the reply to a command may get lost. `reported` resolves then. Call `end`
- * when it is no longer needed.
+ * Waits for a device to report the wished state, as the reply to a command may get lost. `reported` resolves then. Call
+ * `end` when it is no longer needed.
  */
 export function awaitReport(
   deviceid: string,

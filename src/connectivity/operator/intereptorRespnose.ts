@@ -5,6 +5,7 @@ import { isReplaced, type WsError, WsErrors } from '../socket/wsErrors'
 type ErrorTable = Record<string, WsError>
 type Outcome = Partial<Result> & { success?: unknown }
 
+/** Whether a command, or each one of several, has succeeded. */
 const succeeded = (result: Outcome | Outcome[] | undefined): boolean =>
   Array.isArray(result)
     ? result.every((one) => 'success' in one || one.error === 0)

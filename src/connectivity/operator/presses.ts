@@ -113,11 +113,13 @@ export class Press {
 /** The presses of each device, until the last of them is answered. */
 const presses = new Map<string, Press[]>()
 
+/** Adds a press, and takes out of earlier ones what it changes. */
 function add(deviceid: string, press: Press): void {
   const earlier = presses.get(deviceid) ?? []
   for (const one of earlier) one.giveWayTo(press)
   presses.set(deviceid, [...earlier, press])
 }
+/** Forgets the presses of a device when all of them are answered. */
 function forgetAnswered(deviceid: string): void {
   if (presses.get(deviceid)?.every(({ result }) => result)) presses.delete(deviceid)
 }
@@ -158,10 +160,13 @@ export interface Order extends Meaning {
   /** The command is for a group, and each member gets a press of its own. */
   hasParts?: boolean
 }
-/** Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame, whose effect isn't known. */
+/**
+ * Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame, whose effect isn't known.
+ */
 const isAlone = ({ about, isQuestion }: Order, params: Params): boolean =>
   !about && (isQuestion || 'advertiseData' in params)
 
+/** The device's own number of its answer, which grows with each command. */
 const getCount = ({ result }: Press): number => Number((result as { seq?: unknown } | undefined)?.seq)
 
 /**
@@ -177,8 +182,8 @@ async function sendNewestAgain(thing: Device, older: Press): Promise<void> {
 }
 
 /**
- * Sends a command. Until then a newer one for the same params can replace it: `send` must only send `press.rest`. Resolves with
- * `ERROR_REPLACED` if it was replaced.
+ * Sends a command. Until then a newer one for the same params can replace it: `send` must only send `press.rest`. Resolves
+ * with `ERROR_REPLACED` if it was replaced.
  */
 export async function enqueue(
   thing: Device,

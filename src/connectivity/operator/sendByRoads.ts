@@ -68,8 +68,8 @@ async function tryRoads(press: Press, known: Device, { findRoads, send, goesOn, 
 }
 
 /**
- * Sends a command to a device over the best road, and over the next ones as long as the device hasn't received it. Until then
- * a newer command for the same params replaces it.
+ * Sends a command to a device over the best road, and over the next ones as long as the device hasn't received it. Until
+ * then a newer command for the same params replaces it.
  */
 export const sendByRoads = (thing: Device, params: Params, order: Order, ways: Ways): Promise<Result> =>
   enqueue(thing, params, order, (press) => tryRoads(press, thing, ways))

@@ -2,8 +2,8 @@ import { isRecord, toList } from '../../core/util/outside'
 import type { Device, DeviceGroup, Params } from '../device'
 
 /**
- * Whether a relay switches off by itself after a moment, such as one that opens a gate. Looks also into `protocol`, which may
- * have newer settings than `params`.
+ * Whether a relay switches off by itself after a moment, such as one that opens a gate. Looks also into `protocol`, which
+ * may have newer settings than `params`.
  */
 export function turnsOffByItself(thing: Device): boolean {
   const { params, protocol } = thing

@@ -69,6 +69,7 @@ function dropLink(isOfMaker: boolean): void {
   }
 }
 
+/** The address to which devices without a lasting connection report. */
 const getReportAddress = (): string => getHttpContext().config.v1api + V1ApiPaths.DOOR_UPLOAD_STATUS
 
 /**
@@ -203,7 +204,9 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   registerDeviceToServer = (info: PairInfo): Promise<Registration | false> =>
     hotspotVisit.askWhenHome(this, () => registerDeviceOnce(info))
 
-  /** Tells the device the address of its cloud. A device that is only controlled over Bluetooth also gets its owner's key. */
+  /**
+   * Tells the device the address of its cloud. A device that is only controlled over Bluetooth also gets its owner's key.
+   */
   async sendInfoToDevice(info: PairInfo): Promise<unknown> {
     const send = () => {
       if (!isMakers(info)) return BLEReactModule.postNetInfo(getReportAddress())

@@ -31,26 +31,28 @@ interface Limits {
   ssid: readonly [min: number, max: number]
   password: readonly [min: number, max: number]
 }
-const most = (ssid: number, password: number): Limits => ({ ssid: [0, ssid], password: [0, password] })
+/** Limits without a minimum. */
+const upTo = (ssid: number, password: number): Limits => ({ ssid: [0, ssid], password: [0, password] })
 const overBluetooth: Limits = { ssid: [1, 32], password: [8, 63] }
 const { FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR, P2P_PAIR } = PAIR_TYPE
 
 /** How long a Wi-Fi's name and password may be, in bytes, by kind of pairing. */
 const limits: Record<number, Limits> = {
   ...Object.fromEntries(
-    [FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR.QR_CODE].map((kind) => [kind, most(32, 63)]),
+    [FAST_MODE, FUSE_PAIR, ALL_DEVICE, MUL_ESP, SOFT_AP, IOT_PAIR.QR_CODE].map((kind) => [kind, upTo(32, 63)]),
   ),
-  [PAIR_TYPE.YKINFRARED_PAIR]: most(32, 64),
-  [PAIR_TYPE.AP]: most(31, 63),
-  [PAIR_TYPE.FAST_TO_COMPATIBLE]: most(31, 63),
-  [IOT_PAIR.VOICE]: most(31, 31),
-  [P2P_PAIR.WIFI]: most(32, 23),
+  [PAIR_TYPE.YKINFRARED_PAIR]: upTo(32, 64),
+  [PAIR_TYPE.AP]: upTo(31, 63),
+  [PAIR_TYPE.FAST_TO_COMPATIBLE]: upTo(31, 63),
+  [IOT_PAIR.VOICE]: upTo(31, 31),
+  [P2P_PAIR.WIFI]: upTo(32, 23),
   [PAIR_TYPE.MATTER_PAIR]: overBluetooth,
   [PAIR_TYPE.BLUE_TOOTH]: overBluetooth,
 }
 /** Limit for name and password together in the QR code for a camera. */
 const maxInCode = 50
 
+/** Makes a check of the length of the name or password. */
 const fits = (field: keyof Limits) => (ssid: string, password: string, kind: number) => {
   const size = { ssid: transStringAsBytes(ssid), password: transStringAsBytes(password) }
   if (kind === P2P_PAIR.QR_CODE) return size.ssid + size.password <= maxInCode
@@ -61,6 +63,7 @@ const validSSIDBytes = fits('ssid')
 const validPWDBytes = fits('password')
 
 type Rule = (ssid: string, password: string, kind: number) => boolean
+/** For each fault: whether a Wi-Fi name and password have it. */
 const rules: Partial<Record<WifiValidity, Rule>> = {
   SSID_EMPTY: (ssid) => !ssid,
   IS_VELMO_SSID: isVelmoWiFiSSID,

@@ -1,6 +1,6 @@
 /**
- * The kinds of failures while a device is added. They decide which help the user gets. Each entry of the table below has one;
- * a step that knows more can pass another kind with the failure (`Failure.kind`).
+ * The kinds of failures while a device is added. They decide which help the user gets. Each entry of the table below has
+ * one; a step that knows more can pass another kind with the failure (`Failure.kind`).
  */
 export type FailureKind =
   /** The device has refused the home Wi-Fi, mostly for its password. */
@@ -148,6 +148,7 @@ type ErrorTable = { [K in Simple]: Entries<K> } & {
   MDNS_PAIR: { ZIGBEE: Entries<'MDNS_PAIR.ZIGBEE'> }
 }
 
+/** Makes the table of errors with their codes, such as `table.AP_PAIR.OLD_AP.ConnectHomeWifiFail`. */
 function createTable(): ErrorTable {
   const table: Record<string, any> = {}
   for (const [place, [path, kinds]] of Object.entries(groups).entries()) {

@@ -83,7 +83,10 @@ interface Fault {
 }
 const timedOut: Fault = { error: PairErrorCode.HTTP_FAIL_CODE, message: 'request timeout' }
 
-/** Sends a request. The JSON of the answer, or false after a failure. Bodies aren't logged, as they contain passwords and keys. */
+/**
+ * Sends a request. The JSON of the answer, or false after a failure. Bodies aren't logged, as they contain passwords and
+ * keys.
+ */
 async function PairFetch<T = any>(
   url: string,
   request: PairRequest,

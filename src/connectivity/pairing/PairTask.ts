@@ -3,7 +3,9 @@ import { loadCipher } from '../../core/util/crypto'
 /** What the steps know about the device and the home Wi-Fi. Each step can add fields. Contains secrets: never log it. */
 export type PairInfo = Record<string, any>
 
-/** The steps of one way to add a device, as methods. A step resolves with its result, or with a falsy value if it has failed. */
+/**
+ * The steps of one way to add a device, as methods. A step resolves with its result, or with a falsy value if it has failed.
+ */
 export class PairStepFactory {
   /** True once the task was stopped. Steps check it before each attempt. */
   end = false

@@ -14,6 +14,7 @@ export interface AccessData {
   iv?: string
 }
 
+/** How to talk to an older device. */
 const oldDevice = (): AccessData => ({
   deviceIp: '10.10.7.1',
   deviceSsidPwd: pairingSettings.hotspotPassword,
@@ -32,8 +33,8 @@ export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['
 }
 
 /**
- * Reads the device's id and key from its answer, and deciphers them if need be. Undefined if one is missing. `known`: the id to
- * use if the answer has none.
+ * Reads the device's id and key from its answer, and deciphers them if need be. Undefined if one is missing. `known`: the id
+ * to use if the answer has none.
  */
 export function readDeviceReply(
   reply: DeviceIdentity | false | undefined,

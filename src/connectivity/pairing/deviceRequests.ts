@@ -10,8 +10,8 @@ import { PairUtils } from './PairUtils'
 export const attemptAtOnce = Symbol('at once')
 
 /**
- * Repeats an attempt until it gives an answer. False after `most` attempts, or when the task has ended. A rejection counts as
- * no answer.
+ * Repeats an attempt until it gives an answer. False after `most` attempts, or when the task has ended. A rejection counts
+ * as no answer.
  */
 export async function attemptStep<T>(
   factory: PairStepFactory,
@@ -76,7 +76,9 @@ export const sendWifi = (
   )
 }
 
-/** Adds the device to the user's account. Resolves also with a refusal. `count`: the attempt, for a caller that repeats this. */
+/**
+ * Adds the device to the user's account. Resolves also with a refusal. `count`: the attempt, for a caller that repeats this.
+ */
 export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<Registration | false> {
   const { deviceid, apikey, chipid } = pairInfo
   const body = {
@@ -108,6 +110,7 @@ export interface PartnerReply {
 }
 /** Adds a device of another maker's cloud or kit to the user's account. */
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
+/** Gives a new device its default name. */
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
 

@@ -22,7 +22,10 @@ interface HomeWifi {
   ssid: string
   password: string
 }
-/** Name of the secret record with the home Wi-Fi, stored while the phone is on a device's network, in case the app ends there. */
+/**
+ * Name of the secret record with the home Wi-Fi, stored while the phone is on a device's network, in case the app ends
+ * there.
+ */
 const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
@@ -41,7 +44,9 @@ export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = 
 export const forgetReturnWifi = (): Promise<void> => secrets.delete(record)
 
 const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
-/** Whether the phone is on a device's network. If it doesn't tell its network, the last one that the app has joined counts. */
+/**
+ * Whether the phone is on a device's network. If it doesn't tell its network, the last one that the app has joined counts.
+ */
 async function isAway(): Promise<boolean> {
   await netWorkStore.getCurrentWifiInfo()
   return netWorkStore.network.currentWifiSSID ? isAtHotspot() : hotspotVisit.isAway
@@ -74,6 +79,7 @@ async function findHomeNetworks(typed?: HomeWifi): Promise<HomeWifi[]> {
   return known?.password && known.password !== last.password ? [last, known] : [last]
 }
 
+/** Joins the home Wi-Fi with several tries. Gives up when there is a newer return or the next device. */
 async function returnToHomeWifi(typed?: HomeWifi): Promise<void> {
   const own = ++latestReturn
   const isWanted = () => own === latestReturn
@@ -95,6 +101,7 @@ async function returnToHomeWifi(typed?: HomeWifi): Promise<void> {
   }
   endVisit()
 }
+/** Notes that the phone has left the device's network, and deletes the stored home Wi-Fi. */
 function endVisit(): void {
   hotspotVisit.end()
   void forgetReturnWifi().catch(() => undefined)

@@ -47,8 +47,8 @@ interface Linking {
 const taken = new Set<string>()
 
 /**
- * Remembers the link that the user has begun in this app and finishes in the Alexa app. Only this one is accepted: any web page
- * could open the app with its own code, and so give a stranger's Alexa control of the home.
+ * Remembers the link that the user has begun in this app and finishes in the Alexa app. Only this one is accepted: any web
+ * page could open the app with its own code, and so give a stranger's Alexa control of the home.
  */
 export const alexaLinking = {
   begin: (state: string): Promise<void> =>

@@ -12,7 +12,7 @@ import { ThirdPlatformMaps } from './platforms'
 
 const { platformCMSMap, platformBindMap, platformEventTrackMap, supportZhLanguage } = ThirdPlatformMaps
 
-/** What a voice assistant or partner platform knows of one type of device. */
+/** A voice assistant or partner platform that supports a device type. */
 export interface Platform {
   /** Its key in the file. */
   platform: string

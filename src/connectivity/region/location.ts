@@ -17,8 +17,8 @@ const refused = -1
 const searchTimeout = 10_000
 
 /**
- * The phone's position. Asks for the permission with an explanation. Rejects with `code` -1 if that is refused (`isSysRequest`:
- * just now, in the system's prompt), and after ten seconds without a position.
+ * The phone's position. Asks for the permission with an explanation. Rejects with `code` -1 if that is refused
+ * (`isSysRequest`: just now, in the system's prompt), and after ten seconds without a position.
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(

@@ -46,6 +46,7 @@ export function getAppConfigData(url: string): Promise<any> {
   return Fetch(url, { method: 'GET', headers: createV2Header(getThirdPartConfig().appid, authorization) })
 }
 
+/** Sends a GET request of the first API version. */
 function readVersion1(path: keyof typeof V1ApiPaths, params: object = {}): Promise<any> {
   const url = getHttpContext().config.v1api + V1ApiPaths[path]
   return Fetch(joinUrlParams(url, getCommonV1Params(params)), { method: 'GET', headers: createV1Header() })

@@ -47,8 +47,8 @@ export class WsResponseHandler extends MsgHandler {
 }
 
 /**
- * Finds the request that a reply belongs to: the one that it names, else one for the same device, else the oldest. `overdue`:
- * requests whose time-out is over.
+ * Finds the request that a reply belongs to: the one that it names, else one for the same device, else the oldest.
+ * `overdue`: requests whose time-out is over.
  */
 export function pickWaiter(
   waiting: WsResponseHandler[],

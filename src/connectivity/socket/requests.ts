@@ -11,7 +11,7 @@ export interface Target {
 
 const timeouts = { default: 6000, update: 10_000, cameraOffer: 20_000 }
 
-/** A message to the cloud over the WebSocket. */
+/** A message to the cloud over the WebSocket. Its fields keep the order in which they are given. */
 export class WsRequest {
   data: Fields
   timeOut: number

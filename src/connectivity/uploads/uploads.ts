@@ -45,6 +45,7 @@ interface Task {
 }
 const tasks = new Map<string, Task>()
 
+/** Uploads the items of a task, until its list is empty. */
 async function run(name: string): Promise<void> {
   for (let task = tasks.get(name); task?.list.length; task = tasks.get(name)) {
     const item = task.list.shift()
@@ -57,7 +58,9 @@ async function run(name: string): Promise<void> {
   tasks.delete(name)
 }
 
-/** Uploads the items of a list one after the other, with `handler`. A later list of the same name replaces the rest of it. */
+/**
+ * Uploads the items of a list one after the other, with `handler`. A later list of the same name replaces the rest of it.
+ */
 export function updateUploadTask<T>(
   name: string,
   list: readonly T[],

@@ -27,6 +27,7 @@ const resetCode = 1
 const plainWait = 60
 const stagedWaits = [120, 180, 300]
 
+/** In seconds since 1970. */
 const now = () => Math.floor(Date.now() / 1000)
 
 /** The field that names an account to the cloud: its e-mail address, or its phone number with dialling code. */

@@ -1,6 +1,6 @@
 import { buildSettings } from './buildSettings'
 
-/** Where the cloud of one region answers. Paths are appended to the base addresses with nothing between. */
+/** Addresses of the cloud in one region. Paths are appended to them directly. */
 export interface HostSet {
   v2: string
   v1api: string
@@ -25,7 +25,7 @@ export interface ClientConfig {
   PROJECT_NAME: string
 }
 
-/** What a release build brings; the local build lives without. */
+/** Settings that only a release build has. */
 interface ConnectivitySettings {
   client: ClientConfig
   hosts: Record<string, HostSet>
@@ -95,7 +95,7 @@ export const requestTimeout = 30_000
 export const readRetryAfter = 4000
 /** How long a request that changes something waits for an answer before the app checks whether it has arrived. */
 export const writeTimeout = 5000
-/** For commands that the cloud hands to a device. */
+/** Timeout of commands that the cloud passes on to a device. */
 export const commandTimeout = 6000
 /** How long the renewal of tokens may hold up the start of the app. */
 export const tokenRequestTimeout = 10_000

@@ -8,7 +8,7 @@ interface InfraredSettings {
   password: string
   /** The kit account of users who have neither a phone number nor an e-mail address. */
   defaultAccount: string
-  /** What our cloud calls the kit's maker when a blaster is added. */
+  /** The cloud's number for the kit's maker, sent when a blaster is added. */
   partnerType: number
 }
 const local: InfraredSettings = {

@@ -10,7 +10,7 @@ export const hubCheckInterval = 15_000
 export const deviceTimeout = 15_000
 /** How long the cloud is preferred for a device that has left a command without an answer. */
 export const distrustTime = 60_000
-/** Timeout of other requests on the local network. */
+/** Timeout of POST requests to other makers' devices on the local network. */
 export const peerTimeout = 60_000
 
 /** Storage key of the certificates that devices showed when the phone first connected to them. */

@@ -26,7 +26,7 @@ export const pairingSettings: PairingSettings = {
   ...(buildSettings as { pairing?: Partial<PairingSettings> }).pairing,
 }
 
-/** How a hub that isn't in a home yet is found on the local network, and what its name begins with. */
+/** The mDNS types and the name prefix by which new hubs are found on the local network. */
 export const hubService = { types: ['_orvane-hub._tcp.local.'], prefix: 'Orvane_' }
 
 /** The Wi-Fi network that a device opens is named with this prefix and the device's id. */

@@ -19,7 +19,8 @@ const region: Fields<HostSet> = {
   deviceDispatchDomain: true,
   deviceDispatchPort: true,
 }
-const within = (path: string, fields: object) => Object.keys(fields).map((name) => `${path}.${name}`)
+/** The full names of a record's fields, such as "client.appid". */
+const listPaths = (path: string, fields: object) => Object.keys(fields).map((name) => `${path}.${name}`)
 
 type Settings = Record<string, any>
 const isPin = (pin: unknown) => /^SHA256\/.{44}$/i.test(String(pin))
@@ -31,12 +32,12 @@ const isPin = (pin: unknown) => /^SHA256\/.{44}$/i.test(String(pin))
 export function findMissing(settings: Settings): string[] {
   const { certificatePins: pins, hosts } = settings
   const needed = [
-    ...within('client', client),
+    ...listPaths('client', client),
     // the default region serves users of regions without hosts, and those who haven't signed in yet
-    ...[...new Set([defaultRegion, ...Object.keys(hosts ?? {})])].flatMap((code) => within(`hosts.${code}`, region)),
-    ...within('partnerHelp', { alexaHost: true, googleHost: true }),
-    ...within('infrared', { kitHost: true, password: true }),
-    ...within('pairing', { hotspotPassword: true, softApVector: true, cameraPassword: true, helpHost: true }),
+    ...[...new Set([defaultRegion, ...Object.keys(hosts ?? {})])].flatMap((code) => listPaths(`hosts.${code}`, region)),
+    ...listPaths('partnerHelp', { alexaHost: true, googleHost: true }),
+    ...listPaths('infrared', { kitHost: true, password: true }),
+    ...listPaths('pairing', { hotspotPassword: true, softApVector: true, cameraPassword: true, helpHost: true }),
     'shareHost',
     'matterLedger',
   ]

@@ -41,7 +41,7 @@ interface Finisher<K extends Kind> {
   late?(entry: Due<K>): Promise<boolean>
   /** Observed: whether it can be tried now, such as a home that is loaded, a device that can be heard. */
   canFinish?(entry: Due<K>): boolean
-  /** From a failure to the next try, in ms. */
+  /** Pause after a failure before the next try, in ms. */
   pause?: number
 }
 

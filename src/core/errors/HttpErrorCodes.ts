@@ -6,7 +6,7 @@ import { messages } from './messages'
 
 export * from './codes'
 
-/** What the handler needs from folders above it; the start of the app hands it in. */
+/** Functions of other folders that are called here. `src/start` sets them. */
 export interface ErrorPorts {
   showToast(text: string): unknown
   /** Leads to the sign-in. Not called again before its answer has settled. */
@@ -38,7 +38,10 @@ async function askToSignIn(navigation?: ScreenNavigation): Promise<void> {
   }
 }
 
-/** Shows the message for a code. With one of `tokenErrors`, by which the cloud refuses the user's token, leads to the sign-in. */
+/**
+ * Shows the message for a code. With one of `tokenErrors`, by which the cloud refuses the user's token, leads to the
+ * sign-in.
+ */
 function showError(
   code: number,
   tokenErrors: readonly number[],

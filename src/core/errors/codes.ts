@@ -11,7 +11,7 @@ export const ERROR_CODE_APP_MAP = {
   ERROR_CODE_APP_NET_WORK_FAIL: 5000,
   ERROR_CODE_APP_NEED_OPEN_BLE: 6000,
   ERROR_CODE_APP_NEED_BLE_PERMISSION: 6001,
-  /** What an operation starts with and replaces when it succeeds. */
+  /** The initial value of an operation's result, until there is a real one. */
   ERROR_CODE_APP_DEFAULT_CODE: 7000,
   ERROR_CODE_APP_ERRORCODE_405: 405,
 } as const

@@ -5,6 +5,7 @@ export interface AppEvent<T> {
   listen(handler: (value: T) => void): () => void
 }
 
+/** Creates an event that any code can emit and listen to. */
 export function createEvent<T>(): AppEvent<T> {
   const handlers = new Set<(value: T) => void>()
   return {

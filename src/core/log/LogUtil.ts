@@ -9,6 +9,7 @@ import { DataMaskingManager } from './DataMaskingManager'
 import { checkSize, flush, flushWhenFull, getFolder, openLog } from './logFiles'
 import { jsonResetStr, type LogEntry, report, onNewEntry, waiting } from './sink'
 
+/** Makes the function that logs entries of one type. */
 const write =
   (type: LogEntry['type']) =>
   (first: unknown, ...values: unknown[]): void =>

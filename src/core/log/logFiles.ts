@@ -29,6 +29,7 @@ async function removeOldest(): Promise<void> {
   await files.remove(entries.reduce((oldest, entry) => (entry.modifiedAt < oldest.modifiedAt ? entry : oldest)).path)
 }
 
+/** Starts a new file if the current one is full, and deletes the oldest. True if it did. */
 async function startNextFile(): Promise<boolean> {
   if (!note || !(await files.exists(getPath(note)))) return false
   if ((await files.stat(getPath(note))).size <= config.maxFileSize) return false

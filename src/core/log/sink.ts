@@ -21,6 +21,7 @@ export function onNewEntry(listener: (entry: LogEntry) => void): () => void {
 
 export const dropOldest = (): unknown => waiting.splice(0, waiting.length - maxWaiting)
 
+/** A value as it is written into a log line. */
 function toText(value: unknown): string {
   if (typeof value === 'boolean') return `${value} `
   if (typeof value !== 'object') return String(value)
@@ -34,7 +35,9 @@ function toText(value: unknown): string {
 /** Joins the values of a log entry without blanks: callers add their own. */
 export const jsonResetStr = (values: readonly unknown[]): string => values.map(toText).join('')
 
-/** Logs an entry. Code that `LogUtil` itself needs, such as the storage, calls this and not `LogUtil`, which would import it. */
+/**
+ * Logs an entry. Code that `LogUtil` itself needs, such as the storage, calls this and not `LogUtil`, which would import it.
+ */
 export function report(type: LogEntry['type'], ...values: unknown[]): void {
   const entry = { type, createDate: new Date(), source: jsonResetStr(values) }
   waiting.push(entry)

@@ -62,7 +62,10 @@ export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
   void DataStorageUtils.save(schemeKey, scheme)
 }
 
-/** Resolves when the stored scheme is loaded; the launch waits for it. If the app follows the phone, the phone's own is taken. */
+/**
+ * Resolves when the stored scheme is loaded; the launch waits for it. If the app follows the phone, the phone's own is
+ * taken.
+ */
 export const schemeLoaded: Promise<void> = Promise.all([
   DataStorageUtils.get<Scheme>(schemeKey),
   DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY),
@@ -97,6 +100,7 @@ export function useQXColorScheme(): Scheme {
   return around ?? scheme
 }
 
+/** The colours of a scheme. */
 export const getThemeColor = (scheme: Scheme | 'no-preference'): ThemeColors =>
   currentTheme.themeColor[scheme === 'dark' ? 'dark' : 'light']
 

@@ -23,7 +23,7 @@ const tones = {
   night: ['#2E3033', '#171A1B'], // behind a lamp that is off
 } as const
 
-/** Each colour by what it is for. */
+/** The colours by purpose, for the light and the dark scheme. */
 const palette = {
   textColor: tones.ink,
   borderColor: tones.line,
@@ -121,6 +121,7 @@ const palette = {
 export type Scheme = 'light' | 'dark'
 export type ThemeColors = Record<keyof typeof palette, string>
 
+/** The colours of one scheme: 0 is light, 1 dark. */
 const column = (index: 0 | 1) =>
   Object.fromEntries(Object.entries(palette).map(([name, pair]) => [name, pair[index]])) as ThemeColors
 
@@ -153,6 +154,7 @@ const color = {
   batteryBottomColor: '#D4DAD7',
 }
 
+/** A text style; `size` is in design pixels. */
 const text = (size: number, tone: string) => ({ fontSize: getFontSize(size), color: tone })
 const fixed = {
   headerText: [38, 'headerColor'],
@@ -205,6 +207,7 @@ const fontText = Object.defineProperties(
   getThemeLoadingText(scheme: Scheme): TextStyle
 } & Readonly<Record<keyof typeof fixed | 'messageSectionTitleText', TextStyle>>
 
+/** The size of an icon, from design pixels. */
 const icon = (width: number, height: number) => ({
   get width() {
     return HorizontalSize(width)

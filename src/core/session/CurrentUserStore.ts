@@ -50,7 +50,7 @@ export interface LoginAccount {
   email?: string
 }
 
-/** What the store needs from folders above it; the start of the app hands it in. */
+/** Functions of other folders that the store calls. `src/start` sets them. */
 export interface UserPorts {
   refreshAt(at: string, rt: string): Promise<Result<Tokens> | undefined>
   /** Hands the user to a paired watch and the today widget. */
@@ -111,6 +111,7 @@ const isText = (field: string) => typeof signedOutValues[field as keyof typeof s
 
 /** The last record of each account on this phone, by its `apikey`. */
 type UserMap = Record<string, UserRecord>
+/** The fields of a record that are saved for each account. */
 const getSaved = (entry: UserRecord = {}): UserRecord =>
   Object.fromEntries(Object.entries(entry).filter(([field]) => field in savedPerAccount))
 
@@ -174,7 +175,9 @@ export class CurrentUserStore {
   private refusedToken?: string
   /** The access token before the last renewal. */
   private previousToken?: Tokens['at']
-  /** The user has signed out, or in with another account, in another tab of the browser: this one writes nothing any more. */
+  /**
+   * The user has signed out, or in with another account, in another tab of the browser: this one writes nothing any more.
+   */
   isOverruled = false
   /** Whether the values saved for this account couldn't be read at the sign-in. They are then added later. */
   private savedValuesUnread = false
@@ -248,7 +251,10 @@ export class CurrentUserStore {
     if (!isOwn || this.isRefused || !(await this.renewTokens(at)) || apikey !== this.apikey) return undefined
     return this.at
   }
-  /** The cloud has refused to renew the tokens: the user has to sign in again. A cloud that is silent or failing isn't a refusal. */
+  /**
+   * The cloud has refused to renew the tokens: the user has to sign in again. A cloud that is silent or failing isn't a
+   * refusal.
+   */
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt
   }
@@ -494,6 +500,7 @@ export class CurrentUserStore {
   }
 }
 
+/** The store's fields from the cloud's answer to a sign-in. */
 const fromReply = ({ user, region, at, rt, ...reply }: SignInReply) => ({
   at,
   rt,
@@ -514,6 +521,7 @@ const fromReply = ({ user, region, at, rt, ...reply }: SignInReply) => ({
   appInfos: reply.appInfos ?? [],
 })
 
+/** The store's fields from a stored record. */
 const fromStored = (stored?: UserRecord | null): UserRecord =>
   Object.fromEntries(
     storedFields
@@ -523,9 +531,11 @@ const fromStored = (stored?: UserRecord | null): UserRecord =>
 const isSame = (one: object, other: object, field: string): boolean =>
   JSON.stringify(one[field as never]) === JSON.stringify(other[field as never])
 
+/** The fields of the store that are stored. */
 const toRecord = (user: CurrentUserStore): UserRecord =>
   Object.fromEntries(storedFields.map((field) => [field, toJS(user[field])]))
 
+/** A copy of a map without one entry. */
 function without<T>(map: Record<string, T> | null, key: string): Record<string, T> {
   const { [key]: _gone, ...rest } = map ?? {}
   return rest

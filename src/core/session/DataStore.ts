@@ -1,6 +1,6 @@
 import type { Stores } from '../module'
 
-/** All app-wide stores under one name. The composition root fills it before anything reads it. */
+/** All app-wide stores in one object. `src/start` fills it before anything reads it. */
 export const DataStore = {} as Stores & {
   init(): Promise<void>
   /** Wipes every store and the whole storage. */

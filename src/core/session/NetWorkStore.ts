@@ -17,7 +17,7 @@ class NetWorkStore {
     isNetConnected: true,
     type: 'wifi' as NetworkState['type'],
     currentWifiSSID: '',
-    /** Of the router, where the phone tells it. */
+    /** Identifies the router. Empty if the phone doesn't tell it. */
     currentWifiBSSID: '',
   })
 

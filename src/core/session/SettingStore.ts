@@ -18,7 +18,7 @@ import { LanguageManager } from '../texts/LanguageManager'
 import { currentUserStore } from './CurrentUserStore'
 import { isAwake } from './isAwake'
 
-/** What the store needs from folders above it; the start of the app hands it in. */
+/** Functions of other folders that the store calls. `src/start` sets them. */
 export interface SettingPorts {
   getClientSetting(at: string): Promise<Result<ClientSwitches>>
   /** Files of the voice assistants' phrases, one or more per device type. */

@@ -6,8 +6,12 @@ import { secureStorage } from '../storage/secureStorage'
 
 const queues = new Queues()
 
-/** Prefix of marks in plain storage. An iPhone's keychain outlives the app: records without a mark are of an older installation. */
+/**
+ * Prefix of marks in plain storage. An iPhone's keychain outlives the app: records without a mark are of an older
+ * installation.
+ */
 const markStart = 'has_'
+/** Whether a record was written by this installation of the app. */
 const isOurs = async (name: string) => Boolean(await keyValue.getItem(markStart + name))
 
 /** Reads a record, or null if there is none. Throws if the storage fails, so that nobody takes that for a missing record. */
@@ -26,6 +30,7 @@ const nextTryAfter = 100
 /** 20 tries, 100 ms apart, for values whose absence would look like a sign-out. */
 export const manyTries = 20
 
+/** Reads a record with several tries. */
 async function tryToRead<T>(name: string, tries: number): Promise<T | null> {
   for (let left = tries - 1; ; left--)
     try {

@@ -30,7 +30,9 @@ async function read(key: string): Promise<unknown> {
   }
 }
 
-/** Changes an entry by a function of its stored value. No other change, not even of another browser tab, comes in between. */
+/**
+ * Changes an entry by a function of its stored value. No other change, not even of another browser tab, comes in between.
+ */
 const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
   queues.run(key, () =>
     withoutOthers(key, async () => {

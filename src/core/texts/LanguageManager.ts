@@ -15,7 +15,8 @@ const { LAST_SELECT_LANGUAGE, UPDATE_TRANSLATE_TIME } = StorageKeys
 const getFolder = () => `${files.documentPath}/translations`
 const getDownloadedPath = (language: string) => `${getFolder()}/${language}_${phone.appVersion}.json`
 
-const report = (what: string, name: string) => (error: unknown) =>
+/** Makes a handler that logs a failure. */
+const logFailure = (what: string, name: string) => (error: unknown) =>
   LogUtil.warn(`LanguageManager ${what} ${name}: ${(error as Error)?.message}`)
 
 /** Stores a downloaded table. It is written beside the old one first, so that no half-written table is ever read. */
@@ -28,6 +29,7 @@ async function writeTable(path: string, table: Translations): Promise<void> {
 /** Loads the client of the translation service, which a start doesn't need. */
 const getService = async () => (await import('./crowdinOtaClient')).crowdinOtaClient
 
+/** Throws unless this is a table of texts. */
 function checkTable(table: unknown): Translations {
   if (isRecord(table) && Object.values(table).every((one) => typeof one === 'string')) return table
   throw new TypeError('not a table of texts')
@@ -38,6 +40,7 @@ declare global {
   var firstTexts: { language: string; table: Promise<unknown> } | undefined
 }
 
+/** Reads the texts of a language that come with the app. */
 async function readShipped(language: string): Promise<Translations> {
   const table = globalThis.firstTexts?.language === language ? await globalThis.firstTexts.table : undefined
   return checkTable(table ?? JSON.parse(await files.readShipped(`locale_${language}.json`)))
@@ -49,7 +52,7 @@ async function readDownloaded(language: string): Promise<Translations | undefine
   try {
     return checkTable(JSON.parse(await files.readText(path)))
   } catch (error) {
-    report('drops a damaged file', language)(error)
+    logFailure('drops a damaged file', language)(error)
     await files.remove(path)
     return undefined
   }
@@ -67,6 +70,7 @@ async function load(language: string): Promise<boolean> {
 
 /** Languages whose texts are never downloaded, only read from the app. */
 const ownLanguages = ['zh', 'en']
+/** Loads the texts of a language that come with the app, unless any are loaded. */
 async function loadShipped(language: string): Promise<void> {
   const table = I18n.translations[language] ?? (await LanguageManager.getTranslateFile(language))
   if (table) I18n.translations[language] = table
@@ -112,7 +116,7 @@ export const LanguageManager = {
     const shown = await this.systemLang2orvLang(tag)
       .then(choose)
       .catch((error: unknown) => {
-        report('cannot load', tag)(error)
+        logFailure('cannot load', tag)(error)
         return tag === 'zh-Hans' ? 'zh' : 'en'
       })
     if (call === lastCall) this.setI18nLanguage(shown)
@@ -135,7 +139,7 @@ export const LanguageManager = {
     try {
       return await readShipped(language)
     } catch (error) {
-      report('cannot read', language)(error)
+      logFailure('cannot read', language)(error)
       return undefined
     }
   },
@@ -154,7 +158,7 @@ export const LanguageManager = {
         await writeTable(getDownloadedPath(language), first.content)
         await DataStorageUtils.save(UPDATE_TRANSLATE_TIME + language, Date.now())
       })
-      .catch(report('cannot update', language))
+      .catch(logFailure('cannot update', language))
   },
   async checkUpdateInterval(days: number): Promise<boolean> {
     return isOlder((await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME)) ?? 0, days)
@@ -167,7 +171,7 @@ export const LanguageManager = {
         if (first && /^[\w-]+$/.test(code)) await writeTable(`${getFolder()}/${code}.json`, first.content)
       await DataStorageUtils.save(UPDATE_TRANSLATE_TIME, Date.now())
     } catch (error) {
-      report('cannot update', 'all')(error)
+      logFailure('cannot update', 'all')(error)
     }
   },
 

@@ -56,7 +56,7 @@ export async function loadCountryNames(language: string): Promise<void> {
   loaded[language] = { ...table.countries, ...usualNames[language] }
 }
 
-/** What people call the country: the short form inside the official name, unless it means two countries. */
+/** The short name of a country, such as "Iran", if the official name contains it and it means no other country. */
 export function getUsualName(names: Names, id: string): string | undefined {
   const [official, ...others] = [names[id] ?? []].flat()
   const isClear = (name: string) =>

@@ -8,7 +8,7 @@ import { createRandomText, createSequence, createUUID } from './identifiers'
 let collator: Intl.Collator | undefined
 const compareCharacters = (a: string, b: string) => (collator ??= new Intl.Collator('zh-CN')).compare(a, b)
 
-/** Order of names in lists. The first differing character decides, by an order that other clients of the cloud share. */
+/** Compares names for sorting: by where their characters first occur in each name, then by Chinese collation. */
 function compareNames(a: string, b: string): number {
   const shared = Math.min(a.length, b.length)
   for (let i = 0; i < shared; i++) {
@@ -22,8 +22,8 @@ function compareNames(a: string, b: string): number {
 const sleep = (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds))
 
 /**
- * Converts a time of day such as "07:30" to UTC, or back. `crossDay`: UTC's date is the day before, or the phone's date is the
- * day after. A text that is no time is returned unchanged.
+ * Converts a time of day such as "07:30" to UTC, or back. `crossDay`: UTC's date is the day before, or the phone's date is
+ * the day after. A text that is no time is returned unchanged.
  */
 function UTCTimeTranslate(text: string, toUTC?: boolean): { value: string; crossDay: boolean }
 function UTCTimeTranslate(text: string, toUTC = true): { value: string; crossDay: boolean } | string {

@@ -18,6 +18,7 @@ export function createSequence(): string {
 /** The time in seconds, as a text. */
 export const createTs = (): string => String(now()).slice(0, 10)
 
+/** 8 random letters and digits, for the headers of a request. */
 export const createNonce = (): string =>
   Array.from({ length: 8 }, () => nonceAlphabet[Math.ceil(Math.random() * 35)]).join('')
 

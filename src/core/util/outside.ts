@@ -10,12 +10,15 @@ export function readNumber(value: unknown): number | undefined {
   const number = Number(value)
   return Number.isFinite(number) ? number : undefined
 }
+/** Like `readNumber`, with a default for what is no number. */
 export const toNumber = (value: unknown, fallback = 0): number => readNumber(value) ?? fallback
 
+/** The list itself, or an empty one for anything else. */
 export const toList = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) : [])
 /** The numbers of a list, also those that are stored as texts. Leaves out anything else. */
 export const toNumbers = (list: unknown): number[] => toList(list).flatMap((one) => readNumber(one) ?? [])
 
+/** Whether this is an object, but not a list. */
 export const isRecord = (value: unknown): value is Record<string, any> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 export const toRecord = (value: unknown): Record<string, any> => (isRecord(value) ? value : {})

@@ -16,7 +16,7 @@ export function tidyNumber(text: string): string {
 export interface PhoneNumber {
   /** Dialling code with "+". */
   countryCode: string
-  /** What follows the dialling code, in plain figures. */
+  /** The number without its dialling code, in plain digits. */
   number: string
 }
 

@@ -18,7 +18,10 @@ function findChange(from: number, to: number, getOffset: GetOffset): number {
   return to
 }
 
-/** Describes a clock change as devices store it: "M3.2.0/2" is in March, on the second Sunday, at 2:00. Week 5 is the last one. */
+/**
+ * Describes a clock change as devices store it: "M3.2.0/2" is in March, on the second Sunday, at 2:00. Week 5 is the last
+ * one.
+ */
 function toRule(change: number, getOffset: GetOffset): string {
   const local = new Date(change + getOffset(change - minute) * minute)
   const date = local.getUTCDate()

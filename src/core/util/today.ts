@@ -5,12 +5,15 @@ import { now } from './now'
 const minute = 60_000
 const hour = 60 * minute
 
-/** An observable time that changes by itself, at `getNext`. */
+/** Creates an observable time, such as the start of today. It is read again when `getNext()` is reached. */
 function createObservableTime(read: () => number, getNext: () => number): () => number {
   let waiting: ReturnType<typeof setTimeout> | undefined
   let stop: (() => void) | undefined
   let shown = 0
-  /** Once an hour at least, and when the phone wakes: its timers stood still, and it may be in another zone. */
+  /**
+   * Reads the time again. Also runs once an hour and when the phone wakes, as timers stand still then and the zone may
+   * change.
+   */
   const look = () => {
     clearTimeout(waiting)
     const time = read()

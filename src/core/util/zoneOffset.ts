@@ -1,6 +1,8 @@
 const minute = 60_000
 
-/** Minutes by which the clocks of a zone are ahead of UTC at this moment; those of the phone for one that it doesn't know. */
+/**
+ * Minutes by which the clocks of a zone are ahead of UTC at this moment; those of the phone for one that it doesn't know.
+ */
 export function getZoneOffset(timeZone: string, time: number): number {
   try {
     const parts = new Intl.DateTimeFormat('en-US', {

@@ -5,7 +5,7 @@ import { simulated } from './simulator'
 
 const gallery = simulated('Gallery') as { save(entry: object): Promise<void> }
 
-/** Each piece begins with the request's number and the size of the whole file, 4 bytes each. */
+/** Size of the header of each piece: the request's number and the size of the whole file, 4 bytes each. */
 export const headSize = 8
 /** A file that a camera is sending. */
 interface Arrival {
@@ -17,6 +17,7 @@ interface Arrival {
 }
 const arrivals = new Map<string, Arrival>()
 
+/** The file that is sent for a request. Created when first needed. */
 function findArrival(requestid: string): Arrival {
   const known = arrivals.get(requestid)
   if (known) return known
@@ -40,6 +41,7 @@ export function takePiece(piece: ArrayBuffer): void {
   if (arrival.received >= arrival.size) arrival.end(arrival.size ? new Blob(arrival.parts) : undefined)
 }
 
+/** A file as a data address. */
 const toAddress = (file: Blob): Promise<string> =>
   new Promise((done, fail) => {
     const reader = new FileReader()
@@ -48,6 +50,7 @@ const toAddress = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file)
   })
 
+/** Saves a file at the path `target` or, if that is a time, in the gallery. */
 async function store(file: Blob, target: string): Promise<void> {
   const address = await toAddress(file)
   const content = address.slice(address.indexOf(',') + 1)

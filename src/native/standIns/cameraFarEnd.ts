@@ -21,6 +21,7 @@ type Message =
   | { type: 'none'; data: { requestid: string } }
   | { type: 'bye'; data?: undefined }
 
+/** Sends a file in pieces. Without a file it sends one of size 0. */
 async function sendFile(channel: RTCDataChannel, requestid: string, file?: Blob): Promise<void> {
   const bytes = new Uint8Array((await file?.arrayBuffer()) ?? new ArrayBuffer(0))
   let from = 0

@@ -5,7 +5,8 @@ import { simulated } from './simulator'
 const gallery = simulated('Gallery') as { save(entry: object): Promise<void> }
 const small = { width: 160, height: 90 }
 
-const hear = (video: HTMLVideoElement, event: string) =>
+/** Resolves when the video has fired this event. */
+const waitFor = (video: HTMLVideoElement, event: string) =>
   new Promise((done, fail) => {
     video.addEventListener(event, done, { once: true })
     video.addEventListener('error', () => fail(new Error('The clip can’t be read')), { once: true })
@@ -13,10 +14,10 @@ const hear = (video: HTMLVideoElement, event: string) =>
 /** Length and size of a clip, and its picture at this second. */
 async function describeClip(uri: string, seconds = 0): Promise<{ length: number; size: number; picture: string }> {
   const video = Object.assign(document.createElement('video'), { muted: true, src: await getFileUrl(uri) })
-  await hear(video, 'loadeddata')
+  await waitFor(video, 'loadeddata')
   if (seconds) {
     video.currentTime = seconds
-    await hear(video, 'seeked')
+    await waitFor(video, 'seeked')
   }
   const canvas = Object.assign(document.createElement('canvas'), small)
   canvas.getContext('2d')!.drawImage(video, 0, 0, small.width, small.height)

@@ -48,8 +48,10 @@ async function transact<T>(mode: IDBTransactionMode, work: (stores: Stores) => P
 }
 
 const parentOf = (path: string) => path.slice(0, path.lastIndexOf('/'))
+/** The keys of all files and folders inside a folder. */
 const below = (folder: string) => IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`)
 
+/** The record of a file or folder. Fails if it doesn't exist. */
 async function find({ info }: Stores, path: string): Promise<FileInfo> {
   const found = await answer<FileInfo | undefined>(info.get(path))
   if (!found) throw new Error(`No such file: ${path}`)
@@ -61,6 +63,7 @@ async function read(stores: Stores, path: string): Promise<Uint8Array<ArrayBuffe
   return (await answer<Uint8Array<ArrayBuffer> | undefined>(stores.bytes.get(path))) ?? new Uint8Array()
 }
 
+/** Writes a file or, without bytes, a folder. */
 async function put(stores: Stores, path: string, bytes?: Uint8Array): Promise<void> {
   const folder = parentOf(path)
   if (folder !== root && path !== root) await find(stores, folder)
@@ -69,6 +72,7 @@ async function put(stores: Stores, path: string, bytes?: Uint8Array): Promise<vo
   if (bytes) stores.bytes.put(bytes, path)
 }
 
+/** Deletes a file, or a folder with its content. */
 async function drop(stores: Stores, path: string): Promise<void> {
   for (const store of [stores.info, stores.bytes]) {
     store.delete(path)

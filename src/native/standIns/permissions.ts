@@ -34,8 +34,9 @@ const isTooNew = (permission: string): boolean =>
   phone.isAndroid && phone.apiLevel < android12 && permission.startsWith('android.permission.BLUETOOTH_')
 
 const check = async (permission: string): Promise<PermissionAnswer> =>
-  isTooNew(permission) ? 'unavailable' : checkWhatIsKnown(permission)
-const checkWhatIsKnown = async (permission: string): Promise<PermissionAnswer> =>
+  isTooNew(permission) ? 'unavailable' : checkSetting(permission)
+/** The answer of the simulator's panel or, if that has none, of the browser. */
+const checkSetting = async (permission: string): Promise<PermissionAnswer> =>
   (await checkOnPanel(permission)) ?? checkInBrowser(permission)
 const request = async (permission: string): Promise<PermissionAnswer> =>
   (await requestOnPanel(permission)) ?? requestInBrowser(permission)
@@ -59,6 +60,7 @@ async function requestInBrowser(permission: string): Promise<PermissionAnswer> {
   }
 }
 
+/** Makes a function that checks or requests several permissions, one after the other. */
 const each =
   (answer: typeof check) =>
   async <P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>> => {

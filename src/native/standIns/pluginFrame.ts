@@ -7,7 +7,8 @@ import { getTypeface } from './typeface'
 
 /**
  * The content security policy of a plug-in's page: only these scripts run, and nothing can be loaded. The plug-in asks for
- * all it needs through the port. As a page could still leak data in the host names it looks up, the port gives out no contacts.
+ * all it needs through the port. As a page could still leak data in the host names it looks up, the port gives out no
+ * contacts.
  */
 const createPolicy = (scripts: readonly string[]): string => {
   const digests = scripts.map((script) => `'sha256-${base64.encode(sha256(utf8ToBytes(script)))}'`)

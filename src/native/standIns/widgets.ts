@@ -13,8 +13,10 @@ import type {
 import { emitNative } from './emit'
 import { hostMemory, type WidgetKind } from './widgetHost'
 
+/** Makes the function that updates all widgets of one kind. */
 const draw = (kind: WidgetKind) => (json: string) =>
   hostMemory.set('payloads', { ...hostMemory.get('payloads'), [kind]: json })
+/** Makes the function that ends the setting up of a widget. */
 const finish = (kind: WidgetKind) => (value: NumText) =>
   hostMemory.set('finished', { kind, value: String(value), time: Date.now() })
 

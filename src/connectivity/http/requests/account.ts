@@ -56,7 +56,7 @@ export const accountRequests = {
   register: request<RegisterFields, SignInReply>({ ...signIn, path: 'REGISTER' }),
   resetPassword: request<RegisterFields, SignInReply>({ ...signIn, path: 'RESET_PASSWORD' }),
   sms: request<SMSFields>({ method: 'POST', path: 'GET_SMS', auth: 'sign' }),
-  /** For codes that only the signed-in user may ask for. */
+  /** Requests a code that only the signed-in user may get. */
   ownSms: request<SMSFields>({ method: 'POST', path: 'GET_SMS' }),
   updateAccount: request<AccountName & { verificationCode: string }>({ method: 'PUT', path: 'UPDATE_ACCOUNT' }),
   modifyPassword: request<{ oldPassword: string; newPassword: string }>({ method: 'PUT', path: 'MODIFY_PASSWORD' }),
