@@ -17,7 +17,7 @@ export interface NavigationState {
 
 declare module '../../core/module' {
   interface Routes {
-    /** Its pages: recommended articles, articles to look things up in, notices. */
+    /** The pages are recommended articles, articles to look things up in, and notices. */
     MessageHomeScreen: { initialPage?: 0 | 1 | 2 } | undefined
     SystemNotifyScreen: undefined
     SceneNotifyScreen: undefined
@@ -54,7 +54,7 @@ declare module '../../core/module' {
       /** Which of the service's contents it is, for the statistics. */
       cmsType?: string
     }
-    /** The same page under another name, for help. `PairWebView` is the one for pairing. */
+    /** `SystemBrowserScreen` under another name, for help pages. `PairWebView` is for pairing. */
     FaqWebView: Routes['SystemBrowserScreen']
     PairWebView: Omit<Routes['SystemBrowserScreen'], 'onMessage'> & {
       /** Gets each message of the page as it was posted. `close` closes this page, also below another one. */

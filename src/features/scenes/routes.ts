@@ -118,7 +118,7 @@ declare module '../../core/module' {
     SceneValuePickerScreen: {
       title: string
       list: readonly (string | number)[]
-      /** Its first element is the row to begin with. */
+      /** The first element is the row to begin with. */
       value: readonly number[]
       uiid: number
       type: string

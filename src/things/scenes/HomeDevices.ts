@@ -16,6 +16,7 @@ const myDevice = 1
 export class HomeDevices {
   private readonly others = observable.map<string, Thing[]>({}, { deep: false })
 
+  /** The home's devices; none until `read` has loaded them. */
   get(homeId: string): readonly Thing[] {
     return homeId === homeStore.currentHome.id ? ThingsStore.thingsList : (this.others.get(homeId) ?? [])
   }

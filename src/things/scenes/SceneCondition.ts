@@ -71,6 +71,7 @@ export class SceneCondition {
       : [defaultWindow()]
     return made
   }
+  /** The server's `sceneType` of a scene with this condition. */
   getSceneType(): string {
     return lookUp(serverKinds, this.type) ?? this.automationKind
   }

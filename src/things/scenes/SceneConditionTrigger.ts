@@ -95,7 +95,7 @@ export class SceneConditionTrigger {
   private read(server: Params): void {
     Object.assign(this, lookUp(kinds, this.type)?.read(server))
   }
-  /** In the cloud's form, with times of the phone's zone. */
+  /** The trigger in the cloud's form, with times of the phone's zone. */
   private write(): Params {
     return { triggerType: this.type, ...lookUp(kinds, this.type)?.write(this) }
   }

@@ -47,7 +47,7 @@ type Source = Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
 
 const codes = { SUCCESS: 1, WEEK_CAN_NOT_BE_NULL: 2, LOCATION_PERMISSION: 3 } as const
 
-/** When an automation may act: all day, between two times, by day or by night, on some days of the week. */
+/** A window of time in which an automation may act: all day, between two times, by day or by night, on some days of the week. */
 export class SceneEffectiveDateTime {
   static readonly VERIFY_CODE = codes
   @observable accessor type: WindowType = 'any'
@@ -84,7 +84,7 @@ export class SceneEffectiveDateTime {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
-  /** In the cloud's form, with times of the phone's zone. */
+  /** The window in the cloud's form, with times of the phone's zone. */
   private write(): Params {
     const { type, startTime, stopTime, weeks, zone } = this
     const { location, extraInfo, ...offsets } = toJS(this.sunRange)

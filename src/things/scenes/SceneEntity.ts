@@ -111,6 +111,7 @@ export class SceneEntity {
     const fields = this.unread ?? { ...this.unknown, ...this.getFields() }
     return { ...fields, id, familyName, index, handlerType, showOnHomepage }
   }
+  /** The body of the request that adds the scene. */
   createAddParams(): Params {
     const params = this.getFields()
     LogUtil.info('SceneEntity ', 'createAddParams ', this.id, ' ', params['sceneType'], ' ', this.taskList.length)
@@ -133,6 +134,7 @@ export class SceneEntity {
       ...(this.associatedDevice && { associatedDevice: this.associatedDevice }),
     }
   }
+  /** The body of the request that changes the scene. Lists that the server has left out stay out, unless changed. */
   createUpdateParams(): Params {
     if (this.unread) return this.switchUnread(this.unread)
     const { leftOut, unknown } = this
@@ -154,6 +156,7 @@ export class SceneEntity {
   verifyName(): boolean {
     return Boolean(this.name.trim())
   }
+  /** Checks the actions and their order. */
   verifyTask(): Verified {
     const { taskList } = this
     const isDelay = (task?: SceneTask) => task?.type === 'delay'
@@ -220,7 +223,7 @@ export class SceneEntity {
   setDeviceCustomSceneTask(taskId: string | null = null, device: Thing, operations: readonly SceneOperation[]): void {
     this.fillTask(taskId, (task) => task.setDeviceCustomSceneTask(device, operations))
   }
-  /** Removes actions of devices that only a hub reaches: only tap scenes can have them. */
+  /** Removes actions of devices that only the phone reaches: only tap scenes can have them. */
   removeLocalDeviceTask(): void {
     this.taskList = this.taskList.filter(({ type }) => type !== 'localDevice')
   }
@@ -264,6 +267,7 @@ export class SceneEntity {
   }
 }
 
+/** Reads a device's action and its result from the older form of the log. */
 function readLoggedAction({ deviceid, params }: Params, response: Params): SceneDeviceTask {
   const result = response['error'] === 0 ? 'success' : 'fail'
   if (!sceneWorld.findThing(response['deviceid'])) {

@@ -15,7 +15,7 @@ export class SceneHistoryNew {
   sceneName = ''
   sid = ''
   triggerType: TriggerType | '' = ''
-  /** Its actions are shown. */
+  /** Whether the list shows the run's actions. */
   @observable accessor isOpen = false
 
   static createFromServer(record: Params): SceneHistoryNew {

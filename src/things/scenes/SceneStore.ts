@@ -158,6 +158,7 @@ class Store {
   private inOrder(scenes: SceneEntity[]): SceneEntity[] {
     return this.sceneSortState ? scenes.sort((a, b) => a.normalIndex - b.normalIndex) : scenes
   }
+  /** The tap scenes. */
   getNormalSceneList(list: readonly SceneEntity[]): SceneEntity[] {
     return this.inOrder(list.filter(isTap))
   }
@@ -172,6 +173,7 @@ class Store {
       Boolean(condition?.triggers.some(({ otherSceneInfo }) => otherSceneInfo?.id === id))
     return this.sceneList.filter((scene) => scene.id !== id && scene.isBelongToCurrenUser && isUsed(scene))
   }
+  /** The lowest place in the user's order. A new scene gets one before it. */
   getMinIndex(): number {
     return this.sceneList.length ? Math.min(...this.sceneList.map(({ normalIndex }) => normalIndex)) : 0
   }
@@ -238,7 +240,7 @@ class Store {
     if (result.record) this.update(result.record)
     return { ...result, error: 0, failed: undefined }
   }
-  /** After a change without an answer: whether the cloud has it all the same. */
+  /** Finds out whether the cloud has saved a change although its answer was lost. */
   private async hasArrived({ error, record }: Changed<SceneEntity, unknown>): Promise<boolean> {
     if (!record || !isUnanswered({ error })) return false
     const read = async (id: string) => findFresh(id, await this.readForChange([id]))
@@ -302,7 +304,7 @@ class Store {
     }
     return isDone
   }
-  /** After a temperature controller was removed: removes the actions that need it. */
+  /** Removes the actions that need a temperature controller, after the controller was removed. */
   async updateSceneListWithTemp(thing: Thing): Promise<void> {
     const isLost = (task: SceneEntity['taskList'][number]) =>
       Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
@@ -310,7 +312,7 @@ class Store {
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
     await this.changeAll(changed, (fresh) => dropTasks(fresh, isLost))
   }
-  /** After a device's settings were changed: renews the copies that actions hold of them. False if one couldn't be changed. */
+  /** Renews the copies of a device's settings that actions hold, after a change. False if a scene couldn't be changed. */
   updateSceneListWithSettings(thing: Thing): Promise<boolean> {
     const findOld = ({ taskList }: SceneEntity) =>
       taskList

@@ -74,7 +74,7 @@ export class SceneTask {
     const now = this.write()
     return this.source?.pick(now) ?? now
   }
-  /** The same action with another command for its device or group. */
+  /** A copy of the action with another command for its device or group. */
   withParams(params: Params): SceneTask {
     const data = this.getServerData()
     const info = kinds[this.type as Kind][1]
@@ -86,6 +86,7 @@ export class SceneTask {
     return { actionType: this.type, ...(info && this.record && { [info]: this.record.getServerData() }) }
   }
 
+  /** The one record that this action's kind uses. */
   get record() {
     const field = lookUp(kinds, this.type)?.[0]
     return field ? this[field] : null
@@ -121,7 +122,7 @@ export class SceneTask {
     this.setDeviceTask(new SceneDeviceTask({ device, operations: createOperations(device, operations, false) }))
   }
 
-  /** The command that the app sends itself, for a device that only a hub reaches. */
+  /** The command that the app sends itself, for a device that only the phone reaches. */
   getSendParams(): { deviceid: string; params: Params } | undefined {
     return this.localDeviceTask?.getSendParams()
   }

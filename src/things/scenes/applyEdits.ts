@@ -62,6 +62,7 @@ const describeCondition = (condition: SceneCondition | null) => [
   condition?.getEffectiveDateTime(),
 ]
 
+/** Puts the user's changes of the condition into the fresh scene. */
 function mergeCondition(
   fresh: SceneEntity,
   { condition: opened }: SceneEntity,

@@ -18,7 +18,7 @@ async function sendLocalTask({ localDeviceTask }: SceneTask): Promise<Result> {
   return OperatorUtils.handle(device, localDeviceTask.getSendParams().params)
 }
 
-/** Sends the actions for devices that only a hub reaches, one after the other, until one fails. */
+/** Sends the actions for devices that only the phone reaches, one after the other, until one fails. */
 async function sendLocalTasks(scene: SceneEntity): Promise<Result> {
   const tasks = scene.taskList.filter(({ type }) => type === 'localDevice')
   if (tasks.length && !(await scene.checkTriggersAndTasksDeviceInfo())) return notRun()
@@ -37,7 +37,7 @@ function followSwitches({ taskList }: SceneEntity): void {
   }
 }
 
-/** The cloud runs the scene; the app itself sends the actions for devices that only a hub reaches. Answers the first failure. */
+/** Lets the cloud run the scene, and sends the actions for devices that only the phone reaches. Answers the first failure. */
 export async function runScene(scene: SceneEntity): Promise<Result> {
   let cloud = notRun()
   if (scene.condition?.type !== 'click') return cloud

@@ -196,7 +196,7 @@ export class SceneDeviceGroupTask extends SceneDeviceTask {
   }
 }
 
-/** An action that a hub carries out on the local network; the app sends it. */
+/** An action of a device that only the phone reaches. The app sends it, not the cloud. */
 export class SceneLocalDeviceTask extends SceneDeviceTask {
   getSendParams(): { deviceid: string; params: Params } {
     const { operations, server } = this
@@ -204,6 +204,7 @@ export class SceneLocalDeviceTask extends SceneDeviceTask {
     // A type without operations of its own gets what the scene has stored.
     return { deviceid: this.getId(), params: operations.length ? params : (server?.['params'] ?? {}) }
   }
+  /** What the phone's voice shortcut has to do for this action. */
   getSiriObj(): Params[] {
     const { protocol } = this.device ?? {}
     const whole: Params | undefined = protocol?.getSiriObj?.(this.getServerData()['params'])

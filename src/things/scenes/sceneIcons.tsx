@@ -74,8 +74,9 @@ export const SCENE_ICONS = {
   UNKNOWN: sign(CircleQuestionMark, 'grey'),
 } satisfies Record<string, Picture>
 
-/** Scenes show each device as on and online, whatever its present state. */
+/** The drawings that `lightPicture` has made. */
 const lit = new WeakMap<DevicePicture, Drawing>()
+/** Draws a device as on and online, as scenes show it whatever its present state. */
 export function lightPicture(Device: DevicePicture): Drawing {
   if (!lit.has(Device)) lit.set(Device, ({ size }) => <Device size={size} on online />)
   return lit.get(Device)!

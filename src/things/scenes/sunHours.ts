@@ -23,7 +23,7 @@ const tilt = 23.44
 /** In minutes: the sun's noon differs from the clock's by up to 16, and summer time adds 60. */
 const tolerance = 80
 
-/** From the earliest to the latest sunrise or sunset of the year at this place. */
+/** The time of day from the earliest to the latest sunrise or sunset of the year at this place. */
 function findSpan(isRise: boolean, offset: number, { latitude, longitude }: NonNullable<Place>): Span {
   const longestNight = Math.min(1, Math.abs(Math.tan(toRadians(Number(latitude)))) * Math.tan(toRadians(tilt)))
   /** From midnight to the earliest sunrise. */

@@ -12,8 +12,9 @@ import type { ServerItem } from '../templates/template'
 
 // Scenes name devices and groups of other homes, too. What the phone knows of these stands in one map.
 
-/** By id, as the cloud had them when they were last read. */
+/** Devices and groups by id, as the cloud had them when they were last read. */
 const things = observable.map<string, Thing>({}, { deep: false })
+/** A device or group that `fetchThings` has read. */
 export const findElsewhere = (id: string): Thing | undefined => things.get(id)
 /** Builds a device or group from the cloud's record, by its `itemType`. */
 const makers: Partial<Record<number, (item: ServerItem) => Thing>> = {

@@ -12,11 +12,11 @@ export interface Country {
   name: string
   /** Dialling code with "+". */
   countryCode: string
-  /** Its names, letters and dialling code, for the search. */
+  /** The country's names, letters and dialling code, for the search. */
   words: string
 }
 
-/** Without accents and capitals. */
+/** The text without accents and capitals. */
 const simplify = (text: string) =>
   text
     .normalize('NFD')

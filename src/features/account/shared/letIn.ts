@@ -14,7 +14,7 @@ interface Way {
   refuse(reply: Result): void
 }
 
-/** Without tokens and a user an answer isn't a sign-in, even if the cloud calls it a success. */
+/** Whether an answer has the tokens and the user. Without them it isn't a sign-in, even if the cloud calls it a success. */
 const isComplete = (data?: Partial<SignInReply>): data is SignInReply =>
   Boolean(data?.at && data.rt && data.user?.apikey)
 

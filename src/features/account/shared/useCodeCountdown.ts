@@ -32,7 +32,7 @@ export function useCodeCountdown(operateType: OperateType, account: string) {
   }, [end])
 
   const startIntervalTask = useCallback(() => setTurn((count) => count + 1), [])
-  /** After the code was used: the next one may be sent at once. */
+  /** Ends the wait after the code was used: the next one may be sent at once. */
   const endIntervalTask = useCallback(async () => {
     setEnd(null)
     await attempt('time of a code', () => currentUserStore.deleteOperateSMSInfo(operateType, account))

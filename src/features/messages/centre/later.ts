@@ -3,7 +3,7 @@ import type { messageListStore } from './MessageListStore'
 
 const loaded = observable.box<typeof messageListStore>(undefined, { deep: false })
 
-/** The user's messages; nothing until that part of the app has loaded, which the first page doesn't wait for. */
+/** The user's messages; undefined until that part of the app has loaded, which the first page doesn't wait for. */
 export const findMessages = (): typeof messageListStore | undefined => loaded.get()
 
 export async function loadMessages(): Promise<typeof messageListStore> {

@@ -31,6 +31,7 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
   return at && (!message.apikey || message.apikey === apikey) ? message : undefined
 }
 
+/** Opens the device that the notice is about, or says in which home it is. */
 async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): Promise<void> {
   if (!deviceid || !deviceFamilyName) return openNotices()
   // two homes may have the same name: only the cloud knows in which the device is
@@ -58,6 +59,7 @@ async function openHome({ familyid }: PushMessage): Promise<void> {
   await goToHome(home.id)
 }
 
+/** Opens the page that an offer links to, and counts the press. */
 function openOffer(message: PushMessage): void {
   void trackOffer(message, 'pushClicked')
   const { type, url } = JSON.parse(message.clickAction || '{}') as { type?: string; url?: string }
@@ -98,6 +100,7 @@ async function trackOffer(pushData: PushMessage, kind: 'pushArrived' | 'pushClic
   if (!reply || reply.error) await send()
 }
 
+/** Counts an offer that has arrived. Other notices aren't counted. */
 export async function noteArrivedOffer(payload: PushPayload): Promise<void> {
   try {
     const message = readNotice(payload)

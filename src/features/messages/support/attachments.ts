@@ -48,6 +48,7 @@ const getSize = async (uri: string): Promise<number> => {
   return file?.size ?? 0
 }
 
+/** Describes a file from the phone's gallery, which may leave out its name, type or size. */
 export async function toAttachment(picked: Partial<PickedFile>): Promise<FeedbackAttachment | undefined> {
   const { uri } = picked
   if (!uri) return undefined

@@ -13,7 +13,7 @@ declare module '../../../core/module' {
   interface Routes {
     /** `requestId`: a closed request that the user writes about again. `device`: what it is about, as far as is known. */
     NewFeedBackScreen: { requestId?: Id; isPair?: boolean; device?: FeedbackDevice } | undefined
-    /** The same while a device is being added. */
+    /** `NewFeedBackScreen` while a device is being added. */
     NewFeedBackPairScreen: Routes['NewFeedBackScreen']
     FeedbackDeviceListScreen: { submitSelectedDevice(device: FeedbackDevice): void }
     FeedbackPairDeviceListScreen: Routes['FeedbackDeviceListScreen']

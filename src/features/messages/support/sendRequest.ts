@@ -31,6 +31,7 @@ export async function upLoadTicket({ types, words, images, facts }: Wanted): Pro
 
 /** Whether the user is reached by phone: in region "cn" accounts are phone numbers. */
 export const writesByPhone = (): boolean => Boolean(currentUserStore.at) && currentUserStore.userRegion === 'cn'
+/** The signed-in user's address or number, with which the form begins. */
 export function getOwnContact(): string {
   const { at, email, phoneNumber } = currentUserStore
   if (!at) return ''

@@ -32,7 +32,7 @@ import { PartsHead, WhenGroup } from './WhenGroup'
 type Props = ScreenProps<'SceneAddOrUpdateScreen'>
 type Navigation = Props['navigation']
 
-/** Before copying: asks to save unsaved changes, which would otherwise be in the copy alone. */
+/** Asks to save unsaved changes before the scene is copied. Otherwise only the copy would have them. */
 async function saveFirst(editor: SceneEditor): Promise<boolean> {
   const isWanted = await DialogUtil.askWarnDialog({
     title: I18n.t('SCENE_COPY_ASK'),

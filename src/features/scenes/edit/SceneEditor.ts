@@ -36,7 +36,7 @@ export class SceneEditor {
   readonly scene: SceneEntity
   /** The scene as it was opened, to find out what the user has changed. */
   @observableRef accessor before: SceneEntity
-  /** It was opened with content that isn't saved anywhere: a copy, or an idea. */
+  /** Whether the scene was opened with content that isn't saved anywhere: a copy, or an idea. */
   private readonly isCopy: boolean
   /** Whether there are unsaved changes. */
   @computed get _isUpdate(): boolean {
@@ -50,7 +50,7 @@ export class SceneEditor {
     this.isCopy = Boolean(scene && !scene.id)
   }
 
-  /** After saving: only what was changed since it was sent still counts as a change. */
+  /** Called after saving: from now on only what was changed since counts as unsaved. */
   markSaved(sent: SceneEntity): void {
     runInAction(() => {
       const { id, name, normalIndex, handlerType, controller } = sent
@@ -115,7 +115,7 @@ export class SceneEditor {
     })
     closeFrom(info.navigation, info.goBackKey)
   }
-  /** Takes the choices of a plug-in's page; throws if there are none. */
+  /** Puts the choices of a plug-in's page into the scene. Throws if there are none. */
   takeCustomChoice({ operations, isCondition, taskId, triggerId }: CustomChoice, device: Thing): void {
     if (!operations.some(({ disable }) => !disable)) throw new Error('nothing is chosen')
     if (isCondition)

@@ -51,6 +51,7 @@ function createTagCopy(scene: SceneEntity, objectId: string): SceneEntity {
   const own = { id: null, name: `${scene.name} 1`, normalIndex: 0, handlerType: null }
   return Object.assign(copy, own, { nfcid: objectId, sceneType: 'nfc' })
 }
+/** Lets the user write a tag, then edit a copy of the scene for it. */
 const copyToTag = (scene: SceneEntity, navigation: ScreenNavigation, sceneType?: string): void =>
   openTagWriter(navigation, scene, (objectId, page) => {
     const params = { scene: createTagCopy(scene, objectId), fromSuccessScreen: true }

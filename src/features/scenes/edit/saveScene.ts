@@ -71,12 +71,12 @@ function checkName(scene: SceneEntity): boolean {
 interface Adding {
   /** What was sent with each press on "Save". */
   sent: SceneEntity[]
-  /** As the cloud has it, with its id. */
+  /** The scene as the cloud has it, with its id. */
   added?: SceneEntity
   /** The last try. */
   isOver: Promise<unknown>
 }
-/** By the editor's scene, which stays the same when the user goes back from the name page and forth again. */
+/** New scenes that are being added, by the editor's scene: it stays the same if the user goes back from the name page. */
 const adding = new WeakMap<SceneEntity, Adding>()
 
 const isRecordOf =

@@ -42,6 +42,7 @@ export class SceneSteps {
 
   // What starts the scene
 
+  /** The kinds of triggers that can be added now. */
   getConditionOptions(): TypeOption[] {
     const { editor } = this
     const hasTriggers = Boolean(editor.scene.condition?.triggers.length)
@@ -120,6 +121,7 @@ export class SceneSteps {
 
   // Actions
 
+  /** The kinds of actions that can be added now. */
   getTaskOptions(): TypeOption[] {
     const notice: TypeOption = {
       icon: SCENE_ICONS.NOTIFY_TASK_ICON,

@@ -28,6 +28,7 @@ const hot = 30
 type Things = readonly Thing[]
 const filterByUiids = (things: Things, uiids: readonly number[]): Things =>
   things.filter(({ uiid, groupThing }) => !groupThing && uiids.includes(uiid))
+/** Notes in the log that a device lacks what an idea needs. */
 const missing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
 
 /** Turns a device on or off and leaves its other settings, such as the brightness, as they are. */

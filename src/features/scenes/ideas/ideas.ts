@@ -30,11 +30,11 @@ export interface DefaultRow {
 /** An idea for a scene, which is built from the devices of the home. */
 export interface Idea {
   key: IdeaKey
-  /** Its name in the statistics. */
+  /** The idea's name in the statistics. */
   UmengKey: string
   name: string
   desc: string
-  /** How many use it. */
+  /** How many people use the idea, such as "61K+". */
   visitorStr: string
   defaultCondition?: DefaultRow
   defaultTask: DefaultRow

@@ -71,7 +71,7 @@ const drawings: Record<(typeof RECOMMEND_KEY)[keyof typeof RECOMMEND_KEY], Draw>
       <Meadow t={t} />
     </>
   ),
-  /** Its blades turn in front of a hot sun. */
+  /** A fan in front of a hot sun. */
   NIGHT_FAN: (t) => (
     <>
       <Orb t={t} x={210} y={112} r={44} />

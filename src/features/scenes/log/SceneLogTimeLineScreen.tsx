@@ -11,7 +11,7 @@ import { hasWorked } from './results'
 
 const toText = ({ createTime }: SceneLog): string => new Date(createTime).toISOString()
 
-/** When one scene has run, newest first. */
+/** The log of one scene: when it has run, newest first. */
 export default observer(function SceneLogTimeLineScreen({ navigation, route }: ScreenProps<'SceneLogTimeLineScreen'>) {
   const { sceneLogList, centerText, runs } = route.params
   const logs = runs?.listData ?? sceneLogList

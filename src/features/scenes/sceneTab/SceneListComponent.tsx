@@ -37,7 +37,7 @@ const tellEnd: RunEnd = async (scene, result) => {
   toast(text ?? 'encrypt_password_open_fail')
 }
 
-/** True, with a toast, for guests of the current home: they may change nothing here. */
+/** Whether the user is a guest of the current home, who can change nothing here. If so, a toast says it. */
 function refuseGuests(text: TextKey): boolean {
   const isGuest = !mayChangeHome()
   if (isGuest) toast(text)

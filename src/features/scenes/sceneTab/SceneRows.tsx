@@ -30,6 +30,7 @@ export function toRows(scenes: readonly SceneEntity[], showType: SceneType): Sce
 const gap = 20
 const cardHeight = 255
 const rowHeight = 216
+/** About how high a row is, for lists that draw only the visible rows. */
 export const estimateHeight = (showType: SceneType): number =>
   HorizontalSize(gap + (showType === SceneType.Manual ? cardHeight : rowHeight))
 
@@ -53,6 +54,7 @@ function Guard({ children }: { children: ReactNode }) {
 interface Props extends Pick<ComponentProps<typeof TapCard>, 'navigation' | 'refuse' | 'onEnd'> {
   row: SceneRow
 }
+/** Two tap scenes side by side, or one automation. */
 export function SceneRowView({ row, onEnd, ...props }: Props) {
   const { showType, scenes, from } = row
   const style = { flexDirection: 'row', gap: HorizontalSize(gap), paddingBottom: HorizontalSize(gap) } as const

@@ -17,7 +17,7 @@ import { type RunEnd, useRun } from './useRun'
 
 interface Props {
   scene: SceneEntity
-  /** Its place among the cards. */
+  /** The card's place in the list, which decides its background. */
   index: number
   navigation: ScreenNavigation
   refuse?(scene: SceneEntity): boolean

@@ -13,7 +13,7 @@ const getObstacle = ({ isBelongToCurrenUser, isReadable }: SceneEntity): TextKey
   if (!isBelongToCurrenUser) return 'HOME_EDIT_SCENES_TIP'
   return isReadable ? undefined : 'SCENE_UNREADABLE'
 }
-/** True, with a toast, if the scene can't be changed. */
+/** Whether the scene can't be changed. If so, a toast says why. */
 export function refuseChange(scene: SceneEntity): boolean {
   const obstacle = getObstacle(scene)
   if (obstacle) toast(obstacle)

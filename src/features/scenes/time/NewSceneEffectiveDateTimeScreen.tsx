@@ -97,7 +97,7 @@ const SunRows = observer(function SunRows({ window, navigation, hint, isLooking 
 
 const { LOCATION_PERMISSION } = SceneEffectiveDateTime.VERIFY_CODE
 
-/** When an automation may act. */
+/** Edits the time in which an automation may act. */
 export default observer(function NewSceneEffectiveDateTimeScreen(
   props: ScreenProps<'NewSceneEffectiveDateTimeScreen'>,
 ) {

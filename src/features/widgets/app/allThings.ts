@@ -26,7 +26,7 @@ export async function readDevices(familyid: string, find?: (id: string) => Thing
 
 /** The things of all homes, as widgets show them; those of other homes are read only for a widget. */
 class AllThings {
-  /** By home. One that can't be read keeps what it had. */
+  /** The things of the other homes, by home id. If a home can't be read, its things stay as they were. */
   @observableRef private accessor others: ReadonlyMap<string, Thing[]> = new Map()
   /** The user and the homes for which the other homes were read. */
   private readFor = ''

@@ -17,6 +17,7 @@ const none = -1
 const toIcon = (type: unknown): number => (typeof type === 'number' ? type : none)
 const isOffline = ({ online, mdns }: Thing): boolean => !online && !mdns
 
+/** What all widgets for devices store. */
 const describe = (thing: Thing) => ({
   deviceid: thing.deviceid,
   uiid: thing.uiid,
@@ -50,6 +51,7 @@ const describeSwitch = (thing: Thing) => ({
 
 const ready = 1
 const fanOutlets = 4
+/** What the buttons of some types of devices need besides. */
 function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
   const { widgetType } = thing.template
   switch (widgetType) {

@@ -15,7 +15,7 @@ export class ClientTokens {
   @observableRef private accessor tokens: OwnTokens | undefined
 
   constructor(
-    /** Where the phone keeps them. */
+    /** The key under which the phone stores the tokens. */
     private readonly name: string,
     private readonly appid: string,
   ) {}

@@ -28,7 +28,7 @@ const gatherTime = 1000
 export interface WidgetThing {
   /** Of a device or a group. */
   id: string
-  /** Its `itemType`. */
+  /** The thing's `itemType`. */
   type: number
 }
 /** The last state of a thing, for homes that aren't open. */

@@ -24,7 +24,7 @@ const noUser = ' '
 export class WidgetStore<I extends Item = Item> {
   /** The widgets as they were read last, by id. */
   data: WidgetMap<I> = {}
-  /** Nothing stored counts as signed in. */
+  /** Null, when nothing is stored, counts as signed in. */
   isNotLogin: boolean | null = false
   currentUserId = ''
   requestUrl = ''

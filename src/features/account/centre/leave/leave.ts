@@ -22,6 +22,7 @@ async function leave(work: () => Promise<void>): Promise<void> {
 }
 const underOverlay = (work: () => Promise<void>): Promise<void> => (leaving = leave(work))
 
+/** Ends the session in the cloud, without waiting for it. */
 const revokeTokens = () => void orNothing('deleteUser', UserHttp.deleteUser(currentUserStore.at))
 
 /** Ends the user's session, on the server too, and leads to the sign-in. */

@@ -11,7 +11,7 @@ interface Question {
   onConfirm(): unknown
 }
 
-/** Asks before something that can't be undone. The red button stands in the place of "Cancel": nobody presses it by habit. */
+/** Asks before something that can't be undone. The red button is where "Cancel" usually is, to avoid presses by habit. */
 export const askBeforeLoss = ({ title, desc, action, onConfirm }: Question) =>
   DialogUtil.createWarnDialog({
     title,

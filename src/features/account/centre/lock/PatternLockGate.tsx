@@ -62,7 +62,7 @@ async function ask(isStart = false): Promise<void> {
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
 
-/** After a sign-out: uncovers the app once the sign-in page is there, so that the home isn't seen. */
+/** Uncovers the app after a sign-out, but only once the sign-in page is there, so that the home isn't seen. */
 async function uncoverAfterSignOut(): Promise<void> {
   const run = currentRun
   cover?.setContent(<Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flex: 1 }} />)

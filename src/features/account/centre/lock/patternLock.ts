@@ -76,7 +76,7 @@ export const patternLock = {
         await CommonUtils.sleep(retryDelay)
       }
   },
-  /** True after the old pattern was drawn, until the page for the new one closes. */
+  /** Allows `set` to replace the pattern: from when the old one was drawn until the page for the new one closes. */
   allowChange: (isAllowed: boolean): void => void (mayReplace = isAllowed),
   /** Fails if there is a pattern that wasn't drawn just before. */
   async set(pattern: string): Promise<void> {
@@ -96,7 +96,7 @@ export const patternLock = {
     return left > 0 && left <= lockOutTime ? end : 0
   },
 
-  /** True for the right pattern; else how many tries are left, 0 when a lock-out begins or runs. */
+  /** Checks a pattern. True if it is right; else how many tries are left, 0 when a lock-out begins or runs. */
   async check(pattern: string): Promise<true | number> {
     const secret = await read()
     if (!secret || (await patternLock.getLockOutEnd())) return 0

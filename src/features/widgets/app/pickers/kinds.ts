@@ -49,7 +49,7 @@ export interface PickerKind {
   actions: WidgetActions<any>
   getPlaces(): Place[]
   getFirstPlace(): Place
-  /** Before the first list is shown. Fails with the cloud's answer. */
+  /** Loads what the first list shows. Fails with the cloud's answer. */
   load(): Promise<unknown>
   /** Reads what is in this home; fails when that can't be known. */
   read(place: Place): Promise<unknown>

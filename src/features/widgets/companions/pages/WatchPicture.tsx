@@ -18,7 +18,7 @@ import { watchThings } from '../watchThings'
 const width = 196
 const height = 232
 const stage = { width: 240, height: height + 112 }
-/** As many as the face has room for. */
+/** How many devices the watch's face has room for. */
 const maxShown = 3
 
 const Line = observer(function Line({ thing }: { thing: Thing }) {
