@@ -18,7 +18,7 @@ import { toggleInList } from './toggleInList'
 
 const lampSize = 20
 
-/** One channel in the list: the whole of it is the switch, and shines while the channel is on. */
+/** A button that switches one channel from the list. It is lit while the channel is on. */
 export const ChannelButton = observer(function ChannelButton(props: { thing: Thing; outlet: number } & CommandOptions) {
   const { thing, outlet, ...options } = props
   const styles = channelStyles.use()

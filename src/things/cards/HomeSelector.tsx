@@ -24,7 +24,8 @@ async function choose(id: string): Promise<void> {
   if (id === homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
 }
 
-const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
+/** The entries of the menu: the user's homes, "Invite" and "Manage". */
+const getMenu = (navigation: ScreenNavigation): DropDownItem[] => [
   ...homeStore.homeList.map((home) => ({
     title: nameHome(home),
     icon: home.familyType === ownHome ? House : Users,
@@ -45,7 +46,7 @@ const getHomes = (navigation: ScreenNavigation): DropDownItem[] => [
     : []),
 ]
 
-/** The home's name as the title of a tab; a press leads to the other homes. */
+/** The home's name as the title of a tab. A press opens a menu with the other homes. */
 export const HomeSelector = observer(function HomeSelector({ navigation }: { navigation: ScreenNavigation }) {
   const styles = selectorStyles.use()
   const home = useRef<View>(null)
@@ -56,7 +57,7 @@ export const HomeSelector = observer(function HomeSelector({ navigation }: { nav
       accessibilityLabel={I18n.t('HOME_CHOOSE', { name })}
       style={styles.home}
       onPress={() => {
-        createDropDownList(home.current, () => getHomes(navigation))
+        createDropDownList(home.current, () => getMenu(navigation))
         void readHomes() // the user may have been invited to another one
       }}
     >

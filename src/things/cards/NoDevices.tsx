@@ -6,11 +6,11 @@ import { homeStore } from '../model/HomeStore'
 import { ThingsStore } from '../model/ThingsStore'
 
 interface Props extends ComponentProps<typeof EmptyState> {
-  /** The home whose devices the list shows; that of the current home may still be on its way. */
+  /** The home whose devices the list shows. */
   homeId?: string
 }
 
-/** An empty list of devices. It says that there are none only once all of the home have come. */
+/** Shown in place of an empty list of devices. It says "none" only once the whole home is loaded. */
 export const NoDevices = observer(function NoDevices({ homeId = homeStore.currentHome.id, ...none }: Props) {
   const isWhole = homeId !== homeStore.currentHome.id || ThingsStore.isShownWhole
   return isWhole ? <EmptyState {...none} /> : <EmptyState title={I18n.t('HOME_PARTLY_LOADED')} />

@@ -10,6 +10,7 @@ import { wholeHome } from '../model/wholeHome'
 export const hasNoHome = (): boolean => !homeStore.currentHome.id && Boolean(wholeHome())
 
 const route = 'HomeCreateScreen'
+/** Shown in place of the devices to a user without a home. */
 export const NoHome = ({ navigation }: { navigation: ScreenNavigation }) => (
   <EmptyState
     icon={House}

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 
 const getColumns = (count: number): number => (count === 2 || count === 4 ? 2 : Math.min(count, 3))
 
-/** Equal places for the parts of a device, two or three in a line. */
+/** Lays out the parts of a device in equal columns, two or three in a line. */
 export function PartGrid({ children }: { children: ReactNode }) {
   const styles = gridStyles.use()
   const width = `${100 / getColumns(Children.count(children))}%` as const

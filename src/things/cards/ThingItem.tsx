@@ -17,7 +17,9 @@ const Item = observer(({ thing, navigation, asCard }: Props) => {
   return (asCard ? listItemComponent : standaloneRowListItemComponent)(thing, navigation, thing.isSplitChannelDevice)
 })
 
-/** One thing that can't be drawn must not take the list with it. Its next record may be whole again. */
+/**
+ * Shows `BrokenItem` if the thing can't be drawn, so that the rest of the list stays. A new record of the thing is tried again.
+ */
 class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; hasFailed: boolean }> {
   override state = { hasFailed: false }
   static getDerivedStateFromError() {
@@ -36,7 +38,7 @@ class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; 
   }
 }
 
-/** A thing as its type draws it. */
+/** A thing in a list, drawn as its type wants it: as a card, or as a row. */
 export const ThingItem = memo(function ThingItem(props: Props) {
   return (
     <Guard {...props}>

@@ -23,8 +23,8 @@ interface Props {
 }
 
 /**
- * What a thing stands on in every list: plain while it is off, tinted while it is on, red while it raises the alarm, sunken
- * while it can't be heard. A touch anywhere opens the thing; only controls stand above that touch, all else lets it through.
+ * The background of a thing in every list: plain while it is off, tinted while it is on, red while it raises the alarm, darker
+ * while its state isn't current. A touch opens the thing, except on controls. Other children must let touches through.
  */
 export const Tile = observer(function Tile(props: Props) {
   const { thing, navigation, online = isHeard(thing), lit = false, style, children } = props

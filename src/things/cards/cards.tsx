@@ -51,7 +51,7 @@ interface CardFrameProps extends ListItemProps {
   children?: ReactNode
 }
 
-/** Two stand in a row: picture and control on top, the name below. */
+/** The layout of every card: picture and control on top, the name below. */
 const CardFrame = observer(function CardFrame(props: CardFrameProps) {
   const { thing, navigation, deviceIcon, online, isNameLit = online, icon, control } = props
   const { hideCornerIcon, children } = props
@@ -149,6 +149,7 @@ export const StatusDeviceCard = observer(function StatusDeviceCard(props: Status
   )
 })
 
+/** The status that a type writes or draws itself. */
 export const OwnStatus = observer(function OwnStatus(props: StatusProps) {
   const scheme = useQXColorScheme()
   if (props.getCustomStatusComp) return props.getCustomStatusComp(scheme)

@@ -30,7 +30,7 @@ interface ChannelRowProps extends RowProps {
   multipleStatus?(scheme: Scheme): ReactNode
 }
 
-/** Every channel can be switched right in the list. */
+/** A row with a button for each channel. */
 export const MultipleChannelRowListComponent = observer(function MultipleChannelRowListComponent(
   props: ChannelRowProps,
 ) {
@@ -49,7 +49,7 @@ export const MultipleChannelRowListComponent = observer(function MultipleChannel
 })
 export const MultipleChannelStandaloneRowItem = MultipleChannelRowListComponent
 
-/** For types that are driven by the request queue. */
+/** A row with a button for each channel, for types whose commands go through the request queue. */
 export const MultipleChannelSwitchRowItem = observer(function MultipleChannelSwitchRowItem(props: RowProps) {
   const { thing } = props
   return (

@@ -4,6 +4,7 @@ import { globalNavigate, globalPush, navigationRef } from '../../core/navigation
 import type { Thing } from '../model/Thing'
 import { DynamicDeviceHolder } from '../plugins/pluginBridge'
 
+/** Whether the thing's page is the one on screen. */
 function isInFront(route: string, { deviceid, groupId }: Thing): boolean {
   if (DynamicDeviceHolder.getInstance().deviceId) return false // a plug-in's page covers it, and goes with the next one
   const front = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined
@@ -12,8 +13,8 @@ function isInFront(route: string, { deviceid, groupId }: Thing): boolean {
 }
 
 /**
- * For `openThing`, where no page leads to the thing. One that is in front already isn't opened above itself: a camera's
- * picture goes on, and one step back leads away. Only a talk that is asked for begins the page anew.
+ * The navigation for `openThing` if no page leads to the thing, as from a widget or a notice. A page that is in front already
+ * isn't opened again, so that a camera's picture goes on. Only with `isNeedTalk` it starts anew.
  */
 export const fromOutside = (thing: Thing, isNeedTalk = false): ScreenNavigation =>
   ({

@@ -6,10 +6,10 @@ const withSmallLetter = (text: string): string =>
   /^\p{Lu}\p{Ll}/u.test(text) && !isGerman() ? text.charAt(0).toLocaleLowerCase() + text.slice(1) : text
 
 const isNumber = (state: string): boolean => /^\P{L}*\p{Nd}/u.test(state)
-/** "Light off". The units of a number keep their capitals. */
+/** Names a part with its state: "Light off". The units of a number keep their capitals. */
 export const sayPart = (name: string, state: string): string =>
   `${name} ${isNumber(state) ? state : state.toLocaleLowerCase()}`
 
-/** How the parts of one thing stand, for the line under its name: "Fan on, light off". */
+/** Joins the states of a thing's parts for the line under its name: "Fan on, light off". */
 export const joinStates = (states: readonly string[]): string =>
   joinList(states.map((state, index) => (index ? withSmallLetter(state) : state)))

@@ -13,7 +13,7 @@ function getLines(size: number | undefined): ListType {
   return size && size > 4 ? 'threeLine' : 'twoLine'
 }
 
-/** A row is at least as high as its type needs; a type names its lines or has them follow from its channels. */
+/** The least height of a thing's row: by the type's `listType`, or else by the number of channels. */
 export function getListItemHeightStyle({ thing, listType }: { thing: Thing; listType?: string }): { height: number } {
   const lines = listType
     ? listType in heights

@@ -12,11 +12,15 @@ import type { Thing } from '../model/Thing'
 type Opener = (navigation: ScreenNavigation, thing: Thing) => boolean
 const openers: Opener[] = []
 
-/** For things that don't open by their template, such as those of plug-ins; true when it has opened the thing. */
+/**
+ * Adds a way to open things that have no page of their own type, such as those of plug-ins. It returns true if it opened the
+ * thing.
+ */
 export const addOpener = (opener: Opener): void => void openers.push(opener)
 
 const cameras = { ezviz: 35, iosSameAsEzviz: 62, meari: 87 }
 
+/** Asks for the phone's permissions that partner cameras need; false if the user refuses. */
 async function mayUseCamera({ uiid }: Thing): Promise<boolean> {
   if (!Object.values(cameras).includes(uiid)) return true
   const { android, ios } = Permission
@@ -27,7 +31,7 @@ async function mayUseCamera({ uiid }: Thing): Promise<boolean> {
   return uiid === cameras.meari || PermissionUtils.checkPermissions([ios.MICROPHONE, ios.PHOTO_LIBRARY])
 }
 
-/** Partner cameras need the phone's permissions, and a record of the camera from its own kit. */
+/** Opens a thing's page. For partner cameras it first asks for the phone's permissions, and reads the camera's record. */
 export async function _getCameraPermissions(navigation: ScreenNavigation, thing: Thing): Promise<void> {
   if (!(await mayUseCamera(thing))) return toast('LEAK_PERMISSION')
   const { cameraType } = thing.template
@@ -43,7 +47,7 @@ export async function _getCameraPermissions(navigation: ScreenNavigation, thing:
   }
 }
 
-/** What a touch on a thing does, wherever it is listed. Completes when its page is there. */
+/** Opens a thing that was touched in a list. Completes when its page is there. */
 export function openThing(navigation: ScreenNavigation, thing: Thing): Promise<void> | undefined {
   if (thing.template.open?.(navigation, thing) || openers.some((open) => open(navigation, thing))) return undefined
   return _getCameraPermissions(navigation, thing)

@@ -27,10 +27,10 @@ export type Dot = 'calm' | 'alarm'
 const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string =>
   (channelSplitItem?.key ? deviceIconType : tags?.deviceIconType) || 'default'
 
-/** For rows of other lists: the picture alone. */
+/** The thing's picture, for rows of other lists. */
 export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.icon)
 
-/** Uses the type's usual drawing if the device's own can't be read. */
+/** Reads a detail of the drawing, such as the light's colour; undefined if it can't be read. */
 function readLook<T>(thing: Thing, read: ((thing: Thing) => T) | undefined): T | undefined {
   try {
     return read?.(thing)
@@ -109,12 +109,12 @@ export function StatusLine({ text, dot }: { text: string; dot?: Dot | false }) {
   )
 }
 
-/** Stands in the place of a state that may have changed, and says since when if it knows the thing. */
+/** "Offline since 14:05", in place of a state that isn't current. */
 export const DeviceOfflineLabel = observer(({ thing }: Partial<ThingProps>) => (
   <StatusLine text={(thing && describeSilence(thing)) || I18n.t('OFFLINE')} />
 ))
 
-/** A group that is off says so when a member, which can't be heard, may still be heating. */
+/** Names the members of a group whose state isn't current: one may still be heating while the group shows "Off". */
 export const SilentMembers = observer(({ thing }: ThingProps) => <StatusLine text={describeSilentMembers(thing)} />)
 
 /** "On" or "Off", for things without a switch on their tile. */
@@ -167,7 +167,7 @@ interface SignalProps {
   mdnsFlag?: boolean
 }
 const signs = { strong: Wifi, fair: WifiHigh, weak: WifiLow, none: WifiOff }
-/** By the signal in dBm. */
+/** How strong a signal of so many dBm is. */
 const getStrength = (rssi: number) => (rssi >= -60 ? 'strong' : rssi >= -75 ? 'fair' : 'weak')
 const weak = -80
 
@@ -179,7 +179,7 @@ export function DeviceSignalMark({ rssi, onlineFlag, mdnsSupport, mdnsFlag }: Si
   return <Sign size={HorizontalSize(32)} color={isReached ? colors.descColor : colors.offlineTextColor} />
 }
 
-/** A sign that says something by itself. Phones hear of names only from views. */
+/** An icon with a name for screen readers. Phones take the name only from a view. */
 const NamedMark = ({ name, children }: { name: string; children: ReactNode }) => (
   <View accessible role="img" aria-label={name}>
     {children}

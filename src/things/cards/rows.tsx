@@ -32,12 +32,12 @@ export interface RowProps extends ListItemProps {
 interface InfoCardProps extends RowProps {
   heightStyle: { height: number }
   hideCornerIcon?: boolean
-  /** Stands below, over the whole width: controls of its parts, which say themselves how they stand. */
+  /** Controls for the thing's parts, which show their state themselves. They stand below, over the whole width. */
   below?: ReactNode
   children?: ReactNode
 }
 
-/** Every row: picture, name, what it says of the thing, its marks and its control. */
+/** The layout of every row: picture, name, texts, marks and control. */
 export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCardProps) {
   const { thing, navigation, deviceIcon, isDetailPage, heightStyle, hideCornerIcon, control, below, children } = props
   const styles = rowStyles.use()
@@ -72,19 +72,19 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
 })
 
 /** Writes "On" or "Off" only if there is no switch that shows it. */
-export const StateWord = observer(function StateWord({ thing, isSaid }: { thing: Thing; isSaid: boolean }) {
-  if (isSaid ? DeviceHelper.isOnline(thing) : isHeard(thing))
-    return isSaid ? null : <DeviceOnOffStatusText thing={thing} />
+export const StateWord = observer(function StateWord({ thing, hasControl }: { thing: Thing; hasControl: boolean }) {
+  if (hasControl ? DeviceHelper.isOnline(thing) : isHeard(thing))
+    return hasControl ? null : <DeviceOnOffStatusText thing={thing} />
   return <DeviceOfflineLabel thing={thing} />
 })
 
-/** On or off and, where the type wants it, the switch. */
+/** The row of things that are on or off, with a switch if the type wants one. */
 export const StandaloneRowListItemComponent = observer(function StandaloneRowListItemComponent(props: RowProps) {
   const { thing, toggleAble, isStateless } = props
   const control = props.control ?? (toggleAble && !isStateless && <ToggleControl {...props} thing={thing} />)
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })} control={control}>
-      <StateWord thing={thing} isSaid={Boolean(control)} />
+      <StateWord thing={thing} hasControl={Boolean(control)} />
     </QXDeviceInfoCard>
   )
 })
@@ -121,7 +121,7 @@ const nameOnly = (listType?: string) =>
       {!DeviceHelper.isOnline(props.thing) && <DeviceOfflineLabel thing={props.thing} />}
     </QXDeviceInfoCard>
   ))
-/** Nothing but the name, and that it is offline when it is. */
+/** A row with nothing but the name, and "Offline" if the thing is. */
 export const ToggleRowListItemComponent = nameOnly('oneLine')
 export const IndicatorRowListItemComponent = nameOnly()
 
@@ -129,7 +129,7 @@ interface DescriptionRowProps extends RowProps {
   bottomDesComponent?: ComponentType<BottomProps>
   showOpsTime?: boolean
 }
-/** The type draws the line under the name. */
+/** A row whose type draws the line under the name. */
 export const DescriptionRowListItemComponent = observer(function DescriptionRowListItemComponent(
   props: DescriptionRowProps,
 ) {
@@ -149,7 +149,7 @@ interface ActionRowProps extends RowProps {
   customStatus(): string
   customAction?(): ReactNode
 }
-/** The type brings a control of its own. */
+/** A row whose type has a control of its own. */
 export const ActionRowListItemComponent = observer(function ActionRowListItemComponent(props: ActionRowProps) {
   const { thing, customStatus, customAction } = props
   return (

@@ -3,11 +3,11 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import { isHeard } from '../model/hearing'
 import type { Thing } from '../model/Thing'
 
-/** Reached by Bluetooth advertisements alone: it takes commands but never reports its state. */
+/** Whether the thing takes commands but never reports its state, as it only receives Bluetooth broadcasts. */
 export const neverReports = ({ template: { device }, protocol }: Thing): boolean =>
   (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice) || Boolean(protocol?.advertising)
 
-/** Whether it can be operated: it is heard, or it takes commands without an answer. */
+/** Whether the thing can be operated: its state is current, or it never reports one. */
 export const canOperate = (thing: Thing): boolean => isHeard(thing) || neverReports(thing)
 
 /** Whether a thing, or one channel of it, is on. Nothing for what has no such state or can't be read. */
@@ -19,14 +19,14 @@ export function readOn({ protocol }: Thing, outlet?: number): boolean | undefine
   }
 }
 
-/** Was on when it was last heard. Without a connection switches stay as they were, drawn pale. */
+/** Whether the thing was on by its last report. Without a connection switches keep that state, drawn pale. */
 export const wasOn = (thing: Thing, outlet?: number): boolean =>
   !neverReports(thing) && DeviceHelper.isOnline(thing) && readOn(thing, outlet) === true
 
-/** Is on now, not just when it was last heard. */
+/** Whether the thing is on now, not just by an old report. */
 export const isLit = (thing: Thing, outlet?: number): boolean => isHeard(thing) && wasOn(thing, outlet)
 
-/** A sensor that has noticed something at which the user has to act. */
+/** Whether the thing is a sensor that warns of something now, such as smoke. */
 export function isAlarmed(thing: Thing): boolean {
   const { sensor } = thing.template
   const state: SensorState | undefined = sensor && sensorStates[sensor]

@@ -4,10 +4,10 @@ import type { ListItemTemplate } from '../templates/template'
 import { StatusDeviceCard } from './cards'
 import { SwitchRowListItemComponent } from './rows'
 
-/** As long as not all types are known, a plug-in may still serve it. */
+/** Says "not supported" only once all types are known: until then a plug-in may still serve the device. */
 const getStatusText = () => (getTypesState() === 'there' ? I18n.t('DEVICE_NOT_SUPPORT_TITLE') : '')
 
-/** How a device looks that this build knows nothing of: it is named and can be opened, no more. */
+/** How lists show a device of an unknown type: with its name, and it can be opened. */
 export const unsupportedItems: ListItemTemplate = {
   listItemComponent: (thing, navigation) => <StatusDeviceCard {...{ thing, navigation, getStatusText }} />,
   standaloneRowListItemComponent: (thing, navigation) => (

@@ -17,14 +17,14 @@ export class Draft<T extends object | undefined> {
     this.opened = toJS(source.known())
     this.mine = this.opened
   }
-  /** Nothing until the record is known. */
+  /** The newest record with the user's edits; undefined until the record is known. */
   @computed get value(): T {
     return this.applyEdits(this.source.known())
   }
   @computed get isChanged(): boolean {
     return !isSame(this.value, toJS(this.source.known()))
   }
-  /** A new record can be saved as it is. */
+  /** Whether there is something to save: an edit, or a new record. */
   get canSave(): boolean {
     return this.isChanged || Boolean(this.source.isNew?.())
   }
@@ -48,7 +48,7 @@ export class Draft<T extends object | undefined> {
     })
   }
   /**
-   * True when the record has all changes of this page, and the page has waited for it; a failure is told, and what was chosen
+   * Saves the edits. True if that worked while the page was waiting for it. The user is told of a failure, and the edits
    * stays.
    */
   save(): Promise<boolean> {
@@ -82,7 +82,7 @@ export function useDraft<T extends object | undefined>(open: () => Stored<T>): D
   return draft
 }
 
-/** The same for a page that hands back what it was opened with, and writes nothing. */
+/** A simple draft for a page that writes nothing, but returns the edited value to the page before. */
 export function useEdits<T extends object>(open: () => T) {
   const [opened] = useState(open)
   const [value, change] = useState(opened)

@@ -9,10 +9,10 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 
 const queues = new Queues()
 
-/** One piece of work after the other for each key; a failed one doesn't hold up the next. */
+/** Runs the work after all earlier work with the same key, even if that fails. */
 export const inTurn = <T>(key: string, work: () => Promise<T>): Promise<T> => queues.run(key, work)
 
-/** The same for work on several records at once. */
+/** Runs the work after all earlier work with any of these keys. */
 export const inTurns = <T>(keys: readonly string[], work: () => Promise<T>): Promise<T> =>
   [...new Set(keys)]
     .sort() // two changes of the same records must not wait for each other
@@ -41,7 +41,7 @@ export interface Changed<T, R> extends Result {
 const getError = (answer: unknown): number | undefined => (answer as Partial<Result> | undefined)?.error
 type Answer<A> = { answer: A; error: 0 } | { answer?: A; error: number }
 
-/** Some requests throw a failure, others return it. */
+/** Sends a request and returns its failure, which some requests throw and others return. */
 async function ask<A>(request: () => Promise<A>): Promise<Answer<A>> {
   try {
     const answer = await request()

@@ -10,7 +10,7 @@ interface Tagged {
 }
 type Entries<T> = Record<string, T>
 
-/** All writes of one tag go through one queue. */
+/** The key for `changeRecord` that all writes of a device's tag share. */
 export const getTagKey = (tag: string, deviceid: string): string => `${tag} of ${deviceid}`
 
 const toEntries = <T>({ tags }: Params, tag: string): Entries<T> => tags[tag] ?? {}
@@ -35,7 +35,7 @@ export const changeTag = <T>(
     write: (next) => writeTags(tag, new Map([[thing.deviceid, next]])),
   })
 
-/** The same for many devices, with one question and one write for all. Fails with the cloud. */
+/** Changes the tag of many devices, with one reading and one write for all. Throws the cloud's failure. */
 export const changeTags = <T>(
   things: readonly Tagged[],
   tag: string,

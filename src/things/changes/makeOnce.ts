@@ -1,12 +1,13 @@
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import type { Entry } from './mergeEdits'
 
+/** How to create a record, and how to find out whether it was created. */
 interface Making<R extends Entry> {
   /** The records that exist already. */
   known: readonly Entry[]
   /** Asks for all of them again. */
   read(): Promise<readonly R[]>
-  /** Whether a record is what was wished for, as far as it can be told. */
+  /** Whether a record looks like the one that was to be created. */
   isIt(record: R): boolean
   make(): Promise<R>
 }

@@ -10,7 +10,7 @@ const isPlain = (value: unknown): value is Fields => {
   const prototype = value && typeof value === 'object' ? Object.getPrototypeOf(value) : undefined
   return prototype === Object.prototype || prototype === null
 }
-/** A record may hold a list of plain ids: these are its entries, and back. */
+/** Turns a list of plain ids into entries, so that it can be merged one by one; `toIds` turns it back. */
 export const toEntries = (ids: readonly string[]): readonly { readonly id: string }[] => ids.map((id) => ({ id }))
 export const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id }) => String(id))
 
@@ -43,7 +43,7 @@ function mergeFields(opened: Fields, mine: Fields, fresh: Fields, merge: Merge):
   return next
 }
 
-/** The first with each id: a record may hold a thousand. */
+/** The entries by their ids, as searching a long list for each would be slow. */
 function indexOf(list: readonly unknown[]): ReadonlyMap<unknown, unknown> {
   const index = new Map<unknown, unknown>()
   for (const one of list) if (idOf(one) !== undefined && !index.has(idOf(one))) index.set(idOf(one), one)

@@ -16,7 +16,7 @@ import { type Check, type Stored, stored } from './stored'
 
 interface Entry<T> {
   key: string
-  /** As this phone has it, and as the cloud has it now; nothing where it was never set. */
+  /** The value as this phone has it; `ask` reads it from the cloud. Undefined if it was never set. */
   known(): unknown
   ask(): Promise<unknown>
   parse(raw: any): T
@@ -24,7 +24,7 @@ interface Entry<T> {
   show(record: T): void
   check?: Check<T>
 }
-/** `parse` may fill in what was never set: only what the cloud really has is shown from then on. */
+/** Describes one value that the cloud keeps for a device. A default that `parse` fills in is never taken for a stored value. */
 function entryIn<T>({ key, known, ask, parse, write, show, check }: Entry<T>): Stored<T> {
   let isThere = false
   return stored<T>({
@@ -45,7 +45,7 @@ function entryIn<T>({ key, known, ask, parse, write, show, check }: Entry<T>): S
   })
 }
 
-/** A tag: what the cloud keeps beside a device. `parse` hands back untouched what it can't read. */
+/** One of a device's tags, which the cloud keeps beside its state. `parse` returns unchanged what it can't read. */
 export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   entryIn<T>({
     key: getTagKey(tag, thing.deviceid),
@@ -57,7 +57,7 @@ export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, 
     check,
   })
 
-/** One of the settings that the cloud itself acts by, such as notices. */
+/** One of a device's settings for the cloud, such as whether it sends notices. */
 export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   entryIn<T>({
     key: `setting ${key} of ${thing.deviceid}`,
@@ -69,7 +69,7 @@ export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) =>
     check,
   })
 
-/** Several of them on one page; only those that differ go out. */
+/** Several settings of a device that one page edits; only the changed ones are sent. */
 export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Params) => T, check?: Check<T>) {
   const isThere = new Set<string>() // in the cloud
   const note = (settings: Params) => Object.keys(settings).forEach((key) => isThere.add(key))
@@ -96,7 +96,7 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
   })
 }
 
-/** Asks the cloud what it knows of the device, shows these params of it, and answers with all. */
+/** Reads the device's params from the cloud, updates the app's state with those in `keys`, and returns all. */
 export async function readParams(thing: Thing, keys: readonly string[]): Promise<Params | undefined> {
   const { deviceid, groupThing, online, protocol } = toCurrent(thing)
   if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined

@@ -8,19 +8,19 @@ import { changeRecord } from './changeRecord'
 import { type Entry, isSame } from './mergeEdits'
 
 /**
- * A record that is written whole, by several phones: what this one knows of it, and the one way to change it. Describe it
+ * A record that several phones may change: its value as this phone knows it, and the one way to change it. Describe it
  * once, beside its type; rows call `change`, editors hold a `Draft` over it.
  */
 export interface Stored<T> {
-  /** As it is known now, for observers; nothing until it is known. */
+  /** The record as this phone knows it, for observers; undefined until it is known. */
   known(): T
-  /** Not there yet: an editor of it has something to save from the beginning. */
+  /** Whether the record doesn't exist yet, so that an editor can save it without any change. */
   isNew?(): boolean
   /** Fields that are records of independent settings: drafts merge these one by one, too. */
   readonly records?: readonly string[]
   /** In place of `mergeEdits`, for a draft of a record whose entries have no ids. */
   merge?(opened: NonNullable<T>, mine: NonNullable<T>, fresh: NonNullable<T>): NonNullable<T>
-  /** Asks for a record again, quietly, of which no reports come. */
+  /** Reads the record again, without telling the user of a failure. For records whose changes aren't reported. */
   refresh?(): Promise<unknown>
   /**
    * Applies the wish to the record as it is at that moment, one change after another. Tells the user of a failure; true when
@@ -30,7 +30,7 @@ export interface Stored<T> {
   change(wish: Wish<T>, refuse?: (fresh: NonNullable<T>) => TextKey | undefined): Promise<boolean>
 }
 type Wish<T> = (fresh: NonNullable<T>) => NonNullable<T>
-/** A rule of the record, asked of what would be written. It refuses only what this change brings. */
+/** Checks what would be written; returns the text that refuses it. Faults that the record had before are let through. */
 export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey | undefined
 
 interface Source<T> {
@@ -45,11 +45,11 @@ interface Source<T> {
    */
   show: ((record: T) => void) | 'byItself'
   check?: Check<T>
-  /** In place of the cloud's own words. */
+  /** Tells the user of a failure, in place of the cloud's own words. */
   tell?(failure: Result): void
 }
 
-/** The cloud's own words for what it has refused; also for requests that never got through. */
+/** Tells the user why a request to the cloud has failed. */
 export function tellCloudFailure(failure: unknown): void {
   if (!netWorkStore.network.isNetConnected) toast('NETWORK_DISABLE')
   else HttpErrorCodes.interceptorWithV2(failure, { defaultHandler: () => toast('OPERATE_FAIL') })
@@ -59,7 +59,7 @@ export function tellCloudFailure(failure: unknown): void {
 const writes = new Map<string, number>()
 const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
 
-/** Any record of the cloud, or of a device. */
+/** Describes a record of the cloud or of a device, see `Stored`. */
 export function stored<T>(source: Source<T>): Stored<T> {
   const { key, known, read, write, check, tell = tellCloudFailure } = source
   const show = source.show === 'byItself' ? undefined : source.show
@@ -106,8 +106,8 @@ export function stored<T>(source: Source<T>): Stored<T> {
 }
 
 /**
- * One entry of a list, new or not. One that another phone has deleted doesn't come back. A new one that is saved a second
- * time, after a lost answer, is replaced.
+ * Describes one entry of a stored list, new or not. One that another phone has deleted doesn't come back. A new one that is
+ * saved a second time, after a lost answer, is replaced.
  */
 export function entryOf<E extends Entry>(
   list: Stored<readonly E[] | undefined>,

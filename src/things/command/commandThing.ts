@@ -14,23 +14,23 @@ import { tellFailure } from './tellFailure'
 import { waitingValues } from './waitingValues'
 
 export interface CommandOptions extends Meaning {
-  /** Of the command on the device's own interface; without it the local network isn't used. */
+  /** The command's path on the device's own interface; without it the local network isn't used. */
   path?: string
-  /** The channel that it is for, when it is for one alone. */
+  /** The channel that the command is for; undefined for the whole device. */
   outlet?: number
-  /** For devices that take their time. */
+  /** How long to wait for the answer, for slow devices. */
   wsTimeOut?: number
-  /** Judges the reply before the usual words do. */
+  /** Handlers for errors that this command explains itself. */
   customErrorConfig?: Record<string, WsError>
   /** False for what takes its time: the thing stays as it is until the device reports how far it has got. */
   merge?: boolean
   /** Sends by the request queue, for types whose row has a `requestPriority`. */
   byQueue?: boolean
-  /** Pressed in a list, which is counted. */
+  /** The command was given in a list of devices; analytics count that. */
   isShortCut?: boolean
-  /** Type that the press is counted for, where that isn't the thing's own. */
+  /** The type that analytics count it for, if it isn't the thing's own. */
   countedAs?: number
-  /** For devices that answer with more than a yes. */
+  /** Receives the answer of a device that has accepted the command. */
   onAnswer?(answer: Result): void
 }
 

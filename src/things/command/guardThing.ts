@@ -16,7 +16,7 @@ function findDevices(thing: Thing): readonly Thing[] {
 export const guardThing = (thing: Thing, params: Params): Params | undefined =>
   findDevices(thing).reduce<Params | undefined>((next, member) => next && guard(member, next), params)
 
-/** The same for a request to the cloud that holds commands somewhere inside: a status, timers, periods. */
+/** Checks all commands inside a request to the cloud, such as those of timers; undefined if one is forbidden. */
 export function guardRequest<T>(thing: Thing, request: T): T | undefined {
   let isRefused = false
   const visit = (part: unknown): unknown => {

@@ -1,11 +1,11 @@
 import { observable, runInAction } from 'mobx'
 import type { Thing } from '../model/Thing'
 
-/** How many commands wait for an answer, by thing and by channel. Ids, for a reload of the home makes new things. */
+/** How many commands wait for an answer, by the ids of things and channels. */
 const waiting = observable.map<string, number>()
 
 const whole = 'all'
-/** A channel that stands in the list by itself is the same channel everywhere. */
+/** The channel that is meant: the given one, or that of a channel which is listed as a thing of its own. */
 export const getChannel = ({ channelSplitItem }: Thing, outlet?: number): number | undefined =>
   outlet ?? (channelSplitItem?.key === undefined ? undefined : Number(channelSplitItem.key))
 
@@ -26,7 +26,7 @@ const count = (keys: readonly string[], step: 1 | -1): void =>
     }
   })
 
-/** The thing is busy until `sending` has ended, however it ends. */
+/** Marks the thing, or one channel, as busy until `sending` has ended. */
 export async function whileBusy<T>(thing: Thing, outlet: number | undefined, sending: () => Promise<T>): Promise<T> {
   const keys = [thing.deviceid, `${thing.deviceid}/${getChannel(thing, outlet) ?? whole}`]
   count(keys, 1)

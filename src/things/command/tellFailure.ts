@@ -14,11 +14,11 @@ import type { Thing } from '../model/Thing'
 
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
-/** The device hasn't answered: it may be asleep, or out of reach. */
+/** Whether the device hasn't answered: it may be asleep, or out of reach. */
 export const isDeviceSilent = (result: Result): boolean => timeouts.includes(result.error) || isUnheard(result)
 
 const { ERROR_CODE_APP_NET_WORK_FAIL: cloudSilent } = ERROR_CODE_APP_MAP
-/** The app's own codes are negative; a failed request may have none. Then the device was never asked. */
+/** Whether the command never reached the device. The app's own error codes are negative; a failed request may have none. */
 const isOfConnection = ({ error }: Result): boolean => !(error > 0) || error === cloudSilent
 
 const { ERROR_CODE_APP_NEED_OPEN_BLE: bluetoothOff, ERROR_CODE_APP_NEED_BLE_PERMISSION: bluetoothRefused } =
@@ -46,7 +46,7 @@ function describeFailure(thing: Thing, result: Result): string {
 export const tellNotResponding = (members: readonly Pick<Thing, 'name'>[]): void =>
   toast('COMMAND_UNMOVED', { names: joinList(members.map(({ name }) => name)) })
 
-/** Success shows by itself. A type may have words of its own for some codes. */
+/** Tells the user of a failed command. A device type may have its own texts for some errors. */
 export function tellFailure(
   thing: Thing,
   result: Result,

@@ -6,12 +6,13 @@ import type { Params } from '../templates/template'
 import { commandThing, type CommandOptions } from './commandThing'
 import { getChannel } from './onItsWay'
 
-/** On or off, as asked by presses that aren't answered yet. Switches show it, and the next press asks for the opposite. */
+/** On or off, as the user has asked while the device hasn't answered yet. Switches show it, and the next press reverses it. */
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
 const getName = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
-/** Whether the user has just asked for on or off; nothing once the device has answered. */
+/** What the user has just asked for, on or off; undefined once the device has answered. */
 export const getAsked = (thing: Thing, outlet?: number): boolean | undefined => wishes.get(getName(thing, outlet))?.isOn
 
+/** Keeps the wish for these channels while the command is on its way. */
 async function withWish(names: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
   const wish = { isOn }
   runInAction(() => names.forEach((name) => wishes.set(name, wish)))

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-/** What the user has pressed last: a page marks it until `answer` is there, whatever the device says meanwhile. */
+/** The choice that the user has pressed last, to mark it until the device has answered; and a function that sets it. */
 export function useAsked<K extends string | number>() {
   const [asked, setAsked] = useState<{ key: K; answer: Promise<unknown> }>()
   const ask = async <A>(key: K, answer: Promise<A>): Promise<A> => {

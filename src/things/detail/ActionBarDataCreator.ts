@@ -12,7 +12,7 @@ import type { DetailBarEntry } from './DetailBarEntry'
 export const countTimers = ({ timerData }: Thing, list: TimerList): number =>
   timerData.enableTimerList.filter((timer: DeviceTimer) => timer.list === list).length
 
-/** A hub that updates its firmware takes no timers for its sub-devices; their lists have a title of their own. */
+/** Opens a list of timers. For a hub's device only if the hub isn't updating its firmware, and without the title. */
 function openList(navigation: ScreenNavigation, thing: Thing, route: string, params: { title: string }): void {
   if (!DeviceHelper._isSubZigbeeDevice(thing)) return navigation.navigate(route, { thing, ...params })
   const hub = DeviceHelper._getParentDevice(thing)
@@ -46,7 +46,7 @@ export const ActionBarDataCreator = {
     return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_DELAYED, text: title, badge, onPress }
   },
 
-  /** Counts by itself, and leaves a hub's update out of account. */
+  /** `createDelayDataSize` that counts the timers itself, and doesn't check whether a hub is updating. */
   createDelayData(navigation: ScreenNavigation, thing: Thing, route = 'TimerListScreen'): DetailBarEntry {
     const title = I18n.t('DEVICE_DETAIL_TIMER_DELAY')
     const onPress = () => navigation.navigate(route, { thing, delay: true, title })

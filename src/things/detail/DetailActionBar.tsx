@@ -11,7 +11,7 @@ import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { DetailBarEntry } from './DetailBarEntry'
 
-const mostInRow = 5
+const maxInRow = 5
 
 interface EntryProps extends DetailBarEntry {
   /** How many entries the bar has. A single one is drawn as a wide row with icon and word side by side. */
@@ -23,7 +23,7 @@ function Entry(props: EntryProps) {
   const isAlone = count === 1
   const isLow = useIsLow() || isAlone
   // two rows of equal length, without a single entry in the second one
-  const half = count > mostInRow && !isLow && ({ minWidth: `${100 / Math.ceil(count / 2)}%` } as const)
+  const half = count > maxInRow && !isLow && ({ minWidth: `${100 / Math.ceil(count / 2)}%` } as const)
   const size = HorizontalSize(isAlone ? 40 : 48)
   const color = (chosen ? styles.chosen : styles.icon).color as string
   return (
@@ -61,10 +61,10 @@ function Entry(props: EntryProps) {
 
 interface Props {
   actionArray: readonly DetailBarEntry[]
-  /** On pages that shine in a colour of their own, a veil would leave the words hard to read. */
+  /** Gives the bar an opaque background, for pages in a bright colour on which the words would be hard to read. */
   isSolid?: boolean
 }
-/** What else a device offers, at the foot of its page. */
+/** The bar at the foot of a device's page, with buttons for timers and whatever else the device offers. */
 export function DetailActionBar({ actionArray, isSolid }: Props) {
   const styles = barStyles.use()
   const { bottom } = useSafeAreaInsets()

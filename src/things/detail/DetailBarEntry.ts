@@ -8,7 +8,7 @@ export interface DetailBarEntry {
   badge?: number
   /** Draws the entry as the chosen one, such as the current mode. */
   chosen?: boolean
-  /** On its way: a turning ring takes the icon's place. */
+  /** Shows a turning ring in place of the icon. */
   busy?: boolean
   /** Can't be used now; a press may say why. */
   resting?: boolean

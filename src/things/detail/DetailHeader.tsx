@@ -30,6 +30,7 @@ function SettingsButton() {
   )
 }
 
+/** The buttons that features add to the header, and the one for the device's settings. */
 function Entries() {
   const { thing, navigation } = useDetail()
   return (
@@ -42,7 +43,7 @@ function Entries() {
   )
 }
 
-/** The way back, the device's name, the way to its settings; on the colour of the page. */
+/** The header of a device's page: back button, name, and a button for the settings. */
 export const DetailHeader = observer(function DetailHeader() {
   const { thing, navigation, params } = useDetail()
   const styles = headerStyles.use()

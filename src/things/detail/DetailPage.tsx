@@ -32,23 +32,23 @@ import { PageBackground } from './PageBackground'
 interface Props extends HeroProps {
   /** Colours the page as "on" for devices that don't report their state; otherwise `isOn` decides. */
   isLit?: boolean
-  /** In place of the colour that follows from `isOn`. */
+  /** The page's colour, in place of the one that follows from `isOn`. */
   color?: string
   /** The colour of the lamp's light: the whole page gets it, in dark mode, too. */
   lightColor?: string
   /** The page itself says how old its state is. */
   saysAge?: boolean
-  /** Stands above the hero. */
+  /** Content above the hero. */
   top?: ReactNode
-  /** Behind header and `top`. It ends under the round edge of what follows. */
+  /** A picture behind header and `top`. */
   backdrop?: Backdrop
-  /** All that the device offers besides, at the foot of the page. */
+  /** Buttons at the foot of the page, such as for timers. */
   bar?: readonly DetailBarEntry[]
-  /** Its parts and what can be set: channels, sliders, readings. */
+  /** The device's controls and readings, below the hero. */
   children?: ReactNode
 }
 
-/** In light mode the colour shows whether the device is on; in dark mode it is always the usual one. */
+/** The page's colour. In light mode it shows whether the device is on; in dark mode it is always the same. */
 function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string {
   const scheme = useQXColorScheme()
   const { params } = useDetail()
@@ -59,23 +59,23 @@ function usePageColor({ isOn, isLit = isOn, color, lightColor }: Props): string 
   return color ?? (isLit === undefined ? deviceDetailBg : isLit ? onBgColor : offBgColor)
 }
 
-/** A dark picture: what is said on it is white, in light as in dark. */
+/** A dark picture at the top of the page. Texts on it are white in both colour schemes. */
 interface Backdrop {
   picture: ReactNode
-  /** Of its upper edge, for the header when the page was scrolled. */
+  /** The colour of the picture's upper edge, for the header while the page is scrolled. */
   color: string
 }
 interface BehindTopProps {
   backdrop: Backdrop
-  /** Of the page below it. */
+  /** The colour of the page below the picture. */
   pageColor: string
-  /** How much of it the header covers. */
-  head: number
+  /** The height of the header, which covers part of the picture. */
+  headerHeight: number
   children: ReactNode
 }
-const BehindTop = ({ backdrop: { picture, color }, pageColor, head, children }: BehindTopProps) => (
+const BehindTop = ({ backdrop: { picture, color }, pageColor, headerHeight, children }: BehindTopProps) => (
   <SchemeContext value="dark">
-    <View style={{ paddingTop: head, backgroundColor: color }}>
+    <View style={{ paddingTop: headerHeight, backgroundColor: color }}>
       <View aria-hidden style={StyleSheet.absoluteFill}>
         {picture}
       </View>
@@ -85,14 +85,14 @@ const BehindTop = ({ backdrop: { picture, color }, pageColor, head, children }: 
   </SchemeContext>
 )
 
-const usualHead = 64
+const defaultHeight = 64
 /**
- * The light behind a device shines on below the header. What is scrolled goes there, too: the header then takes the colour
- * of the page.
+ * Measures the header, and fades in its background while the page is scrolled. At the top it is transparent, so that the light
+ * behind a device shines through.
  */
-function useHead() {
+function useHeader() {
   const { top } = useSafeAreaInsets()
-  const [height, setHeight] = useState(top + usualHead)
+  const [height, setHeight] = useState(top + defaultHeight)
   const veil = useRef(new Animated.Value(0)).current
   return {
     height,
@@ -103,8 +103,8 @@ function useHead() {
   }
 }
 
-/** Has screen readers say that the page is covered. */
-function useToldOffline(name: string, isOffline: boolean): void {
+/** Has screen readers say when the device goes offline. */
+function useOfflineAnnouncement(name: string, isOffline: boolean): void {
   const was = useRef(isOffline)
   useEffect(() => {
     if (isOffline && !was.current) sayAloud(spoken(name, I18n.t('DEVICE_OFFLINE_TEXT')))
@@ -113,24 +113,24 @@ function useToldOffline(name: string, isOffline: boolean): void {
 }
 
 /**
- * The stage that every device stands on. From top to bottom: header and alerts, `hero` (drawing, dial or picture) with
+ * The page of every device. From top to bottom: header and alerts, `hero` (drawing, dial or picture) with
  * its `word` and `note`, which are one button if `onPress` is given; `children`; the `bar`. A device that can't be reached
- * is covered. Whatever stands on the page takes the scheme that fits its colour by itself.
+ * is covered. The colour scheme of the content follows the page's colour.
  */
 export const DetailPage = observer(function DetailPage(props: Props) {
   const { top, backdrop, bar = [], saysAge, children, ...hero } = props
   const styles = stageStyles.use()
   const { thing, navigation } = useDetail()
   const hasMask = isMasked(thing)
-  useToldOffline(thing.name, hasMask)
+  useOfflineAnnouncement(thing.name, hasMask)
   const color = usePageColor(hasMask ? { isOn: false } : props)
   const hasHero = Boolean(hero.hero || hero.word)
   const headColor = (!hasMask && backdrop?.color) || color
-  const { height, onLayout, onScroll, veil } = useHead()
+  const { height, onLayout, onScroll, veil } = useHeader()
   return (
     <SchemeContext value={colord(color).isDark() ? 'dark' : 'light'}>
       <PageBackground color={color}>
-        <View style={styles.head} onLayout={onLayout}>
+        <View style={styles.headerHeight} onLayout={onLayout}>
           <Animated.View style={[styles.veil, { backgroundColor: headColor, opacity: hasMask ? 0 : veil }]} />
           <SchemeContext value={colord(headColor).isDark() ? 'dark' : 'light'}>
             <StatusBarScheme color={color} />
@@ -146,7 +146,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
           >
             {!hasMask && getSlot('detailTop').map((Top, place) => <Top key={place} {...{ thing, navigation }} />)}
             {backdrop ? (
-              <BehindTop {...{ backdrop }} pageColor={color} head={height}>
+              <BehindTop {...{ backdrop }} pageColor={color} headerHeight={height}>
                 {top}
               </BehindTop>
             ) : (
@@ -168,7 +168,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
 })
 
 const stageStyles = createStyles(() => ({
-  head: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1, pointerEvents: 'box-none' },
+  headerHeight: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1, pointerEvents: 'box-none' },
   veil: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   stage: { flex: 1 },
   mask: { position: 'absolute', start: 0, end: 0, bottom: 0 },

@@ -7,7 +7,7 @@ import type { Picture } from '../templates/template'
 interface Props {
   thing: Thing
   isOn?: boolean
-  /** The type's own drawing; the owner may have chosen another by what the device is for. */
+  /** The type's own drawing. The owner may have chosen another one, which is then shown. */
   picture?: Picture
   /** Widths in design pixels: of the type's drawing, and of a chosen one. */
   size?: number
@@ -16,7 +16,7 @@ interface Props {
   closed?: number
 }
 
-/** The device as large as its page allows. */
+/** The large picture of the device on its page. */
 export const DeviceDrawing = observer(function DeviceDrawing(props: Props) {
   const { thing, isOn, picture = thing.icon, size = 360, iconSize = 360, closed } = props
   const Drawn = getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture)

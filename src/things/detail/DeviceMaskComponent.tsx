@@ -29,7 +29,7 @@ declare module '../templates/template' {
   }
 }
 
-/** A group has no connection of its own, and a device that hears advertisements can be reached without one. */
+/** Whether the offline mask covers the thing's page. Never for groups, and for devices that need no connection. */
 export function isMasked(thing: Thing): boolean {
   if (thing.groupThing || thing.isLocalThing || thing.protocol?.advertising || DeviceHelper.isOnline(thing))
     return false
@@ -40,11 +40,11 @@ export function isMasked(thing: Thing): boolean {
 interface Props {
   thing: Thing
   navigation: ScreenNavigation
-  /** Of the page that it covers. */
+  /** The bar of the covered page. Entries that don't need the device stay. */
   bar: readonly DetailBarEntry[]
 }
 
-/** Takes the place of the controls while the device can't be reached, and says what to check. */
+/** The offline mask: covers the controls while the device can't be reached, and says what to check. */
 export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing, navigation, bar }: Props) {
   const styles = maskStyles.use()
   const { screenProps } = thing.template.detailTemplate

@@ -9,7 +9,7 @@ import { QXText } from '../../ui/text/QXText'
 import { fireWareEntityStore, isUpdating } from '../firmware/fireWareEntityStore'
 import type { Thing } from '../model/Thing'
 
-/** Follows a device through its firmware update. */
+/** Shows the progress of a device's firmware update. */
 export const FirmwareStrip = observer(function FirmwareStrip({ thing }: { thing: Thing }) {
   const styles = stripStyles.use()
   const entity = fireWareEntityStore.getFirmEntity(thing.deviceid)

@@ -19,19 +19,19 @@ const centre = (size: number) =>
     pointerEvents: 'none',
   }) as const
 
-/** The soft light behind a device that is on; it shines beyond what it lies in. */
+/** The soft light behind a device that is on. It may be larger than its container. */
 export function Glow({ isOn, color = lampLight, size }: { isOn: boolean; color?: string; size: number }) {
   const id = useId()
   const opacity = useFade(isOn, 220)
-  const most = strength[useQXColorScheme()]
+  const maxOpacity = strength[useQXColorScheme()]
   return (
     <Animated.View aria-hidden style={{ ...centre(size), opacity }}>
       <Svg width={size} height={size} viewBox="0 0 100 100">
         <Defs>
           <RadialGradient id={id} cx="50%" cy="50%" r="50%">
-            <Stop offset="0" stopColor={color} stopOpacity={most} />
-            <Stop offset="0.4" stopColor={color} stopOpacity={most * 0.6} />
-            <Stop offset="0.7" stopColor={color} stopOpacity={most * 0.18} />
+            <Stop offset="0" stopColor={color} stopOpacity={maxOpacity} />
+            <Stop offset="0.4" stopColor={color} stopOpacity={maxOpacity * 0.6} />
+            <Stop offset="0.7" stopColor={color} stopOpacity={maxOpacity * 0.18} />
             <Stop offset="1" stopColor={color} stopOpacity={0} />
           </RadialGradient>
         </Defs>

@@ -9,12 +9,13 @@ import { DetailActionBar } from './DetailActionBar'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { DEVICE_LIST_IMG } from './DEVICE_LIST_IMG'
 
+/** The route of the feedback page. */
 const feedback = 'NewFeedBackScreen'
 
-/** Asks the cloud once more how things stand. */
-async function lookAgain(): Promise<void> {
+/** Checks the connections, and loads the home again. */
+async function reload(): Promise<void> {
   ConnectionMonitor.loopCheck()
-  await homepage().catch((error: { error?: number }) => LogUtil.info('lookAgain ', error?.error))
+  await homepage().catch((error: { error?: number }) => LogUtil.info('reload ', error?.error))
 }
 
 interface Props {
@@ -25,12 +26,12 @@ interface Props {
   hasFeedback: boolean
   tryAgain?(): unknown
 }
-/** What can be done about a device that doesn't answer: look again, or tell us. */
+/** The bar on the page of an unreachable device: "Try again", "Feedback", and what works without the device. */
 export function HelpBar({ entries, hasRetry, hasFeedback, tryAgain }: Props) {
   const [busy, setBusy] = useState(false)
   const retry = () => {
     setBusy(true)
-    void Promise.all([lookAgain(), tryAgain?.()]).finally(() => setBusy(false))
+    void Promise.all([reload(), tryAgain?.()]).finally(() => setBusy(false))
   }
   const all = [
     ...entries,

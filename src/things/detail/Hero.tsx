@@ -13,11 +13,14 @@ import { Glow } from './Glow'
 export interface HeroProps {
   /** The device as it is now: its drawing, a dial, a camera's picture. */
   hero?: ReactNode
-  /** The one thing to know, in large type: "On", "21.5°". A component where it changes under a finger. A space keeps its line free. */
+  /**
+   * The one thing to know, in large type: "On", "21.5°". A component where it changes under a finger. A space keeps its line
+   * free.
+   */
   word?: ReactNode
   /** A line below it; a space keeps it free, too, so that nothing moves when it comes. */
   note?: ReactNode
-  /** Absent for a device that doesn't say how it stands. */
+  /** Undefined for a device that doesn't report its state. */
   isOn?: boolean
   /** Colour of the light behind the device while it is on; null for a drawing that brings its own. */
   glow?: string | null
@@ -58,7 +61,7 @@ function Words({ hero, word, note, busy }: HeroProps) {
   )
 }
 
-/** What stands first on a device's page. It gives way under the finger. */
+/** The top of a device's page: its drawing with the most important reading. With `onPress` it is a large button. */
 export function Hero(props: HeroProps) {
   const { hero, isOn, glow, note, onPress, onLongPress, label, busy } = props
   const styles = heroStyles.use()

@@ -17,7 +17,7 @@ import { FirmwareStrip } from './FirmwareStrip'
 
 type Strip = { icon: typeof Wifi; text: string; isFault?: boolean }
 
-/** What to tell about a device: it reports a fault, or only the phone can reach it, not the cloud. */
+/** The notices about a device: it reports a fault, or the phone reaches it without the cloud. */
 function getStrips({ protocol, online, mdns, bleControl, matter }: Thing): Strip[] {
   const strips: Strip[] = []
   if (protocol?.faultState === true)
@@ -33,7 +33,7 @@ interface Props {
   /** The page itself says how old its state is. */
   saysAge?: boolean
 }
-/** The notice at the top of a device's page. Draws nothing while all is well. */
+/** The notices at the top of a device's page: no connection, a fault, a firmware update. Empty while all is well. */
 export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTopAlertComponent(props: Props) {
   const { thing, saysAge } = props
   const styles = alertStyles.use()

@@ -4,7 +4,7 @@ import { nativeDriver } from '../../ui/small/nativeDriver'
 
 const duration = 220
 
-/** The colour of a whole page. A new one spreads softly over the old. */
+/** Gives a whole page its colour. A new colour fades in over the old one. */
 export function PageBackground({ color, children }: { color: string; children: ReactNode }) {
   const [below, setBelow] = useState(color)
   const cover = useRef(new Animated.Value(1)).current

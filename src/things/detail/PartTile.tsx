@@ -10,7 +10,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 
 interface Props {
   name: string
-  /** Of this part alone. */
+  /** The picture of this part alone. */
   picture?: ReactNode
   /** Leave it out if the part doesn't report its state. */
   isOn?: boolean

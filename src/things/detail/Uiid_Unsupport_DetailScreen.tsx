@@ -17,20 +17,20 @@ import { type DetailProps, detailScreen } from './detailScreen'
 const isOfUnknownType = ({ template, isDynamicDevice }: Thing): boolean =>
   !isDynamicDevice && template === DeviceTemplateRegistry.getUnSupport()
 
-/** Opens the device's real page once the list of types has been loaded and knows the device. */
+/** Replaces this page by the device's own once its type has been loaded. True if that happens. */
 function useOwnPage({ thing, navigation, params }: DetailProps): boolean {
   const isKnown = isOfUnknownType(params.thing) && !isOfUnknownType(thing)
   useEffect(() => {
     if (!isKnown) return
-    const lead = () => {
+    const openOwn = () => {
       if (!navigation.isFocused()) return
       navigation.pop()
       const known = toCurrent(thing)
       void openThing(fromOutside(known), known)
     }
-    lead()
-    return navigation.addListener('focus', lead)
-  }, [isKnown]) // eslint-disable-line react-hooks/exhaustive-deps -- led on once
+    openOwn()
+    return navigation.addListener('focus', openOwn)
+  }, [isKnown]) // eslint-disable-line react-hooks/exhaustive-deps -- opens it once
   return isKnown
 }
 

@@ -14,7 +14,7 @@ const votes = [
   { name: 'useful', text: 'WEBVIEW_COMMENT_USEFUL', turn: '0deg' },
 ] as const
 
-/** Lies over a help page and asks whether it has helped. One answer counts. */
+/** Two buttons over a help page, which ask whether it has helped. Only the first answer counts. */
 export function UselessUsefulComponent() {
   const styles = voteStyles.use()
   const { bottom } = useSafeAreaInsets()

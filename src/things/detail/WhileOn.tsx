@@ -5,14 +5,14 @@ import { HorizontalSize } from '../../core/look/measures'
 import { pale } from '../../core/look/surfaces'
 
 interface Props {
-  /** Also true while a finger is on one of these controls. Leave it out for devices that never report: all can be used. */
+  /** Also true while a finger is on one of these controls. Leave it out for devices that never report their state. */
   isOn?: boolean
   /** Hides the controls while the device is off, and keeps their place free. */
   isEmpty?: boolean
   children: ReactNode
 }
 
-/** What can be set only while the device is on. It stays in its place, greyed, so that nothing moves when it goes on. */
+/** Holds controls that work only while the device is on. Otherwise they are greyed, so that nothing moves when it goes on. */
 export function WhileOn({ isOn = true, isEmpty, children }: Props) {
   const styles = whileOnStyles.use()
   return (

@@ -9,7 +9,7 @@ import { freshness } from '../model/freshness'
 /** True while the connection is being restored. No notice then: it would move the buttons and vanish at once. */
 export const isComingBack = (): boolean => WsManager.connection === 'comingBack'
 
-/** Says why and since when the shown states may be outdated. Nothing while the connection stands. */
+/** The notice why and since when the shown states may be outdated; undefined while the connection stands. */
 export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: string } | undefined {
   const { isNetConnected } = netWorkStore.network
   const isLost = WsManager.connection === 'lost'
@@ -21,7 +21,7 @@ export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: 
   }
 }
 
-/** Has screen readers say once that the connection is lost, on any page. Returns a function that ends this. */
+/** From now on screen readers say when the connection is lost, on any page. Returns a function that ends this. */
 export const tellLostConnection = (): (() => void) =>
   reaction(
     () => getConnectionNotice(false)?.text,

@@ -7,22 +7,22 @@ declare module '../../core/module' {
   interface Slots {
     /** Buttons before the settings in the header of every device's page. */
     detailHeader: ComponentType<Pick<DetailProps, 'thing' | 'navigation'>>
-    /** What stands above everything else on a device's page. */
+    /** Content at the very top of a device's page. */
     detailTop: ComponentType<Pick<DetailProps, 'thing' | 'navigation'>>
   }
 }
 
-/** What a device's page is opened with: the screen props of its type, and what the opener adds. */
+/** The params of a device's page: the screen props of its type, and what the page that opens it adds. */
 export interface DetailParams extends Partial<ScreenPropsTemplate> {
   thing: Thing
   cameraInfo?: unknown
-  /** Of the route to leave with the page. */
+  /** The key of a route that closes together with the page. */
   routKey?: string | null
-  /** For full-screen pictures. */
+  /** Leaves out the header, for full-screen pictures. */
   isHiddenHeader?: boolean
-  /** The opener's own way back. */
+  /** Replaces what the back button does. */
   navOptions?: { onLeftComponentPress?(): void }
-  /** Stands at the end of the header, in place of the settings. */
+  /** Replaces the settings button in the header. */
   _renderRightComponent?(): ReactNode
 }
 
@@ -34,5 +34,5 @@ export interface DetailProps {
 }
 
 export const DetailContext = createContext<DetailProps | undefined>(undefined)
-/** For whatever stands on a device's page. */
+/** The device and the params of the page, for components on a device's page. */
 export const useDetail = (): DetailProps => useContext(DetailContext)!

@@ -13,8 +13,8 @@ type DetailScreen = ComponentType<ScreenProps<any>>
 type PageOf<P> = FunctionComponent<DetailProps & { protocol: P }>
 
 /**
- * Makes a screen of a device's page. The component draws a `DetailPage`; it is drawn again with every change of what it
- * reads. Named the class of the type's state object, it gets that as `protocol`.
+ * Turns a component that draws a `DetailPage` into a screen. It becomes an observer, so it is drawn again when a value that it
+ * reads changes. With the class of the type's state object as the first argument it gets that object as `protocol`.
  */
 export function detailScreen(Page: FunctionComponent<DetailProps>): DetailScreen
 export function detailScreen<P extends PROTOCOL>(Protocol: ProtocolClass<P>, Page: PageOf<P>): DetailScreen
@@ -35,7 +35,7 @@ export function detailScreen<P extends PROTOCOL>(
   })
 }
 
-/** A device whose state couldn't be read has none of that class. */
+/** Passes the state object to the page, or shows `UnreadablePage` if the device's state couldn't be read. */
 function withProtocol<P extends PROTOCOL>(Protocol: ProtocolClass<P>, Page: PageOf<P>): FunctionComponent<DetailProps> {
   const Content = observer(Page)
   return function PageWithProtocol(props) {

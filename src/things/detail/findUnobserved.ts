@@ -1,11 +1,11 @@
 import { configure } from 'mobx'
 import { vi } from 'vitest'
 
-/** How deep a component may stand in what draws it. */
+/** How many calls to look through for the component. */
 const depth = 60
 const drawn = /^at ([A-Z]\w*) /
 
-/** The component that is being drawn by this call, if one is; effects and presses have no name of their own. */
+/** The name of the component that is being drawn now; undefined in effects and presses. */
 function findComponent(): string | undefined {
   const frames = new Error().stack!.split('\n').map((line) => line.trim())
   const react = frames.findIndex((line) => /react.stack.bottom.frame/.test(line))

@@ -12,18 +12,18 @@ declare module '../templates/template' {
 
 export const DeviceNetworkType = { WIFI: 'wifi', ZIGBEE: 'zigbee', BLUETOOTH: 'bluetooth', GSM: 'gsm' } as const
 
-/** How a hub is connected that runs Home Assistant. */
+/** The kind of connection of a hub that runs Home Assistant. */
 const homeServer = 'main-home-assistant'
 
-const usual: TextKey[] = ['DEVICE_MASK_SCREEN_DESC_1', 'DEVICE_MASK_SCREEN_DESC_2']
-const alike = ['zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'rtp', 'ethernet']
+const defaultHints: TextKey[] = ['DEVICE_MASK_SCREEN_DESC_1', 'DEVICE_MASK_SCREEN_DESC_2']
+const withDefaultHints = ['zigbee', 'bluttooth', 'remote', 'ammeter-sub-device', 'rtp', 'ethernet']
 
-/** What to look after when a device is offline, by the way it is connected. */
+/** What the user should check when a device is offline, by its kind of connection. */
 const getHints = (): Record<string, string[]> => {
   const t = (key: TextKey): string => I18n.t(key)
-  const lines = usual.map(t)
+  const lines = defaultHints.map(t)
   return {
-    ...Object.fromEntries(alike.map((kind) => [kind, lines])),
+    ...Object.fromEntries(withDefaultHints.map((kind) => [kind, lines])),
     wifi: [...lines, t('DEVICE_MASK_ADD_AGAIN')],
     gsm: [lines[0]!, t('DEVICE_MASK_SCREEN_DESC_2_GSM'), t('DEVICE_MASK_SCREEN_DESC_3_GSM')],
     [homeServer]: [t('CHECK_HA_ADDON_STATUS'), t('CHECK_HA_STATUS')],

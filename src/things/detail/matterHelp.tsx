@@ -9,7 +9,7 @@ import { laterView } from '../../ui/later'
 const Vote = laterView(async () => (await import('./UselessUsefulComponent')).UselessUsefulComponent)
 const articles = { chinese: '/uncategorized/17543.html', others: '/uncategorized/17540.html' }
 
-/** What to look after when a Matter device is offline: it needs a hub, and that needs the internet. */
+/** What the user should check when a Matter device is offline: it needs a hub, and that needs the internet. */
 export const getMatterMaskDescs = (): string[] => [
   I18n.t('DEVICE_MASK_SCREEN_DESC_1'),
   I18n.t('DEVICE_MASK_SCREEN_DESC_2'),

@@ -5,7 +5,7 @@ import { getAsked, toggleThing } from '../command/toggleThing'
 import type { Thing } from '../model/Thing'
 import type { DetailBarEntry } from './DetailBarEntry'
 
-/** For a `DetailPage` or the middle of a ring: what is drawn there is the device's switch. */
+/** Props for a `DetailPage` or the middle of a ring that make its picture the device's switch. */
 export const powerPicture = (thing: Thing, options?: CommandOptions) => ({
   label: thing.name,
   isOn: thing.protocol.isOn?.() as boolean | undefined,
@@ -13,7 +13,7 @@ export const powerPicture = (thing: Thing, options?: CommandOptions) => ({
   onPress: () => void toggleThing(thing, undefined, options),
 })
 
-/** Switches a device on or off from its bar. */
+/** The bar's button that switches the device on or off. */
 export function powerEntry(thing: Thing, options?: CommandOptions): DetailBarEntry {
   const { isOn, busy, onPress } = powerPicture(thing, options)
   return { source: Power, text: I18n.t('SWITCH_ON_POWER'), chosen: isOn, busy, onPress }

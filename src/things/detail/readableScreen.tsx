@@ -7,8 +7,8 @@ import { DetailContext } from './detailContext'
 import { UnreadablePage } from './UnreadablePage'
 
 /**
- * For further pages of a device that need its state object: `hasState` checks it. Also while a page is open, a reload of the
- * home may bring a state that can't be read.
+ * Wraps a further page of a device, so that `UnreadablePage` is shown while `hasState` is false. Even while a page is open, a
+ * reload of the home may bring a state that can't be read.
  */
 export function readableScreen(
   hasState: (thing: Thing) => unknown,

@@ -5,6 +5,7 @@ import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import { ActionBarDataCreator, countTimers } from './ActionBarDataCreator'
 import type { DetailBarEntry } from './DetailBarEntry'
 
+/** The pages to which a device's timer buttons lead. */
 export interface TimerRoutes {
   list: string
   cycle: string
@@ -15,7 +16,7 @@ export const newTimerRoutes: TimerRoutes = { list: 'NewTimerListScreen', cycle: 
 const hasTimers = ({ groupThing, template }: Thing, route: string): boolean =>
   !groupThing && Boolean(template.timerTemplate) && hasRoute(route)
 
-/** What most bars begin with: the device's schedule and countdowns, with how many of them are running. */
+/** The bar's buttons for the device's schedule and countdowns, with the number of running ones. */
 export function getTimerEntries(
   navigation: ScreenNavigation,
   thing: Thing,
@@ -28,7 +29,7 @@ export function getTimerEntries(
   ]
 }
 
-/** Its cycles, for devices that run them. */
+/** The bar's button for the device's cycles; none if it can't run any. */
 export function getCycleEntries(
   navigation: ScreenNavigation,
   thing: Thing,

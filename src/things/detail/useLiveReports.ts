@@ -17,7 +17,7 @@ function askForReports(thing: Thing): void {
   void OperatorUtils.handle(current, { uiActive: reportsFor }, path, Boolean(path))
 }
 
-/** A meter reports every change only when asked to: it is asked for as long as the page is in front. */
+/** Has a meter report every change while the page is in front. It does so only for a minute after each request. */
 export function useLiveReports(thing: Thing, navigation: ScreenNavigation, isWanted = true): void {
   const { deviceid } = thing
   useEffect(() => {

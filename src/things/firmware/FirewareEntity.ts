@@ -9,6 +9,7 @@ import { compareVersions } from './compareVersions'
 import { getFirmwareInfo } from './firmwareInfo'
 import { OTADurationConfig } from './OTADurationConfig'
 
+/** A newer firmware that the cloud offers. */
 export interface Offer {
   model: string
   firewareVersion: string
@@ -23,14 +24,14 @@ export interface RunningUpdate {
   binList: unknown[] | undefined
   /** In percent. */
   progress: number
-  /** What a Zigbee sub-device says; 0 when it has ended. */
+  /** The state that a Zigbee sub-device reports; 0 once its update has ended. */
   otaState: number
   success: boolean
   error: boolean
   overtime: boolean
   startTime: number
 }
-/** Written by a Zigbee sub-device while it updates itself. */
+/** What a Zigbee sub-device reports about its update. */
 interface SubDeviceReport {
   state?: number
   stateTime?: number
@@ -38,8 +39,9 @@ interface SubDeviceReport {
 }
 
 /** Highest estimated progress, in percent, until the device reports its new version. */
-const waitingProgress = 90
-const waitsFrom = 120
+const maxEstimate = 90
+/** Seconds after which the progress stays at `maxEstimate`. */
+const maxEstimateAfter = 120
 
 /** One device's firmware: what runs, what is offered, and the update that is under way. */
 export class FirewareEntity {
@@ -49,7 +51,7 @@ export class FirewareEntity {
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
   /** The cloud has said whether there is something newer. */
   @observable accessor isChecked = false
-  /** The version that this was asked for, and when. */
+  /** The installed version for which the cloud was asked last, and when. */
   checked = { version: '', at: 0 }
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
   private tick?: ReturnType<typeof setInterval>
@@ -105,7 +107,7 @@ export class FirewareEntity {
     }
   }
 
-  /** It reports its state itself, and says when it has ended. */
+  /** Follows the update of a Zigbee sub-device, which reports its state itself. */
   zigbeeSubDeviceOTA(thing: Thing | undefined): void {
     const update = this.otaIngInfo
     if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
@@ -121,7 +123,7 @@ export class FirewareEntity {
     this.checkTime(thing, update)
   }
 
-  /** The device reports nothing until it runs the new firmware: the progress is estimated from the time. */
+  /** Estimates the progress of an update by time, as a Wi-Fi device reports nothing until it runs the new firmware. */
   wifiDeviceOTA(): void {
     const update = this.otaIngInfo
     const offered = update?.firewareVersion
@@ -129,7 +131,7 @@ export class FirewareEntity {
     const thing = ThingsStore.findDeviceEntityById(this.deviceid)
     if (!thing || !update) return LogUtil.info('FirewareEntity ', this.deviceid, ' is gone')
     const seconds = this.checkTime(thing, update)
-    if (!update.overtime) update.progress = seconds > waitsFrom ? waitingProgress : Math.ceil(0.75 * seconds)
+    if (!update.overtime) update.progress = seconds > maxEstimateAfter ? maxEstimate : Math.ceil(0.75 * seconds)
   }
 
   private checkTime(thing: Thing, update: RunningUpdate): number {
@@ -144,7 +146,7 @@ export class FirewareEntity {
     this._removeNotifyPlyginListener()
   }
 
-  /** The page of a plug-in shows the update, too. */
+  /** Tells the device's plug-in about the update, as its page shows it, too. */
   _notifyPlygin(): void {
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_FIREWARE_INFO_CHANGE_NOTIFY', getFirmwareInfo(this))
   }

@@ -60,10 +60,10 @@ const silent = [
 function find<T>(
   table: Partial<Record<Duration, readonly T[]>>,
   value: T,
-  usual: Duration = 'DEFAULT_OTA_DURATION',
+  otherwise: Duration = 'DEFAULT_OTA_DURATION',
 ): number {
   const row = Object.entries(table).find(([, values]) => values.includes(value))
-  return durations[(row?.[0] as Duration) ?? usual]
+  return durations[(row?.[0] as Duration) ?? otherwise]
 }
 
 /** Old sensors and buttons without updates. Nothing is added here either. */
@@ -77,7 +77,7 @@ export const OTADurationConfig = {
     7000, 7001, 7002, 7003, 7004, 7005, 7006, 7007, 7008, 7009, 7010, 7011, 7012, 7014, 7013, 7015, 7017, 7020, 7021,
     7022,
   ],
-  /** Whether it tells itself how far its update is, as new types behind a Zigbee hub do unasked. */
+  /** Whether the device reports the progress of its update itself, as new types behind a Zigbee hub do. */
   reportsUpdate: (thing: Thing): boolean =>
     OTADurationConfig.ZIGBEE_P_SUPPORT_SUBS_DEVICE.includes(thing.uiid) ||
     (isZigbee(thing) && !silent.includes(thing.uiid)),
@@ -87,8 +87,8 @@ export const OTADurationConfig = {
   getOTADurationByUIID(uiid: number, thing: Thing, inMilliseconds = true): number {
     const own = thing.isDynamicDevice && Number(thing.dynamicDeviceJSON?.['otaDuration'])
     const isSlow = uiid === 7004 && DeviceFunctionCreator.isSupportOTAOvertimeTimerThreeHour(thing)
-    const usual = !thing.isDynamicDevice && OTADurationConfig.reportsUpdate(thing) ? 'TWO_HOURS' : undefined
-    const milliseconds = own ? own * 1000 : isSlow ? durations.THREE_HOURS : find(byUiid, uiid, usual)
+    const otherwise = !thing.isDynamicDevice && OTADurationConfig.reportsUpdate(thing) ? 'TWO_HOURS' : undefined
+    const milliseconds = own ? own * 1000 : isSlow ? durations.THREE_HOURS : find(byUiid, uiid, otherwise)
     return inMilliseconds ? milliseconds : milliseconds / 1000
   },
   getOTADurationByModel: (productModel: string): number => find(byModel, productModel),

@@ -38,7 +38,10 @@ async function ask(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) 
 }
 
 export const OtaHttp = {
-  /** One batch after the other; a failed one costs only its own devices. `onAnswer` gets those that were answered. */
+  /**
+   * Asks the cloud for newer firmware, for a batch of devices at a time. If a batch fails, the others go on. `onAnswer` gets
+   * the ids of a batch that was answered.
+   */
   async otaHttp(
     onAnswer?: (deviceids: string[]) => void,
     isWanted: (thing: Thing) => boolean = () => true,

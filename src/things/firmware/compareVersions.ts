@@ -1,7 +1,7 @@
 const toParts = (version: string | undefined): number[] =>
   version ? version.split('.').map((part) => Number.parseInt(part, 10)) : []
 
-/** Above 0: the first is newer. The first unequal part decides, and a missing part is lower than any. */
+/** Compares two versions such as "1.10.2"; above 0 if the first is newer. A missing part is lower than any other. */
 export function compareVersions(a: string | undefined, b: string | undefined): number {
   const [left, right] = [toParts(a), toParts(b)]
   for (let i = 0; i < Math.max(left.length, right.length); i++) {

@@ -16,7 +16,7 @@ import { FirewareEntity } from './FirewareEntity'
 import { OTADurationConfig } from './OTADurationConfig'
 import { OtaHttp } from './OtaHttp'
 
-const askAgainAfter = 6 * 3_600_000
+const checkPeriod = 6 * 3_600_000
 
 /** The firmware of every device, and the updates under way. They outlive the screen that started them. */
 class Store {
@@ -26,7 +26,7 @@ class Store {
   get entityList(): FirewareEntity[] {
     return [...this.entities.values()]
   }
-  /** Made when first asked for: the firmware of most devices is never looked at. */
+  /** The device's firmware. The object is created at the first call, as most are never needed. */
   getFirmEntity(deviceid: string): FirewareEntity | undefined {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
     const known = this.entities.get(deviceid)
@@ -42,7 +42,7 @@ class Store {
     if (entity) runInAction(() => Object.assign(entity, { firewareVersion, firewareName }))
   }
 
-  /** Asks the cloud for newer firmware; calls while it is being asked become one. */
+  /** Asks the cloud for newer firmware. Calls during a request share it. */
   refreshUpgradeInfo(): Promise<void> {
     return (this.asking ??= this.ask().finally(() => (this.asking = undefined)))
   }
@@ -72,10 +72,10 @@ class Store {
     }
   }
 
-  /** The list is read with each new connection; new firmware comes every few weeks. */
+  /** Whether to ask for this device again: not within six hours, unless its version has changed. */
   private isDue({ deviceid, fwVersion }: Thing): boolean {
     const { version, at } = this.entities.get(deviceid)?.checked ?? { at: 0 }
-    return version !== fwVersion || Date.now() - at > askAgainAfter
+    return version !== fwVersion || Date.now() - at > checkPeriod
   }
 
   /** Asks the device to update itself and follows it until it has ended. */
@@ -106,7 +106,7 @@ class Store {
   private watch(entity: FirewareEntity): void {
     void when(() => Boolean(hasEnded(entity))).then(() => {
       if (this.getFirmEntity(entity.deviceid) !== entity) return // the user has left
-      tellOutcome(entity)
+      announceResult(entity)
       const ended = entity.otaIngInfo
       setTimeout(() => entity.otaIngInfo === ended && this.endOta(entity), otaOutcomeShown)
     })
@@ -126,10 +126,10 @@ class Store {
   }
 }
 
-/** The device looks for the newest firmware itself; it only needs the order. */
+/** Whether the device finds the newest firmware itself, and only needs the command to update. */
 const asksItself = ({ uiid }: Thing): boolean => OTADurationConfig.SUPPORT_WS_OTA_DEVICE.includes(uiid)
 
-function tellOutcome({ deviceid, otaIngInfo }: FirewareEntity): void {
+function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
   if (!thing || !otaIngInfo) return
   const { success, error } = otaIngInfo

@@ -9,7 +9,7 @@ const describe = ({ progress, otaState, binList, error, success }: RunningUpdate
   success,
 })
 
-/** What a plug-in learns of its device's firmware. */
+/** The firmware of a device, in the form that its plug-in reads. */
 export function getFirmwareInfo(entity?: FirewareEntity) {
   const { deviceid = '', firewareVersion = '', firewareName = '', upgradeFirewareInfo = {}, otaIngInfo } = entity ?? {}
   const { model = '', binList = [], title = '', content = [] } = upgradeFirewareInfo

@@ -9,8 +9,8 @@ const requests = {
   history: request<Params, Alarms>({ method: 'GET', path: 'DEVICE_ALARM_HISTORY', bare: true }),
   remove: request<Params>({ method: 'DELETE', path: 'DEVICE_ALARM_HISTORY', bare: true }),
 }
-/** 0 and an empty text count as not given. */
-const given = (fields: Params): Params => Object.fromEntries(Object.entries(fields).filter(([, value]) => value))
+/** Leaves out fields that are undefined, 0 or an empty text. */
+const withoutEmpty = (fields: Params): Params => Object.fromEntries(Object.entries(fields).filter(([, value]) => value))
 
 /** The cloud's records of alarms. A remote is named by its radio channel, or by the list of them. */
 export const AlarmHistoryApi = {
@@ -20,7 +20,7 @@ export const AlarmHistoryApi = {
     from?: number,
     num?: number,
     rfChl?: number,
-  ): Promise<Result<Alarms>> => send(requests.list, { deviceid, type, ...given({ rfChl, from, num }) }),
+  ): Promise<Result<Alarms>> => send(requests.list, { deviceid, type, ...withoutEmpty({ rfChl, from, num }) }),
 
   getAlarmHistoryMethod: (
     deviceid: string,

@@ -12,12 +12,12 @@ import { DeviceOperateRecordApi } from './DeviceOperateRecordApi'
 interface Props {
   thing: Thing
   listData: readonly unknown[]
-  /** Of alarms: whose they are. */
+  /** The kind of alarms to delete; without it the history of operations is deleted. */
   type?: string
   onDeleted(): void
 }
 
-/** Empties a device's history in the cloud, once its owner is sure. */
+/** A button that deletes a device's history from the cloud, after a question. Only the device's owner sees it. */
 export function DeleteHistoryButton({ thing, listData, type, onDeleted }: Props) {
   const [isBusy, setBusy] = useState(false)
   const { deviceid, name } = thing

@@ -16,10 +16,10 @@ const requests = {
 }
 const orFalse = async <T>(reply: Promise<T>): Promise<T | false> => (await orNothing('history', reply)) ?? false
 
-/** The words by which the app writes down what it did with a Bluetooth rolling door. */
+/** What the app writes into the history of a Bluetooth rolling door: "open", "stop", "close". */
 export type WrittenAction = '开启' | '停' | '关闭'
 
-/** The cloud's records of what was done with a device. Each answers false when the cloud can't be reached. */
+/** The cloud's history of a device's operations. Each request returns false if the cloud can't be reached. */
 export const DeviceOperateRecordApi = {
   getDeviceOperateRecordHttp: ({
     deviceid,
@@ -31,7 +31,7 @@ export const DeviceOperateRecordApi = {
   clearDeviceOperateRecordHttp: ({ deviceid }: { deviceid: string }): Promise<Result | false> =>
     orFalse(send(requests.clear, { deviceid })),
 
-  /** For devices that the cloud doesn't see at work. */
+  /** Adds a record, for devices that the app controls without the cloud. */
   setDeviceOperateRecordHttp(deviceid: string, action: WrittenAction): Promise<Result | false> {
     const { apikey } = currentUserStore
     const opsTime = now()

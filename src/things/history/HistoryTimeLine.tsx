@@ -10,18 +10,18 @@ import { thingEvents } from '../model/thingEvents'
 import type { PagingUtil } from './PagingUtil'
 
 interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineRecord>>, 'onPressItem'> {
-  /** Made once for a page, with `useState`. */
+  /** Reads the history. Create it once for each page, with `useState`. */
   pager: PagingUtil<any>
-  /** What a history without records says. */
+  /** The texts for a history without records. */
   empty?: { title: string; desc?: string }
 }
 
-/** The cloud writes down a moment later what a device has reported. */
-const writtenAfter = 1000
-/** Some devices report without a pause: their history is read all the same. */
-const longestWait = 3 * writtenAfter
+/** How long after a report of the device the cloud has its record. */
+const writeDelay = 1000
+/** Longest time between a report and the reading, as some devices report without a pause. */
+const longestWait = 3 * writeDelay
 /** Reads the newest records again after each report of the device. */
-export function useNews(pager: PagingUtil<any>): void {
+export function useNewRecords(pager: PagingUtil<any>): void {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
     let latest = Infinity
@@ -34,7 +34,7 @@ export function useNews(pager: PagingUtil<any>): void {
       if (!deviceid || deviceid !== pager.thing?.deviceid) return
       latest = Math.min(latest, Date.now() + longestWait)
       clearTimeout(timer)
-      timer = setTimeout(read, Math.min(writtenAfter, latest - Date.now()))
+      timer = setTimeout(read, Math.min(writeDelay, latest - Date.now()))
     })
     return () => {
       stop()
@@ -43,14 +43,14 @@ export function useNews(pager: PagingUtil<any>): void {
   }, [pager])
 }
 
-/** A history as a line through the days. It loads itself, and older records as they are scrolled for. */
+/** A history as a line through the days. It loads older records when the user scrolls. */
 export const HistoryTimeLine = observer(function HistoryTimeLine({ pager, empty, onPressItem }: Props) {
   const { listData, listFooterType, hasFailed } = pager
   const load = useCallback(() => void pager.getData(), [pager])
   const isNew = listFooterType === 'empty' // also after it has been cleared
   useEffect(() => void (isNew && load()), [isNew, load])
   useEffect(() => () => pager.stop(), [pager])
-  useNews(pager)
+  useNewRecords(pager)
   useSecondTry(hasFailed && listData.length > 0, load) // an empty list has its `ErrorState`
 
   if (listData.length)

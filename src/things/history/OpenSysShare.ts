@@ -3,7 +3,7 @@ import { PhoneModule } from '../../native/services'
 
 const scheme = 'file://'
 
-/** Hands a file to another app; false when it fails or the user turns back. */
+/** Opens the phone's dialog for sharing a file; false if that fails or the user cancels. */
 export async function OpenSysShare({ url, ...content }: { url: string; text?: string }): Promise<boolean> {
   try {
     return await PhoneModule.share({ ...content, url: url.startsWith(scheme) ? url : scheme + url })

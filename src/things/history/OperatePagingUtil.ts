@@ -8,6 +8,7 @@ import { PagingUtil } from './PagingUtil'
 import { type OperateRecord, orElse, orNothing } from './records'
 import { getTriggerStr } from './triggers'
 
+/** How long the cloud keeps the records. */
 const keptMonths = 3
 
 /** The history of a device's operations. Its type describes each record. */

@@ -6,13 +6,13 @@ import { now } from '../../core/util/now'
 import { isRecord } from '../../core/util/outside'
 import type { TimeLineFooter } from '../../ui/lists/QXRecordTimeLine'
 
-/** Asked for with the first page: what happens while the question is on its way is among the newest entries, too. */
+/** The time to begin with for the newest entries: tomorrow, so that those made during the request are included. */
 export const beforeNewest = (): number => now() + 86_400_000
 
-/** What the cloud keeps in the order of time, read back page by page. */
+/** Reads a history of the cloud page by page, from the newest entry back. */
 export abstract class Pager<Entry, Row> {
   PAGE_SIZE = 30
-  /** Older entries than this are still to come, in ms. */
+  /** The list has all entries back to this time, in ms. */
   fromTimeStamp = beforeNewest()
 
   @observableRef accessor listData: readonly Row[] = []
@@ -20,12 +20,12 @@ export abstract class Pager<Entry, Row> {
   @observable accessor listFooterType: TimeLineFooter = 'empty'
   /** The last request has failed; the next `getData` tries again. */
   @observable accessor hasFailed = false
-  /** What came in place of the last page that failed. */
+  /** The error of the last request that failed. */
   failure?: unknown
   private isLoading = false
   /** Counts stops: answers to requests from before are ignored. */
   private turn = 0
-  /** When the newest entry was made that has been read, in ms; nothing before the first page. */
+  /** The time of the newest entry in the list, in ms; undefined before the first page. */
   private newest?: number
 
   protected abstract request(from: number): Promise<Result<any> | false | undefined>
@@ -34,7 +34,7 @@ export abstract class Pager<Entry, Row> {
   protected abstract getRows(page: readonly Entry[]): Row[]
   /** The older of an entry's time and this one. */
   abstract getFromTimeStamp(entry: Entry, current: number): number
-  /** The order of the whole list, where a row's time isn't the cloud's. */
+  /** Sorts the whole list, for rows that show another time than the cloud's. */
   protected arrange(rows: Row[]): readonly Row[] {
     return rows
   }
@@ -50,7 +50,7 @@ export abstract class Pager<Entry, Row> {
       for (let found = 0; !found && this.mayGoOn();) {
         const page = await this.readPage(this.fromTimeStamp)
         if (!isWanted()) return
-        found = this.take(page)
+        found = this.addPage(page)
       }
     })
     return isDone ? this.listData : undefined
@@ -93,7 +93,7 @@ export abstract class Pager<Entry, Row> {
     this.isLoading = false
   }
 
-  /** One piece of work at a time. False when it has failed or was given up. */
+  /** Runs a request, and keeps `hasFailed` and the footer up to date. False if it failed or was stopped. */
   protected async load(work: (isWanted: () => boolean) => Promise<void>): Promise<boolean> {
     const { turn } = this
     const isWanted = () => turn === this.turn
@@ -120,6 +120,7 @@ export abstract class Pager<Entry, Row> {
     if (!reply || reply.error !== 0 || !Array.isArray(page)) throw reply || new Error('no answer')
     return page
   }
+  /** The time of the oldest entry. */
   protected getOldest = (page: readonly Entry[], from: number): number =>
     page.reduce((time, entry) => this.getFromTimeStamp(entry, time), from)
   /** Whether the page is the last one. Ask this before entries are filtered out. */
@@ -136,8 +137,8 @@ export abstract class Pager<Entry, Row> {
     if (!this.hasMore()) runInAction(() => (this.listFooterType = 'bottomLine'))
     return this.listFooterType !== 'bottomLine'
   }
-  /** How many rows the page has brought. */
-  private take(page: readonly Entry[]): number {
+  /** Adds a page to the list. Returns the number of new rows. */
+  private addPage(page: readonly Entry[]): number {
     const records = page.filter(isRecord)
     const oldest = this.getOldest(records, this.fromTimeStamp)
     // A page that leads no further back would come again for ever.

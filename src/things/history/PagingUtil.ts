@@ -16,12 +16,12 @@ export type GetHistory = (page: HistoryPage) => Promise<Result<any> | false | un
 export interface PagerOptions {
   thing?: Thing | null
   getHistoryMethod: GetHistory
-  /** Where the records stand in the reply's `data`. */
+  /** The field of the reply's `data` that has the records. */
   historyKey?: string
 }
 
 /**
- * A history as the rows of `QXRecordTimeLine`. Kinds of histories differ in what they keep of a page and how a record
+ * Reads a device's history as rows for `QXRecordTimeLine`. Subclasses decide which records are shown, and how a record
  * becomes a row.
  */
 export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entry, TimeLineRecord> {
@@ -36,7 +36,7 @@ export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entr
     this.historyKey = historyKey
   }
 
-  /** What to show of a page. */
+  /** The records that are shown. */
   filterHostories(_thing: Thing | null, list: readonly Entry[]): readonly Entry[] {
     return list
   }
@@ -54,7 +54,7 @@ export class PagingUtil<Entry extends Params = OperateRecord> extends Pager<Entr
   protected override getPage(data: Params | undefined): unknown {
     return data?.[this.historyKey]
   }
-  /** A record that can't be read is left out. */
+  /** The rows of a page. Records that can't be read are left out. */
   protected override getRows(page: readonly Entry[]): TimeLineRecord[] {
     return this.filterHostories(this.thing, page).flatMap((record) =>
       orElse<TimeLineRecord[]>([], () => [this.createResultItem(record)]),

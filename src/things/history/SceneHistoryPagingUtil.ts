@@ -5,7 +5,7 @@ import { SceneHistory } from '../scenes/SceneHistory'
 import type { Params } from '../templates/template'
 import { PagingUtil } from './PagingUtil'
 
-/** The runs of a scene. A row hands its run back when it is pressed. No page uses it. */
+/** The history of a scene's runs. No page uses it. */
 export class SceneHistoryPagingUtil extends PagingUtil<Params> {
   override PAGE_SIZE = 20
   override createResultItem(record: Params): TimeLineRecord {

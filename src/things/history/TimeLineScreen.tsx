@@ -17,7 +17,7 @@ interface TimeLineParams {
   /** How the records become rows. */
   pagingUtil: new (options: PagerOptions) => PagingUtil
   getHistoryMethod: GetHistory
-  /** Stands under the list; `clear` empties it. */
+  /** A button below the list; `clear` empties the list. */
   getBottomDeleteBtn?(listData: readonly TimeLineRecord[], clear: () => void): ReactNode
   onPressItem?(press: { item: TimeLineRecord; index: number }): void
 }
@@ -33,7 +33,7 @@ interface PageProps extends Pick<TimeLineParams, 'title' | 'onPressItem' | 'getB
   pager: PagingUtil
   empty?: ComponentProps<typeof HistoryTimeLine>['empty']
 }
-/** For histories that know by themselves what they show. */
+/** The page of a history that `pager` reads. */
 export const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
   const { navigation, title, pager, empty, onPressItem, getBottomDeleteBtn } = props
   useHeader(navigation, title)
@@ -44,14 +44,14 @@ export const TimeLinePage = observer(function TimeLinePage(props: PageProps) {
   )
 })
 
-/** A history that its opener describes. */
+/** The page of a history that the params of its route describe. */
 export function TimeLineScreen({ navigation, route }: ScreenProps<'TimeLineScreen'>) {
   const { pagingUtil: Pager, thing, getHistoryMethod, ...page } = route.params
   const [pager] = useState(() => new Pager({ thing, getHistoryMethod }))
   return <TimeLinePage {...{ navigation, pager }} {...page} />
 }
 
-/** What a sensor behind a hub has noticed. */
+/** The history of a hub's sensor. */
 export function ZigBeeSubDeviceHistoryScreen({ navigation, route }: ScreenProps<'ZigBeeSubDeviceHistoryScreen'>) {
   const { thing } = route.params
   const getHistoryMethod = DeviceOperateRecordApi.getDeviceOperateRecordHttp

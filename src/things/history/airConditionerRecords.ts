@@ -2,7 +2,7 @@ import { I18n, type TextKey, writeNumber } from '../../core/texts/I18n'
 import type { Params } from '../templates/template'
 import { orNothing, readParams } from './records'
 
-/** How a value is told by itself, and among others where that is shorter. */
+/** The text for a value that changed alone, and a shorter one for a list of several. */
 type Forms = readonly [alone: TextKey, among?: TextKey]
 
 const words: Record<string, Record<string, Forms>> = {
@@ -27,28 +27,29 @@ const numbers: Record<string, (value: number) => Forms> = {
 }
 const order = ['power', 'temperature', 'mode', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
 
-/** Nothing for a key or value that has no words. */
-function tell(key: string, value: unknown, isAlone: boolean): string {
+/** The text for a changed value; empty if there is none. */
+function describeValue(key: string, value: unknown, isAlone: boolean): string {
   const forms = numbers[key]?.(Number(value)) ?? words[key]?.[String(value)]
   if (!forms) return ''
   const [alone, among = alone] = forms
   return I18n.t(isAlone ? alone : among).replace('%d', writeNumber(String(value)))
 }
 
-/** Tenths of a degree come beside the whole ones, by some firmware as a fraction. */
+/** The temperature with its tenths, which the device reports separately: 5 or 0.5, depending on the firmware. */
 function getTemperature({ temperature, small_temperature: rest }: Params): number {
   const small = Number(rest) || 0
   return Number((Number(temperature) + (small >= 1 ? small / 10 : small)).toFixed(2))
 }
 
+/** Describes a record in the history of an air conditioner. */
 export const getMideaAirConditionActionStr = (record: Params): string =>
   orNothing(() => {
     const params = readParams(record)
     const keys = Object.keys(params)
-    if (keys.length === 1) return tell(keys[0]!, params[keys[0]!], true)
+    if (keys.length === 1) return describeValue(keys[0]!, params[keys[0]!], true)
     const whole = { ...params, ...('temperature' in params && { temperature: getTemperature(params) }) } as Params
     if (keys.length === 2 && 'temperature' in params && 'small_temperature' in params)
-      return tell('temperature', whole['temperature'], true)
-    const texts = order.filter((key) => whole[key]).map((key) => tell(key, whole[key], false))
+      return describeValue('temperature', whole['temperature'], true)
+    const texts = order.filter((key) => whole[key]).map((key) => describeValue(key, whole[key], false))
     return texts.includes('') ? '' : texts.join('; ')
   })

@@ -8,7 +8,7 @@ import { getTriggerStrForAlarmHistory } from './triggers'
 
 const alarms = { historyKey: 'alarmHistories' }
 
-/** What a radar has noticed. */
+/** The history of a radar sensor. */
 export class AlarmPagingUtil extends PagingUtil {
   constructor(options: PagerOptions) {
     super({ ...options, ...alarms })
@@ -18,7 +18,7 @@ export class AlarmPagingUtil extends PagingUtil {
   }
 }
 
-/** The alarms of a radio hub's remotes. */
+/** The history of alarms from a radio hub's remotes. */
 export class AlarmHistoryPagingUtil extends PagingUtil {
   constructor(options: PagerOptions) {
     super({ ...options, ...alarms })
@@ -31,6 +31,7 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
   }
 }
 
+/** The same history with the cause of each alarm, in the words of the device's type. */
 export class OperationAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
@@ -46,7 +47,7 @@ interface DoorbellOptions extends PagerOptions {
   /** The kind of remote, and the channels that its owner asks for. */
   customData: { type?: number } & Params
 }
-/** No page uses it. */
+/** The history of a doorbell. No page uses it. */
 export class OperationDoorbellAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
   readonly customData: DoorbellOptions['customData']
   constructor({ customData, ...options }: DoorbellOptions) {
@@ -78,7 +79,7 @@ abstract class SecurityPagingUtil extends PagingUtil {
   }
 }
 
-/** Alarms in a security mode, as the cloud keeps them. */
+/** The history of alarms in a security mode. */
 export class SecurityLogsPagingUtil extends SecurityPagingUtil {
   override createResultItem({ ts, data }: OperateRecord): TimeLineRecord {
     return {
@@ -92,7 +93,7 @@ export class SecurityLogsPagingUtil extends SecurityPagingUtil {
     return Math.min(Number(ts) || current, current)
   }
 }
-/** The same of wall panels, which report them themselves. */
+/** The history of alarms that a wall panel has reported. */
 export class MiravoProSecurityLogsPagingUtil extends SecurityPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const { defenceName, deviceName } = readRequest(record)

@@ -7,14 +7,17 @@ import type { Params } from '../templates/template'
 import { orElse, orNothing, readParams, readRequest } from './records'
 import { getMultiChannelActionStr } from './switchRecords'
 
+// Functions for the history of operations: each describes a record of one device type, or tells whether to show it.
+
 type Words = Record<string | number, TextKey>
 
-/** The words for a value; 1 and "1" are the same to the devices. */
-const say = (words: Words, value: unknown): string => {
+/** The text for a value; 1 and "1" are the same value. */
+const toWords = (words: Words, value: unknown): string => {
   const key = lookUp(words, String(value))
   return key ? I18n.t(key) : ''
 }
 type Describe = (record: Params) => string
+/** Makes a function that describes a record by its params; the text is empty if the record can't be read. */
 const describeBy =
   (describe: (params: Params) => string): Describe =>
   (record) =>
@@ -22,12 +25,13 @@ const describeBy =
 
 const isOneOf = (value: unknown, ...list: number[]): boolean => list.some((one) => String(one) === String(value))
 type Keep = (record: Params, thing?: Thing) => boolean
+/** Makes a filter that decides by a record's params; records that can't be read are left out. */
 const keepBy =
   (keeps: (params: Params, thing?: Thing) => boolean): Keep =>
   (record, thing) =>
     orElse(false, () => keeps(readParams(record), thing))
 
-/** This model counts every press as a press twice. */
+/** Whether it is the model that reports every press as a double press. */
 const isOldMagnet = (thing?: Thing): boolean =>
   thing?.firewareName === 'FZN-HDK-JN' && thing.productModel === 'HE9-Wi-Fi'
 
@@ -48,7 +52,7 @@ const magnet: Words = {
   3: 'DOOR_MAGNETIC_TYPE_3',
   5: 'DOUBLE_PRESSED',
 }
-export const getDoorMagneticActionStr = describeBy(({ type }) => say(magnet, type))
+export const getDoorMagneticActionStr = describeBy(({ type }) => toWords(magnet, type))
 
 const door: Words = {
   2: 'DOOR_MAGNETIC_TYPE_2',
@@ -58,18 +62,18 @@ const door: Words = {
 }
 const defence: Words = { 0: 'DOOR_DISARMING_RECORD', 1: 'DOOR_ARMING_RECORD' }
 export const getDoorSensorActionStr = describeBy((params) =>
-  'type' in params ? say(door, params['type']) : say(defence, params['defense']),
+  'type' in params ? toWords(door, params['type']) : toWords(defence, params['defense']),
 )
 
 const motion: Record<number, TextKey> = { 0: 'WIFI_MOTION_NONE', 1: 'WIFI_MOTION' }
 const light: Record<number, TextKey> = { 0: 'WIFI_MOTION_LIGHT_NONE', 1: 'WIFI_MOTION_LIGHT' }
-const sayNumber = (words: Record<number, TextKey>, value: unknown): string =>
-  typeof value === 'number' ? say(words, value) : ''
+const numberToWords = (words: Record<number, TextKey>, value: unknown): string =>
+  typeof value === 'number' ? toWords(words, value) : ''
 
 /** What a Wi-Fi motion sensor has noticed: "Movement. It is dark." */
 export function getWifiMotionDescription({ params = {} }: { params?: Params }): string {
-  const moved = sayNumber(motion, params['motion'])
-  const lit = sayNumber(light, params['light'])
+  const moved = numberToWords(motion, params['motion'])
+  const lit = numberToWords(light, params['light'])
   if (!lit) return moved
   const isChinese = I18n.isChinaCulture()
   return [moved, lit].filter(Boolean).join(isChinese ? ', ' : '. ') + (isChinese ? '' : '.')
@@ -84,7 +88,7 @@ const rollingDoor: Words = {
 }
 const tilt: Words = { 6: 'IN_DOWN' }
 export const getRollingDoorActionStr = describeBy(
-  ({ op, per, dtype }) => say(rollingDoor, op) || (per === undefined ? say(tilt, dtype) : writePercent(per)),
+  ({ op, per, dtype }) => toWords(rollingDoor, op) || (per === undefined ? toWords(tilt, dtype) : writePercent(per)),
 )
 
 const curtain: Words = {
@@ -92,10 +96,11 @@ const curtain: Words = {
   off: 'ROLLING_DOOR_HISTORY_CLOSE',
   pause: 'ROLLING_DOOR_HISTORY_STOP',
 }
-/** Curtains count how far they are closed, people how far they are open. */
+/** For curtains. They report how far they are closed; the text says how far they are open. */
 export const getCurtainActionStr = describeBy(
   (params) =>
-    say(curtain, params['switch']) || ('setclose' in params ? describePlace(toPlace(params['setclose']), true) : ''),
+    toWords(curtain, params['switch']) ||
+    ('setclose' in params ? describePlace(toPlace(params['setclose']), true) : ''),
 )
 
 /** The words that the app itself writes, see `setDeviceOperateRecordHttp`. */
@@ -104,9 +109,9 @@ const remote: Words = {
   关闭: 'ROLLING_DOOR_HISTORY_CLOSE',
   停: 'ROLLING_DOOR_HISTORY_STOP',
 }
-/** Of doors that the cloud sees at work it has records of its own. */
+/** For Bluetooth doors. The record was written by the app, or by the cloud for a door that it can reach. */
 export const getBleRemoteDeviceActionStr = describeBy(
-  ({ action, switch: motion }) => say(remote, action) || say(curtain, motion),
+  ({ action, switch: motion }) => toWords(remote, action) || toWords(curtain, motion),
 )
 
 const turns: Words = {
@@ -114,15 +119,15 @@ const turns: Words = {
   1: 'ROLLING_DOOR_HISTORY_OPEN',
   2: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
-/** Relays that are two switches, or drive a motor. */
+/** For relays that work as two switches, or drive a motor. */
 export const getDualM8ActionStr = (record: Params, tags?: Params): string =>
   orNothing(() => {
     const params = readParams(record)
     if ('switches' in params && record['opsSwitchs']) return getMultiChannelActionStr(record, 2, tags)
-    return 'motorTurn' in params ? say(turns, params['motorTurn']) || 'data error' : ''
+    return 'motorTurn' in params ? toWords(turns, params['motorTurn']) || 'data error' : ''
   })
 
-/** No page uses it. */
+/** For devices that report movement as an alert. No page uses it. */
 export const getAlertActionStrWithFallback = (record: Params, fallback?: Describe): string =>
   orNothing(() =>
     isOneOf(readParams(record)['alert'], 1) ? I18n.t('RADAR_SOME_BODY_BOTTOM_TEXT') : (fallback?.(record) ?? ''),

@@ -10,7 +10,7 @@ const getRoute = ({ template }: Thing): string =>
 /** Whether there is a page that shows what was done with the thing. */
 export const hasHistory = (thing: Thing): boolean => thing.isDynamicDevice || hasRoute(getRoute(thing))
 
-/** Plug-ins show their devices' histories themselves. */
+/** Opens the history of a thing. Plug-ins have a page of their own for it. */
 export function openHistory(navigation: ScreenNavigation, thing: Thing): void {
   if (opensPlugin(thing)) openPlugin(thing, 'OperationRecord')
   else navigation.navigate(getRoute(thing), { thing })

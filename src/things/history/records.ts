@@ -7,27 +7,28 @@ import type { Params } from '../templates/template'
 /** One entry of a device's history in the cloud. */
 export interface OperateRecord extends Params {
   opsTime?: number
-  /** What caused it; nothing or 0: `userAgent` tells. */
+  /** The number of the cause; undefined or 0 if only `userAgent` tells it. */
   triggerType?: number
   userAgent?: 'app' | 'pc_orvane' | 'device' | 'server' | (string & {})
   opsAccount?: string
   /** The command as JSON text, its `params` in the device's own keys. */
   request?: string
-  /** How the channels went: a list, or JSON text of one. */
+  /** The new states of the channels: a list, or JSON text of one. */
   opsSwitchs?: unknown
 }
 
 const readText = (value: unknown): any => (typeof value === 'string' ? JSON.parse(value) : value)
 
-/** The command. Fails when it can't be read. */
+/** Reads the command of a record. Throws if that can't be read. */
 export const readRequest = ({ request }: Params): Params => readText(request)
-/** What the command sent to the device. Fails when there is none. */
+/** Reads the params that the command sent to the device. Throws if there are none. */
 export function readParams(record: Params): Params {
   const params = readText(readRequest(record)['params'])
   if (typeof params !== 'object' || !params) throw new Error('no params')
   return params
 }
 
+/** The new state of a channel. */
 export interface Switched {
   switch: string | boolean
   outlet: number
@@ -37,10 +38,10 @@ export function readSwitches({ opsSwitchs }: Params): Switched[] {
   return Array.isArray(list) ? list : []
 }
 
-/** A name at the beginning of a line: the mark before it says that the line as a whole is read from the right. */
+/** Prepares a name for the beginning of a line, so that the line is read from right to left in languages that do so. */
 export const asItIs = (name: string): string => (I18n.isRTL() ? `\u200F${isolate(name)}` : name)
 
-/** A record that can't be read must not take the others with it. */
+/** The result of `read`, or `otherwise` if it throws: a faulty record must not stop the others. */
 export function orElse<T>(otherwise: T, read: () => T): T {
   try {
     return read()

@@ -5,7 +5,7 @@ import { PagingUtil } from './PagingUtil'
 import { type OperateRecord, orElse, readParams, readRequest } from './records'
 import { filterHistories, getDescription, getWirelessAction, nameButton } from './sensorRecords'
 
-/** What a Zigbee sensor has noticed. */
+/** The history of a Zigbee sensor. */
 export class ZigbeePagingUtil extends PagingUtil {
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return filterHistories(thing, list)
@@ -25,7 +25,7 @@ export class ZigbeePagingUtil extends PagingUtil {
   }
 }
 
-/** A page of the Wi-Fi motion sensor shows the last three records alone. */
+/** The last three records of a Wi-Fi motion sensor, for its page. */
 export class WifiMotionHistoryPagingUtil extends PagingUtil {
   override PAGE_SIZE = 3
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
@@ -36,7 +36,7 @@ export class WifiMotionHistoryPagingUtil extends PagingUtil {
   }
 }
 
-/** Presses of a wireless button. */
+/** The history of a wireless button. */
 export class GDkpqHistoryPagingUtil extends PagingUtil {
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return list.filter((record) => orElse(false, () => 'key' in readParams(record)))
@@ -45,7 +45,7 @@ export class GDkpqHistoryPagingUtil extends PagingUtil {
     return { ...super.createResultItem(record), bottomText: getWirelessAction(readRequest(record)) }
   }
 }
-/** The same of a remote with several. */
+/** The history of a remote with several wireless buttons. */
 export class M2HistoryPagingUtil extends GDkpqHistoryPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const button = nameButton(readParams(record)['outlet'], this.thing ?? undefined)

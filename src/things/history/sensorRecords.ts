@@ -5,18 +5,19 @@ import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 import { type OperateRecord, orElse, readParams } from './records'
 
-/** How a wireless button was pressed. */
+/** The text for a press of a wireless button: once, twice or long. */
 export const getWirelessAction = ({ params = {} }: { params?: Params }, button?: string): string =>
   describePress(params['key'], button)
-/** One button of several, by the name that the user gave it. */
+/** The user's name for a button, or "Button 2". */
 export function nameButton(outlet: unknown, thing?: Thing): string {
   const place = Number(outlet) || 0
   return thing?.getChannelNameByOutlet(place) || I18n.t('BUTTON_NUMBER', { number: place + 1 })
 }
 
+/** The name of the param in which a sensor reports what it has noticed. */
 const getState = (params: Params) => Object.keys(params).find(isSensorParam)
 
-/** Records that say something; sensors also report their battery and their signal. */
+/** Keeps records of presses and of what a sensor has noticed. Sensors also report their battery and signal. */
 export const filterHistories = (_thing: Thing | null, records: readonly OperateRecord[]): OperateRecord[] =>
   records.filter((record) =>
     orElse(false, () => {
@@ -25,7 +26,7 @@ export const filterHistories = (_thing: Thing | null, records: readonly OperateR
     }),
   )
 
-/** What a sensor or button has noticed. */
+/** Describes what a sensor has noticed, or how a button was pressed. */
 export function getDescription(thing: Thing | null, request: { params?: Params }): string {
   const { params = {} } = request
   const state = getState(params)

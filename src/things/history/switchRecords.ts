@@ -4,7 +4,7 @@ import { sayPart } from '../cards/joinStates'
 import type { Params } from '../templates/template'
 import { asItIs, orNothing, readParams, readSwitches } from './records'
 
-/** What a record of the operation history says of a device that goes on and off. Nothing for a record that can't be read. */
+// Texts for the history of devices that are switched on and off. They are empty for a record that can't be read.
 
 const describe = (isOn: boolean): string => I18n.t(isOn ? 'ON' : 'OFF')
 
@@ -14,7 +14,7 @@ export const getSingleChannelActionStr = (record: Params, getTrigger?: (type: nu
     return first ? `${describe(first.switch === 'on')}    ${getTrigger?.(record['triggerType']) ?? ''}` : ''
   })
 
-/** The same for devices that say true and false. */
+/** For devices that report true and false in place of 'on' and 'off'. */
 export const getSingleChannelActionStr2 = (record: Params): string =>
   orNothing(() => {
     const [{ switch: state } = readParams(record)] = readSwitches(record)
@@ -54,7 +54,7 @@ export const getMultiChannelActionStr = (record: Params, count: number, tags?: P
 
 const channelKey = /^switch_0(\d+)$/
 
-/** The same for devices whose commands have a key for each channel. */
+/** `getMultiChannelActionStr` for devices whose commands have a key for each channel. */
 export const getMultiChannelActionStr2 = (record: Params, count: number, tags?: Params): string =>
   orNothing(() => {
     if ('opsSwitchs' in record) return getMultiChannelActionStr(record, count, tags)

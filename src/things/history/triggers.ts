@@ -5,7 +5,7 @@ import { homeStore } from '../model/HomeStore'
 import type { OperateRecordTemplate, Params } from '../templates/template'
 import { asItIs, type OperateRecord, orElse, orNothing, readRequest } from './records'
 
-/** What caused a record: a text's key, or a name that is the same everywhere. */
+/** The causes of records by their number: a text's key, or a name that is the same in all languages. */
 const causes: Record<number, TextKey | { name: string }> = {
   1: 'LOCAL_SCENES',
   2: 'DEVICE_LOCAL_BUTTON',
@@ -56,7 +56,7 @@ export function getTriggerStrByTriggerType(type?: number): string {
   return typeof cause === 'string' ? I18n.t(cause) : cause.name
 }
 
-/** The name that an account has in this home; nothing if it isn't a member's. */
+/** The name of the home's member with this account; empty if there is none. */
 function nameMember(account: string | undefined): string {
   if (!account) return ''
   const isTheirs = ({ email, phoneNumber }: Params): boolean => [email, phoneNumber].includes(account)
@@ -69,6 +69,7 @@ function nameMember(account: string | undefined): string {
 const nameDevice = (record: OperateRecord, { customDeviceTriggerStr }: OperateRecordTemplate): string =>
   customDeviceTriggerStr ? customDeviceTriggerStr(readRequest(record)) : I18n.t('DEVICE')
 
+/** Who or what caused a record without a `triggerType`. */
 function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   switch (userAgent) {
@@ -84,7 +85,7 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
       return ''
   }
 }
-/** For alarms the account is shown in full. */
+/** `nameSource` for alarms, which show the whole account. */
 function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   if (userAgent === 'device' || userAgent === 'server') return nameSource(record, hook)
@@ -95,6 +96,7 @@ function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): st
 export const getTriggerStr = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
   orNothing(() => getTriggerStrByTriggerType(record.triggerType) || asItIs(nameSource(record, hook)))
 
+/** The cause of an alarm. */
 export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
   orElse(
     I18n.t('unknow'),
@@ -103,7 +105,7 @@ export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: Operat
 
 const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP']
 
-/** For devices that number their sources themselves. No page uses it. */
+/** The cause of a record, for devices that have numbers of their own for it. No page uses it. */
 export function getDescFromDevice(code: number): string {
   const source = deviceSources[code]
   return source ? I18n.t(source) : ''

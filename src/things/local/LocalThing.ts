@@ -8,7 +8,7 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { TimerData } from '../timers/TimerData'
 
 export const LOCAL_THING_TYPE = { REMOTE: 'remote' } as const
-const usualType = 6666
+const defaultType = 6666
 const addressLength = 4
 
 export interface LocalThingRecord {
@@ -23,7 +23,7 @@ export interface RemoteRecord extends LocalThingRecord {
   version?: number
 }
 
-/** A device that only this phone knows. It never reports its state, so it always counts as online. */
+/** A device that only this phone knows, such as a remote that the app imitates. It always counts as online. */
 export class LocalThing extends Thing {
   override isLocalThing = true
   readonly type = LOCAL_THING_TYPE.REMOTE
@@ -34,7 +34,7 @@ export class LocalThing extends Thing {
     super()
     this.id = this.deviceid = record.id ?? createUUID()
     this.name = record.name ?? ''
-    this.uiid = record.uiid ?? usualType
+    this.uiid = record.uiid ?? defaultType
     this.online = true
     this.params = { ...record }
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid)
@@ -56,7 +56,7 @@ export class LocalThing extends Thing {
   }
 }
 
-/** A receiver that the phone drives by Bluetooth advertisements, as a small remote would. */
+/** A remote that the phone imitates: it sends Bluetooth broadcasts to a receiver. */
 export class Remote extends LocalThing {
   readonly address: readonly number[]
   readonly group: number

@@ -2,7 +2,7 @@ import { compareShallow, observableShallow, reaction } from 'mobx'
 import type { LocalThing } from './LocalThing'
 import { RemoteStore } from './RemoteStore'
 
-/** All devices that only this phone knows. Each kind is changed by a store of its own. */
+/** All devices that only this phone knows. Changes are passed on to the store of their kind. */
 class Store {
   @observableShallow accessor localThings: LocalThing[] = []
   private stop?: () => void

@@ -11,7 +11,7 @@ const change = (next: (records: Records) => Records): Promise<void> =>
 const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>
   change((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
 
-/** Keeps the user's remotes on this phone. */
+/** The user's remotes, stored on this phone. */
 class Store {
   @observableShallow accessor remote_list: Remote[] = []
 

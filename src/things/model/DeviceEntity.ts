@@ -18,7 +18,7 @@ const toFamily = (value: unknown): Params => {
   const family = toRecord(value)
   return { ...family, ...('roomid' in family && { roomid: toText(family['roomid']) }) }
 }
-/** Facts that stand in the cloud's record under the same name, and the shape that every page relies on. */
+/** Fields copied from the cloud's record, each with the function that brings its value into the shape that pages rely on. */
 const plainFields = Object.entries({
   deviceid: toText,
   name: (value: unknown) => toText(value).trim() || I18n.t('THING_NAMELESS'),
@@ -39,7 +39,7 @@ const plainFields = Object.entries({
   family: toFamily,
 })
 
-/** Every device has these. If the cloud's answer lacks one, the known value stays. */
+/** The records of the device's previous object. They stay where the cloud's answer lacks them. */
 const getRecords = ({ extra, unwatchedParams: params, rawTags: tags, userSetting }: Thing): Params => ({
   extra,
   params,
@@ -102,7 +102,10 @@ export class DeviceEntity extends Thing {
     if (timers || this.hasTimers()) void this.timerData
   }
 
-  /** The old state object gets the new state, too: a page may still observe it. Plug-ins describe their devices on the way. */
+  /**
+   * Sets up the device's state object. An old one is kept up to date, as a page may still observe it. That of a plug-in's device
+   * is made at once, as the plug-in describes the device meanwhile.
+   */
   private prepareProtocol(old: PROTOCOL | undefined, keepsState: boolean, reports: readonly Params[]): void {
     if (old) this.protocol = old
     if (old && keepsState) old.thing = this
@@ -124,7 +127,7 @@ export class DeviceEntity extends Thing {
       return this.createFromReadable()
     }
   }
-  /** Leaves out the values that can't be read. */
+  /** Creates the state object without the values that can't be read. */
   private createFromReadable(): PROTOCOL {
     const all = Object.entries(this.unwatchedParams)
     const readable: Params = {}
@@ -145,7 +148,7 @@ export class DeviceEntity extends Thing {
       return fresh(PROTOCOL)(Object.fromEntries(all), this)
     }
   }
-  /** The device may have a model already, from before a visit to another home: `parseTimersData` then puts that in place. */
+  /** Creates the device's timers. `parseTimersData` may replace them by those from before a visit to another home. */
   private createTimers(old = new TimerData()): TimerData {
     this.timerData = old
     this.parseTimersData({ tags: this.rawTags })
@@ -167,7 +170,7 @@ export class DeviceEntity extends Thing {
     this.deviceScenes = deviceFeature ?? previous?.deviceScenes
   }
 
-  /** Only reads: nothing is written to the device or the cloud. */
+  /** Reads the timers from the device's record. Writes nothing to the device or the cloud. */
   parseTimersData({ tags }: { tags?: Params }): void {
     const { timerTemplate } = this.template
     if (!timerTemplate || this.dynamicTimerData) return

@@ -28,7 +28,8 @@ export const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
 
 export const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
 
-const maySharedWith = (thing: Thing, findGateway: (id: string) => Thing | undefined): boolean => {
+/** Whether a device can be shared: a hub's Zigbee device only if the hub supports it. */
+const canBeShared = (thing: Thing, findGateway: (id: string) => Thing | undefined): boolean => {
   if (!isZigbee(thing) || !thing.parentid) return true
   const gateway = findGateway(thing.parentid)
   return Boolean(gateway && DeviceFunctionCreator.isSupportSubDeviceShare(gateway))
@@ -61,7 +62,7 @@ export const DeviceHelper = {
   },
   getDeviceChannelNumber: (thing: Thing): number => countChannels(thing.template, thing.unwatchedParams),
 
-  /** Tells a device a value that it lacks. */
+  /** Sends a device the value of a key that its state lacks. */
   addThingState(thing: Thing, key: string, value: unknown): void {
     if (key in thing.params) return
     const params = { [key]: typeof value === 'function' ? value() : value }
@@ -77,7 +78,7 @@ export const DeviceHelper = {
     return (DeviceHelper.meariCameraInfo = { type: kind, sn: info['sn'], ...info, ...settings })
   },
 
-  /** What a device's page is opened with. Each opening has its own: an open page of the same type keeps its device. */
+  /** The params with which a device's page opens. They are new each time, as an open page of the same type keeps its own. */
   getDetailParams: (thing: Thing, cameraInfo: CameraInfo | Params | null = null) => ({
     ...thing.template.detailTemplate.screenProps,
     thing,
@@ -95,7 +96,7 @@ export const DeviceHelper = {
     navigation.push(hasRoute(route) ? route : 'Uiid_Unsupport_DetailScreen', params)
   },
 
-  /** Devices without a connection are never offline: remotes, and those that only receive. */
+  /** Whether the device never counts as offline, as it has no connection: a remote, or one that only receives. */
   isAlwaysReached(thing: Thing): boolean {
     if (thing.isLocalThing) return true
     try {
@@ -108,7 +109,7 @@ export const DeviceHelper = {
       return false // a type without these says nothing about them
     }
   },
-  /** Whether it is worth a try to reach it; a sub-device goes where its hub goes. `hear` says whether its state is true. */
+  /** Whether a command may reach the device; a sub-device also needs its hub. Whether its state is current says `hear`. */
   isOnline(thing: Thing): boolean {
     if (DeviceHelper.isAlwaysReached(thing)) return true
     if (thing.template.isHue && !thing.groupThing) return Boolean(thing.protocol.reachable)
@@ -118,32 +119,32 @@ export const DeviceHelper = {
   },
 
   isSupportSubDeviceShareByAllThingList: (thing: Thing, things: readonly Thing[]): boolean =>
-    maySharedWith(thing, (id) => things.find(({ deviceid }) => deviceid === id)),
-  isGateWaySupportSubDeviceShare: (thing: Thing): boolean => maySharedWith(thing, helperWorld.findDeviceEntityById),
+    canBeShared(thing, (id) => things.find(({ deviceid }) => deviceid === id)),
+  isGateWaySupportSubDeviceShare: (thing: Thing): boolean => canBeShared(thing, helperWorld.findDeviceEntityById),
 
   _getParentDevice: ({ parentid }: Thing): Thing | undefined =>
     parentid ? helperWorld.findDeviceEntityById(parentid) : undefined,
   _isSubZigbeeDevice: (thing: Thing): boolean => isZigbee(thing) && Boolean(thing.parentid),
   _zigbeeDeviceInOTA: ({ deviceid }: Thing): boolean => helperWorld.isUpdating(deviceid),
-  /** Commands to a hub's sub-devices, and to itself, would be lost while it takes a new firmware. */
+  /** Whether the device's hub, or the device if it is one itself, is updating its firmware: commands would be lost. */
   _isMainZigbeeInOTA(thing: Thing): boolean {
     const ownHub = thing.template.device.isZigbee ? thing.deviceid : undefined
     const hub = DeviceHelper._isSubZigbeeDevice(thing) ? thing.parentid : ownHub
     return hub !== undefined && helperWorld.isUpdating(hub)
   },
 
-  /** The user hasn't said yet what this relay switches. */
+  /** Opens the page on which the user chooses what a relay switches. */
   _intentWorkModeSettingScreen(navigation: ScreenNavigation, thing: Thing): void {
     navigation.push('M8UnSelectWorkModeScreen', { thing })
   },
-  /** The pages that a wall panel shows: the first one, until others are filled. */
+  /** The pages that a wall panel shows: only the list of devices, until others are filled. */
   addMiravoScenePannel: (thing: Thing): string[] => thing.protocol.getReported('showablePannels') ?? ['thingList'],
-  /** With a page that has just been filled; nothing when the panel shows it already. */
+  /** The pages that a wall panel shows, with a new one added; undefined if the panel shows it already. */
   getShowablePannelsParams(thing: Thing, page: string): string[] | undefined {
     const shown = DeviceHelper.addMiravoScenePannel(thing)
     return shown.includes(page) ? undefined : [...shown, page]
   },
-  /** Channels that stand in the list by themselves may be shown as something else. */
+  /** Whether a channel of this type that is listed as a device may be shown as another kind, such as a lamp. */
   isSupportShowAs: (uiid: number): boolean => DeviceTemplateRegistry.getDeviceTemplate(uiid).device.size > 1,
 
   getDeviceIconByUiid(uiid: number | string, deviceid = ''): Picture {

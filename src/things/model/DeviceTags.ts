@@ -10,7 +10,7 @@ export interface ChannelName {
   title: string
   name: string
 }
-/** One that a device shows beside its picture. Without a name it is called by its place, in the language of each phone. */
+/** A button that a device shows beside its picture. Without a name it is called "Button 1" and so on, in the phone's language. */
 export interface Button {
   /** The key that the device gets. */
   readonly id: number
@@ -37,7 +37,7 @@ interface Stamped<T> {
 
 const none = Object.freeze({}) // one for all devices
 /** Tags that are read as they are, and their values until they are set. */
-const asTheyAre = {
+const plainTags = {
   deviceIconType: 'default' as DeviceIconType,
   /** Channels shown as things of their own, with their room, and the icon types of these. */
   channelSplit: none as Params,
@@ -57,6 +57,7 @@ const asTheyAre = {
   customColors: undefined as any,
   functionCheckOrNot: undefined as any,
 }
+/** Names of setter methods, each with the tag that it changes. */
 const setters = {
   setDeviceIconType: 'deviceIconType',
   setChannelSplit: 'channelSplit',
@@ -70,17 +71,17 @@ const setters = {
   setCustomColors: 'customColors',
   setFunctionCheckOrNot: 'functionCheckOrNot',
 } as const
-type AsTheyAre = typeof asTheyAre
-type Setters = { [S in keyof typeof setters]: (value: AsTheyAre[(typeof setters)[S]]) => void }
+type PlainTags = typeof plainTags
+type Setters = { [S in keyof typeof setters]: (value: PlainTags[(typeof setters)[S]]) => void }
 
-/** The end of a tag's name, for tags that each user has for themselves. */
+/** The ending of a tag's name that tells the users' own tags apart. */
 export const getUserEnding = (): string => {
   const { apikey, phoneNumber, email } = currentUserStore
   return `${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
 }
 /**
- * The user's own entry among those of all users. It may still have the name of before the account's e-mail address or phone
- * number was changed.
+ * Finds the signed-in user's entry among those of all users. It may still have the name of before the account's e-mail address
+ * or phone number was changed.
  */
 export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T | undefined {
   if (key in entries) return entries[key]
@@ -90,38 +91,38 @@ export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T
   const former = Object.keys(entries).findLast((one) => one.startsWith(start))
   return former === undefined ? undefined : entries[former]
 }
-/** The user's light mode. */
+/** The tag that holds the light mode the user has chosen. */
 const getDiyKey = (): string => `current_diy_rgb_${getUserEnding()}`
 
 /** The name of a button that the user hasn't named. */
 export const getButtonTitle = (place: number): string => I18n.t('BUTTON_NUMBER', { number: place + 1 })
 
-const usualKeys = [0, 1, 2, 3]
+const defaultKeys = [0, 1, 2, 3]
 /** The buttons of a device in the user's order. One that was stored without a key gets the first that no other has. */
 export function readButtons(config: unknown): readonly Button[] {
   const stored = toList<Partial<Button>>(config).filter(isRecord)
-  const free = [...usualKeys, ...stored.map((_, place) => usualKeys.length + place)].filter(
+  const free = [...defaultKeys, ...stored.map((_, place) => defaultKeys.length + place)].filter(
     (key) => !stored.some(({ id }) => id === key),
   )
-  if (!stored.length) return usualKeys.map((id) => ({ id, iconIndex: 0 }))
+  if (!stored.length) return defaultKeys.map((id) => ({ id, iconIndex: 0 }))
   return stored.map((button) => ({ iconIndex: 0, ...button, id: button.id ?? free.shift()! }))
 }
 
 class Tags extends withWatchedFields({ raw: {} as Params }) {
-  /** Keeps changes for the next start; set by the store that has the device. */
+  /** Stores changes for the next start; set by the store that has the device. */
   keep?: (tags: Params) => void
 
   constructor(raw?: Params) {
     super()
     if (raw) this.raw = raw
   }
-  /** Other tags stay. */
+  /** Changes the given tags; others stay. */
   merge(tags: Params): void {
     this.raw = { ...this.raw, ...tags }
     this.keep?.(tags)
   }
 }
-for (const [key, otherwise] of Object.entries(asTheyAre))
+for (const [key, otherwise] of Object.entries(plainTags))
   Object.defineProperty(Tags.prototype, key, {
     get(this: Tags) {
       const value = this.raw[key] ?? otherwise
@@ -142,7 +143,7 @@ for (const [name, key] of Object.entries(setters))
  * Settings of a device that the cloud keeps beside its state, one key each. Setters change this copy; call them once the cloud
  * has accepted the change.
  */
-export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre & Setters) {
+export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags & Setters) {
   constructor(
     raw: Params | undefined,
     private readonly template: DeviceTemplate,
@@ -151,7 +152,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & AsTheyAre 
     super(raw)
   }
 
-  /** For plug-ins, which have keys of their own. */
+  /** Changes tags that only a plug-in knows. */
   setDynamicTags(tags: Params): void {
     this.merge(tags)
   }

@@ -12,7 +12,7 @@ import { Thing } from './Thing'
 
 type State = PROTOCOL & Params
 
-/** A device that only listens tells its state only through a hub. */
+/** Whether the device reports its state. One that only receives broadcasts does so only through a hub. */
 const tellsState = ({ template, online }: Thing): boolean =>
   online || !(template.advertiseSupport || template.device.advertiseSupport)
 
@@ -104,7 +104,7 @@ export class GroupEntity extends Thing {
     this.params = { ...main.unwatchedParams, ...super.unwatchedParams }
     this.lookLike(main)
   }
-  /** Without its main device a group keeps its own state, and any member can say how to show it. */
+  /** Takes over how a device is shown, such as its type and pages. It may be any member if the main device is missing. */
   lookLike(device: Thing): void {
     runInAction(() => {
       this.main = device
@@ -119,7 +119,7 @@ export class GroupEntity extends Thing {
     })
   }
 
-  /** It can be reached as long as one of its members can. */
+  /** Whether at least one member can be reached. */
   override get online(): boolean {
     const { deviceList } = this
     return deviceList.length ? deviceList.some((member) => DeviceHelper.isOnline(member)) : (this.main?.online ?? false)

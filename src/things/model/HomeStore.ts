@@ -18,9 +18,10 @@ import { toList } from '../../core/util/outside'
 import { readHomeRecords } from './homeRecords'
 
 export type { Home, Room } from '../../connectivity/homes/records'
+/** The `familyType` of homes that the user owns; other homes are shared with them. */
 export const ownHome = 1
 
-/** What the store begins with, and what the next account finds in it. */
+/** The store's values at the start, and again after a sign-out. */
 const first = {
   currentHome: {} as Home,
   homeList: [] as Home[],
@@ -44,7 +45,7 @@ const storedFields = {
 type StoredName = keyof typeof storedFields
 const storedNames = Object.keys(storedFields) as StoredName[]
 
-/** Without a signed-in user nothing is read: an interrupted sign-out may have left these homes. */
+/** Reads stored homes, but only for a signed-in user: an interrupted sign-out may have left them. */
 const readOwn = (homes: unknown): Home[] | undefined => (currentUserStore.at ? readHomeRecords(homes) : undefined)
 const save = <K extends StoredName>(name: K, value: (typeof first)[K]): Promise<void> =>
   DataStorageUtils.save(storedFields[name][0], value)
@@ -83,12 +84,12 @@ class Store {
 
   private watch(): void {
     for (const stop of this.reactions) stop()
-    const tell = GAManager.setUserInfoToGoogleAnalytics
+    const report = GAManager.setUserInfoToGoogleAnalytics
     this.reactions = [
       autorun(() => void this.readRooms(this.STORE_KEY_DEFAULT_ROOM_ID_MAP)),
-      autorun(() => tell('USER_FAMILY_NUMBER', String(this.homeList.length))),
-      autorun(() => tell('USER_HIDE_OFFLINEDEVICE', this.isHideOfflineThing ? 'hide' : 'show')),
-      autorun(() => tell('USER_VIEW_TYPE', this.isSwitchToListStyle ? 'list' : 'block')),
+      autorun(() => report('USER_FAMILY_NUMBER', String(this.homeList.length))),
+      autorun(() => report('USER_HIDE_OFFLINEDEVICE', this.isHideOfflineThing ? 'hide' : 'show')),
+      autorun(() => report('USER_VIEW_TYPE', this.isSwitchToListStyle ? 'list' : 'block')),
     ]
   }
   private async readRooms(key: string): Promise<void> {
@@ -169,7 +170,7 @@ export function nameHome(home: Home): string {
   const owner = familyType === ownHome ? '' : getHomeOwner(home)
   return owner && !name.includes(owner) ? `${name} · ${owner}` : name
 }
-/** The same by id; `otherwise` stands for a home that isn't known. */
+/** The name of the home with this id; `otherwise` if the home isn't known. */
 export function nameHomeOf(id: string | undefined, otherwise = ''): string {
   const home = homeStore.homeList.find((one) => one.id === id)
   return home ? nameHome(home) : otherwise

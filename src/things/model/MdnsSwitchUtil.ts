@@ -14,7 +14,7 @@ const special = /[`~!@#$^&*()=|{}':;,\\[\].<>/?"！￥…（）—【】；：�
 const gatherTime = 2000
 const batchSize = 100
 
-/** Each of a device's users has a switch of their own for control over the local network. */
+/** Switches for control over the local network. Each user of a device has their own. */
 class Util {
   @observable accessor mdnsSwitch: boolean | null = null
 
@@ -27,16 +27,16 @@ class Util {
       : account.slice(-4)
     return `m_${currentUserStore.apikey.slice(-4)}_${name}`
   }
-  /** Of the signed-in user's own switch; each device of a home asks. */
+  /** The key of the signed-in user's switch. Cached, as every device of a home needs it. */
   @computed({ keepAlive: true }) get key(): string {
     return this.getUserMdnsKey(currentUserStore.phoneNumber || currentUserStore.email)
   }
 
-  /** On unless the user has switched it off. */
+  /** Whether the user allows local control of the device. They do unless they have switched it off. */
   mdnsSymbolOpened({ tags }: Thing): boolean {
     return (findOwn(tags?.mdnsTags ?? {}, this.key) ?? 'on') === 'on'
   }
-  /** Leaves the switches of the device's other users alone. */
+  /** Adds the user's switch to a device that has none, turned on. Those of the device's other users stay. */
   async enableMdnsSymbol(thing: Thing): Promise<void> {
     const name = `${this.key} ${thing.deviceid}`
     if (this.key in thing.tags.mdnsTags || this.asked.has(name)) return
@@ -60,7 +60,7 @@ class Util {
         LogUtil.info('MdnsSwitchUtil ', 'not kept ', failure?.error),
       )
   }
-  /** The tag holds the switches of all users, so it is read again before the change. */
+  /** Writes the user's switch to the cloud. The tag holds the switches of all users, so it is read again before. */
   private async addTo(things: readonly Thing[]): Promise<void> {
     const { key } = this
     await changeTags(things, 'mdnsTags', (raw) => {

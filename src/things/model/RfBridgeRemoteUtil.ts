@@ -5,11 +5,11 @@ import { completeRemotes } from './completeRemotes'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
 
-/** Its class comes with the scenes: the types of the remotes, which load with the start, don't need it. */
+/** Copies a scene or its condition, without importing their classes: the app would load them at its start. */
 const copy = <T extends object>(entry: T): T => new (entry.constructor as new (from: T) => T)(entry)
 
 const alarm = '6'
-const mostRemotes = 16
+const maxRemotes = 16
 
 /** The channel that a report or a condition names as pressed. */
 export function findPressed(text: string): number | undefined {
@@ -27,8 +27,9 @@ interface SceneDeviceLike {
   getServerData(): Params
 }
 
+/** A button's channel number, which is its only key. */
 export const getChannel = (button: Record<string, string>): number => Number.parseInt(Object.keys(button)[0] ?? '', 10)
-/** Also of records as others have stored them. */
+/** The channel numbers of a remote's buttons; unreadable buttons are left out. */
 export const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): number[] =>
   toList(buttonName)
     .filter(isRecord)
@@ -48,7 +49,7 @@ function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): num
 /** What a radio hub's remotes need: their buttons are the hub's code slots, named by a channel number. */
 export const RfBridgeRemoteUtil = {
   getHubsRemoteInfo: ({ tags }: Thing): RfRemote[] => tags.zyx_info,
-  getRfBridgeMaxRemoteCount: (_hub: Thing): number => mostRemotes,
+  getRfBridgeMaxRemoteCount: (_hub: Thing): number => maxRemotes,
   getRemoteByRfchl: (rfChl: number, { tags }: Thing): RfRemote | undefined =>
     tags.zyx_info.find((remote) => getChannels(remote).includes(rfChl)),
   getItemOfButtonNameByRfchl: (rfChl: number, { tags }: Thing): Record<string, string> | undefined =>
@@ -75,7 +76,7 @@ export const RfBridgeRemoteUtil = {
       ...(condition?.triggers ?? []).flatMap(({ deviceInfo }) => readChannels(deviceInfo, hub)),
       ...taskList.flatMap(({ deviceTask }) => readChannels(deviceTask, hub)),
     ]),
-  /** Takes the remote's buttons out of what starts the scenes; answers those that can't start any more. */
+  /** Removes the remote's buttons from the triggers of the scenes; returns the scenes that have no trigger left. */
   filterConditionScene(remote: RfRemote, scenes: readonly SceneEntity[], hub: Hub): SceneEntity[] {
     const channels = getChannels(remote)
     return scenes.filter((scene) => {

@@ -16,7 +16,7 @@ import { withWatchedFields } from './watchedFields'
 export const getLockedChannels = ({ protocol }: Pick<Thing, 'protocol'>): number[] =>
   protocol?.lockObject?.hasLockedChannels ?? []
 
-/** What may change while the thing is on screen. */
+/** Fields that may change while the thing is on screen, and are observable for that. */
 interface Changing {
   name: string
   /** The cloud's link to the device. */
@@ -118,7 +118,7 @@ export abstract class Thing extends withWatchedFields(initially) {
     delete this.makers[name]
     this.parts[name] = part
   }
-  /** Nothing for a part that hasn't been read yet. */
+  /** The part if it was made already; doesn't make it. */
   getLivePart<P extends keyof Parts>(name: P): Parts[P] | undefined {
     return this.parts[name]
   }
@@ -158,7 +158,7 @@ export abstract class Thing extends withWatchedFields(initially) {
       Object.assign(watched, params)
     })
   }
-  /** The same record, to fill it or to read it once. */
+  /** The raw state without making it observable: to fill it, or to read it once. */
   get unwatchedParams(): Params {
     return this.watched ?? this.received
   }
@@ -190,6 +190,7 @@ export abstract class Thing extends withWatchedFields(initially) {
     return this.template.sceneTemplate
   }
 
+  /** Applies a report of the device, or a command that it has accepted, to its state. */
   updateParams(params: Params, source?: UpdateSource): void {
     recentReports.note(this.deviceid, params)
     noteState(this.deviceid, params)
@@ -210,7 +211,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   getChannelNameByOutlet(outlet: number): string {
     return this.tags?.channelName[outlet]?.name ?? ''
   }
-  /** Channels that may be on whatever the others do. */
+  /** Channels that aren't locked: they may be on whatever the others do. */
   getUnlockOutlet(): number[] {
     const locked = getLockedChannels(this)
     return Array.from({ length: countChannels(this.template, this.unwatchedParams) }, (_, outlet) => outlet).filter(

@@ -24,7 +24,7 @@ import type { Thing } from './Thing'
 const deviceTypes = [1, 2, 5]
 const groupTypes = [3, 4, 6]
 const rememberedRequests = 500
-/** The list is written so long after a change, as many devices change after a load. */
+/** The list is stored this long after a change, as many devices change at once after a load. */
 const gatherTime = 500
 /** The list until a home is loaded; that of an empty home is stored like any other. */
 const noItems: ServerItem[] = []
@@ -32,11 +32,11 @@ const noItems: ServerItem[] = []
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 
-/** A home of many devices arrives in pages. */
-const longestLoad = 10_000
+/** How long to wait for the list: a home of many devices arrives in pages. */
+const loadTimeout = 10_000
 
 type ChangedPart = 'tags' | 'userSetting' | 'shareTo'
-/** Under this name `recentReports` has the changes of a device's record that the cloud has accepted. */
+/** The name under which `recentReports` keeps changes of a device's record that the cloud has accepted. */
 const acceptedOf = (deviceid: string): string => `accepted ${deviceid}`
 
 /** One reading of the home's list. */
@@ -55,13 +55,14 @@ class Store {
   @observableShallow accessor thingsList: Thing[] = []
   /** The cloud's whole list is there: this is all that the home has. See `wholeHome`. */
   @observable accessor isKnownWhole = false
-  /** It is the list that the last start has left, until the cloud's is there. */
+  /** `thingsList` was stored by the last start; the cloud's list isn't there yet. */
   @observable accessor isFromLastStart = false
   @observable accessor hasInit = false
   private newest = new Load(false)
   private published?: Load | undefined
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
+  /** The stored list that `readAhead` has begun to read. */
   private ahead?: Promise<ServerItem[] | null> | undefined
   private readonly answered = new Set<string>()
 
@@ -86,7 +87,7 @@ class Store {
   /** Begins to read the list of the last start, before it is known whether a user is signed in. */
   readAhead(): void {
     this.ahead = this._getThingsFromLocal()
-    this.ahead.catch(() => undefined) // told where it is awaited
+    this.ahead.catch(() => undefined) // `init` handles it
   }
   /** At a start the list of the last one shows at once, unless the cloud has been quicker. */
   async init(loadCache = false): Promise<void> {
@@ -108,7 +109,7 @@ class Store {
 
   /** Waits until `isThere` is true. Once the whole list is there, waiting longer wouldn't help. */
   async awaitThings(isThere: () => boolean): Promise<void> {
-    await when(() => isThere() || this.isKnownWhole, { timeout: longestLoad }).catch(() => undefined)
+    await when(() => isThere() || this.isKnownWhole, { timeout: loadTimeout }).catch(() => undefined)
   }
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
@@ -232,13 +233,13 @@ class Store {
       storeWorld.restartHueSearch()
     })
     if (fromCloud) {
-      this.tellDevices(devices)
+      this.sendMissingValues(devices)
       for (const thing of this.filterMyDeviceEntity()) void completeRemotes(thing)
     }
     this.checkBrandIconAndPage().catch((error: Error) => LogUtil.error('ThingsStore ', 'brands ', error.message))
     this.readHiddenButtons().catch((error: Error) => LogUtil.error('ThingsStore ', 'buttons ', error.message))
   }
-  /** Whether a device's buttons for all channels are hidden only this phone knows. */
+  /** Reads for which devices the user has hidden the buttons for all channels. Only this phone knows. */
   private async readHiddenButtons(): Promise<void> {
     const prefix = StorageKeys.HIDE_ALL_ON_OFF_SWITCH
     for (const key of (await DataStorageUtils.getAllKey()).filter((name) => name.startsWith(prefix))) {
@@ -248,7 +249,8 @@ class Store {
     }
   }
 
-  private tellDevices(devices: readonly Thing[]): void {
+  /** Sends devices what they lack, such as their time zone. */
+  private sendMissingValues(devices: readonly Thing[]): void {
     for (const thing of devices)
       if (thing.online && getMissingValues(thing).length)
         guarded('init event', () => thing.protocol.deviceInitEvent?.(world.getInitValues(thing)))
@@ -261,12 +263,13 @@ class Store {
     })
   }
 
-  /** The clocks at home have changed: the user's own devices follow. */
+  /** Sends the new time zone to the user's own devices, after the clocks at home have changed. */
   private changeClocks(): void {
     for (const thing of this.filterMyDeviceEntity())
       if (thing.online) guarded('time zone', () => thing.protocol.changeTimeZone?.(getHomeOffset()))
   }
 
+  /** Finds out which devices may be controlled over the local network, and starts or stops looking for them there. */
   evaluateMdnsService(): void {
     let needed = false
     for (const thing of this.getDevices()) {
@@ -280,6 +283,7 @@ class Store {
     else storeWorld.stopMdns()
   }
 
+  /** Reads the web pages of the devices' brands. */
   async checkBrandIconAndPage(): Promise<void> {
     const branded = this.getDevices().filter(({ brandName }) => brandName)
     if (!branded.length) return
@@ -322,7 +326,7 @@ class Store {
     return this.getMatterDevices().find(({ protocol }) => protocol.matterNodeId === nodeId)
   }
 
-  /** Nodes and what stands behind them, known by their records: asking all would make a state object for each device. */
+  /** Matter devices, and those behind a Matter bridge. Reads raw records, so that no state object is made for each device. */
   getMatterDevices(): Thing[] {
     return this.getDevices().filter(({ unwatchedParams }) => unwatchedParams['matterNodeId'])
   }
@@ -358,15 +362,17 @@ class Store {
       }))
   }
 
-  /** Remembers the requests whose answers have been applied, so that the LAN's report of them is not applied again. */
+  /** Remembers a request whose answer has been applied, so that the LAN's report of it isn't applied again. */
   markSequence(sequence: string): void {
     this.answered.add(String(sequence))
     if (this.answered.size > rememberedRequests) this.answered.delete(this.answered.values().next().value!)
   }
+  /** Whether the answer to this request has been applied. */
   checkTxtSequence(sequence: string): boolean {
     return this.answered.has(String(sequence))
   }
 
+  /** A device's record in the local network has changed or gone. */
   onMdnsServiceEvent(kind: 'update' | 'remove', txt: Params, serviceName: string): void {
     // only the name was checked against the device's key; the record's `id` could name another device
     const thing = this.getDevices().find(({ deviceid }) => serviceName.includes(deviceid))
@@ -380,6 +386,7 @@ class Store {
     if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq']))
       fromHomeNetwork(() => noteState(thing.deviceid, txt['params']))
   }
+  /** A light of a partner's bridge has changed. */
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
     const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>
       [deviceid, uniqueid].some((own) => String(own).toLowerCase() === id.toLowerCase()),
@@ -397,7 +404,7 @@ class Store {
     this._localThinsBuffer = items
     return storedList.save(items)
   }
-  /** The next start shows the devices as they were seen last, not as they were when the list came. */
+  /** Stores the newest states of the devices, so that the next start shows them. */
   async keepStates(): Promise<void> {
     const { published } = this
     if (!published) return
@@ -415,7 +422,7 @@ class Store {
   updateThingsToLocal(thing: Thing, params: Params): Promise<void> {
     return this.keepInList(thing.deviceid, 'params', params)
   }
-  /** Takes over from the cloud with whom a device is shared. */
+  /** Sets with whom a device is shared, as the cloud says. */
   setReceivers(deviceid: string, shareTo: Params[]): void {
     const thing = this.byId.get(deviceid)
     if (!thing || !(thing.shareToUsers?.length || shareTo.length)) return

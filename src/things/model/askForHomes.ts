@@ -7,9 +7,9 @@ import { homeStore } from './HomeStore'
 
 export interface HomesAnswer {
   homes: Home[]
-  /** The one that was chosen last, maybe on another phone. */
+  /** The id of the home that was chosen last, maybe on another phone. */
   chosen: string
-  /** Counts the questions: answers may overtake each other. */
+  /** The number of the request, as answers may overtake each other. */
   asked: number
 }
 let questions = 0

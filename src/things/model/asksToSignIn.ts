@@ -4,7 +4,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
 const refused: readonly number[] = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
 
-/** The cloud doesn't take the user's token. It may still renew it. */
+/** Whether the cloud refuses the user's token. It may still renew it. */
 export const isTokenRefused = (error: unknown): boolean => refused.includes(HttpErrorCodes._getErrorCode(error))
 
 /** Asks the user to sign in again once the cloud no longer renews the tokens; true if it does. */

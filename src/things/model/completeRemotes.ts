@@ -18,6 +18,7 @@ interface LearnedChannel {
 const hasChannel = (remote: RfRemote | null, rfChl: number): boolean =>
   toList(remote?.buttonName).some((button) => isRecord(button) && Object.hasOwn(button, rfChl))
 
+/** Adds a named doorbell for each learned channel that no remote has. */
 function complete(remotes: readonly RfRemote[], learned: readonly LearnedChannel[]): RfRemote[] {
   const name = I18n.t('MY_SMART_BELL')
   let next = [...remotes]

@@ -1,7 +1,7 @@
 import { I18n } from '../../core/texts/I18n'
 import type { DeviceTemplate, Params } from '../templates/template'
 
-/** Most types have a fixed number of channels, others leave it to each device. */
+/** How many channels a device has. Most types have a fixed number, others leave it to each device. */
 export const countChannels = ({ device }: DeviceTemplate, params: Params): number =>
   device.countChannels?.(params) ?? device.size
 

@@ -11,7 +11,7 @@ const places = [
   { name: 'stream password ', path: ['params', 'rtspPassword'] },
 ] as const
 
-/** The fields alone, wherever a record of a device may come from. */
+/** The names of all secret fields. */
 export const secretFields: readonly string[] = places.map(({ path }) => path.at(-1)!)
 
 const read = (record: any, path: readonly string[]): unknown => path.reduce((part, key) => part?.[key], record)
@@ -21,6 +21,7 @@ function write(record: any, [key, ...rest]: readonly string[], value?: string): 
   return value === undefined ? others : { ...others, [key!]: value }
 }
 
+/** The secrets of a record, each with the name that it is stored by. */
 export const findSecrets = (itemData: ItemData): [name: string, secret: string][] =>
   places.flatMap(({ name, path }) => {
     const secret = read(itemData, path)

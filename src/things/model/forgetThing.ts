@@ -17,9 +17,9 @@ function run(thing: Thing, steps: Record<string, () => unknown>): void {
   }
 }
 
-const longestPreparation = 3000
+const preparationTimeout = 3000
 
-/** Before a thing is deleted in the cloud: other parts of the app read what they need from its record. */
+/** Call it before a thing is deleted in the cloud: other parts of the app then read what they need from its record. */
 export const prepareDeletion = (thing: Thing): Promise<unknown> =>
   attempt(
     'before a deletion',
@@ -28,10 +28,10 @@ export const prepareDeletion = (thing: Thing): Promise<unknown> =>
       thingEvents.thingLeaving.emit({ thing, waitFor: (reading) => void readings.push(reading) })
       return Promise.all(readings)
     },
-    longestPreparation,
+    preparationTimeout,
   )
 
-/** After a thing has been deleted in the cloud: nothing in the app may still offer it, nor what was behind it. */
+/** Removes a thing from the app after its deletion in the cloud; with a hub also its devices. */
 export function forgetThing(thing: Thing): void {
   if (!thing.groupThing)
     run(thing, {

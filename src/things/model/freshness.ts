@@ -19,14 +19,14 @@ type Timer = ReturnType<typeof setTimeout>
 
 const confirmedAtKey = 'HOME_LIST_KNOWN_AT'
 const firstPause = 1000
-const longestPause = 10_000
+const maxPause = 10_000
 /** Without an answer for this long the list counts as old. */
-const patience = 10_000
-/** The cloud doesn't report that a guest was removed from a home, or invited to a first one. */
+const answerTimeout = 10_000
+/** How often a guest's homes are read: the cloud doesn't report that they were removed from a home, or invited to one. */
 const guestPause = 30_000
 const minute = 60_000
 
-function sayAge(age: number): string {
+function describeAge(age: number): string {
   const minutes = Math.floor(age / minute)
   if (minutes < 1) return I18n.t('HOME_SEEN_NOW')
   if (minutes < 60) return I18n.t('HOME_SEEN_MINUTES', { count: minutes })
@@ -44,7 +44,7 @@ class Freshness {
   @observable private accessor isLoaded = false
   /** The cloud was asked for the list, and hasn't answered for ten seconds. */
   @observable private accessor isLate = false
-  /** Until when the list was confirmed; while it is true, see `getConfirmedAt`. */
+  /** Until when the list was up to date. While it still is, ask `getConfirmedAt`. */
   @observable accessor confirmedAt = 0
   @observable private accessor now = 0
   private loading?: Promise<void> | undefined
@@ -64,21 +64,21 @@ class Freshness {
     if (hasFailed || this.isLate || WsManager.connection === 'lost') return 'old'
     return ThingsStore.isShownWhole ? 'fresh' : 'loading'
   }
-  /** The same question for cards, which needn't be drawn again when the rest of the list comes. */
+  /** Whether `state` is 'old'. Cards observe this, so that they aren't drawn again when the rest of the list comes. */
   @computed get isOld(): boolean {
     return this.state === 'old'
   }
-  @computed private get isTrue(): boolean {
+  @computed private get isUpToDate(): boolean {
     return this.isLoaded && WsManager.isReady
   }
   /** Until when the list was up to date: now, while it still is; 0 if this phone doesn't know. */
   getConfirmedAt(): number {
-    return this.isTrue ? Date.now() : this.confirmedAt
+    return this.isUpToDate ? Date.now() : this.confirmedAt
   }
-  /** How old the list is. */
+  /** The text that tells how old the list is. */
   @computed get seen(): string {
     const { confirmedAt } = this
-    return confirmedAt ? sayAge(Math.max(this.now, confirmedAt) - confirmedAt) : I18n.t('HOME_PARTLY_LOADED')
+    return confirmedAt ? describeAge(Math.max(this.now, confirmedAt) - confirmedAt) : I18n.t('HOME_PARTLY_LOADED')
   }
   /** The text about an old list; empty while it is up to date. */
   @computed get says(): string {
@@ -86,7 +86,7 @@ class Freshness {
     return ThingsStore.isShownWhole ? this.seen : I18n.t('HOME_PARTLY_LOADED')
   }
 
-  /** Follows the phone and the connection; answers how to stop. */
+  /** Keeps the list up to date from now on; returns a function that stops it. */
   start(): () => void {
     void DataStorageUtils.get<number>(confirmedAtKey).then((time) =>
       runInAction(() => (this.confirmedAt ||= time ?? 0)),
@@ -100,8 +100,8 @@ class Freshness {
     const stops = [
       WsManager.addConnectionListener(() => this.onConnection()),
       reaction(
-        () => this.isTrue,
-        (isTrue) => isTrue || this.confirm(Date.now()),
+        () => this.isUpToDate,
+        (isUpToDate) => isUpToDate || this.confirm(Date.now()),
       ),
       reaction(
         () => AppStateStore.appState === 'active',
@@ -127,16 +127,17 @@ class Freshness {
     }
   }
 
-  /** The first load after a sign-in; a later call waits for the load under way. */
+  /** Loads the home if that hasn't happened since the sign-in; otherwise waits for the load under way. */
   async ensure(): Promise<void> {
     await (this.hasAsked ? this.loading : this.load())?.catch(() => undefined)
   }
+  /** Loads the home again, unless the cloud says that nothing has changed. */
   async checkNews(): Promise<void> {
     const hasNews = await HomeHttp.httpCheckResourceUpdate()
     if (hasNews !== false) await this.load().catch(() => undefined) // silence isn't “nothing new”
   }
 
-  /** Rooms and members change on other phones, whole homes come and go, and the cloud doesn't tell. */
+  /** Reads the user's homes, with rooms and members: the cloud doesn't report what other phones change there. */
   async readHomes(): Promise<void> {
     const { at } = currentUserStore
     if (!at) return
@@ -152,6 +153,7 @@ class Freshness {
     await this.readHomes()
     await this.checkNews()
   }
+  /** For the user's button after a failure. */
   async tryAgain(): Promise<void> {
     runInAction(() => (this.failures = 0))
     void WsManager.activeWs()
@@ -169,7 +171,7 @@ class Freshness {
     return (this.next ??= this.loading.then(begin, begin))
   }
 
-  /** What was pushed before this connection is lost. At a start the list has just been read: the cloud tells if it has news. */
+  /** Loads the home after each new connection, as reports were missed. After the first one only if the cloud has news. */
   private onConnection(): void {
     const isFirst = !this.wasConnected
     this.wasConnected = true
@@ -189,7 +191,7 @@ class Freshness {
   }
   private awaitAnswer(): Timer {
     clearTimeout(this.waiting)
-    return setTimeout(() => runInAction(() => (this.isLate = true)), patience)
+    return setTimeout(() => runInAction(() => (this.isLate = true)), answerTimeout)
   }
   private async run(): Promise<void> {
     const { at } = currentUserStore
@@ -224,10 +226,10 @@ class Freshness {
   private fail(error: unknown): void {
     runInAction(() => this.failures++)
     if (asksToSignIn(error)) return
-    const pause = Math.min(firstPause * 2 ** (this.failures - 1), longestPause)
+    const pause = Math.min(firstPause * 2 ** (this.failures - 1), maxPause)
     this.retrying = setTimeout(() => this.retry(), pause)
   }
-  /** It isn't worth a try while the app is hidden or the phone offline; the end of that calls again. */
+  /** Repeats a failed load. While the app is hidden or the phone offline it waits until that ends. */
   private retry(): void {
     if (this.failures && !this.loading && !this.isAway() && currentUserStore.at) this.ignoreFailure(this.begin())
   }

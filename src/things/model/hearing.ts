@@ -10,16 +10,17 @@ import type { GroupEntity } from './GroupEntity'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
+/** Whether the shown state of a device is current. */
 export interface Hearing {
-  /** Its last report is its present state. */
+  /** The device's last report is its present state. */
   isHeard: boolean
-  /** Until when it was; nothing if this phone doesn't know. */
+  /** Until when that was so; undefined if this phone doesn't know. */
   until?: number
 }
 
 const storageKey = 'THINGS_HEARD_UNTIL'
 const heard: Hearing = { isHeard: true }
-/** By device: since when it is silent, which the cloud doesn't tell. 0: it was silent when this phone first saw it. */
+/** Since when each silent device is silent, which the cloud doesn't tell. 0: since before this phone first saw it. */
 const heardUntil = observable.map<string, number>({}, { deep: false })
 
 /** Appliances to which commands are always sent, but which report nothing while they have no connection. */
@@ -27,7 +28,7 @@ const mayBeSilent = (thing: Thing): boolean =>
   Boolean(thing.template.listItemTemplate.foreverLight) && !thing.isLocalThing && !thing.groupThing
 const isConnected = (thing: Thing): boolean => (mayBeSilent(thing) ? isLinked(thing) : DeviceHelper.isOnline(thing))
 
-/** The phone reaches it without the cloud, or it never reports anything. */
+/** Whether the device's state is current without the cloud: the phone reaches it directly, or it never reports anything. */
 const isNear = (thing: Thing): boolean =>
   thing.mdns ||
   thing.bleControl ||
@@ -36,8 +37,8 @@ const isNear = (thing: Thing): boolean =>
   (DeviceHelper.isAlwaysReached(thing) && !mayBeSilent(thing))
 
 /**
- * Whether a device can be heard right now: it asks for its own connection, its hub's, the phone's, and the age of what is
- * known. Whatever says how something stands ("No smoke") reads this first. Whether a command is worth a try is another
+ * Whether the shown state of a device is current, by the connections of the device, its hub and the phone, and the age of
+ * the home's list. Ask this before you show a state such as "No smoke". Whether a command may reach the device is another
  * question (`DeviceHelper.isOnline`).
  */
 export function hear(thing: Thing): Hearing {
@@ -49,9 +50,10 @@ export function hear(thing: Thing): Hearing {
 }
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
+/** The time of today, or the date of an earlier day. */
 export const sayWhen = (time: number): string => (isToday(time, startOfToday()) ? writeTime(time) : writeDate(time))
 
-/** A group whose members haven't come yet. */
+/** Whether it is a group whose members aren't loaded yet. */
 const isBare = (thing: Thing): boolean =>
   thing.groupThing && !ThingsStore.isShownWhole && !(thing as GroupEntity).deviceList.length
 
@@ -68,7 +70,7 @@ export function describeSilence(thing: Thing): string {
 type Known = ReadonlyMap<string, boolean>
 const readAll = (): Known => new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, isConnected(thing)]))
 
-/** Devices of other homes keep their times. */
+/** Notes which devices have fallen silent, or speak again. Devices of other homes keep their times. */
 function note(now: Known, before: Known): void {
   const changes: Record<string, number | undefined> = {}
   for (const [id, isOnline] of now) {
@@ -80,7 +82,7 @@ function note(now: Known, before: Known): void {
   if (Object.keys(changes).length) void DataStorageUtils.update(storageKey, changes)
 }
 
-/** Remembers when devices fall silent; answers how to stop. */
+/** Remembers from now on when devices fall silent; returns a function that stops it. */
 export function followSilence(): () => void {
   let stop: (() => void) | undefined
   let isOver = false

@@ -6,7 +6,7 @@ import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/ou
 
 type Fields = Record<string, any>
 
-/** Fields that are missing stay so. */
+/** Converts each of the record's fields by the function of its name. Missing fields stay missing. */
 const shape = (record: Fields, forms: Record<string, (value: unknown) => unknown>): Fields => ({
   ...record,
   ...Object.fromEntries(

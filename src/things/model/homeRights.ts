@@ -11,6 +11,6 @@ export function mayChangeHome(homeId = homeStore.currentHome.id): boolean {
   return home?.familyType === ownHome
 }
 
-/** The text for guests, to be used as a record's `check`. */
+/** The refusal to show to guests of the home; undefined for its owner. To be used as a record's `check`. */
 export const refuseGuests = (homeId?: string): TextKey | undefined =>
   mayChangeHome(homeId) ? undefined : 'ONLY_HOST_OPERATE'

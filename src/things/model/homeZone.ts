@@ -3,7 +3,7 @@ import { getTimeZone } from '../../native/services'
 import { homeStore } from './HomeStore'
 
 const storageKey = 'HOME_CLOCKS'
-/** By home: hours by which the phone's clock was ahead of UTC when the phone was last there. It travels, the devices don't. */
+/** The time zone of each home, in hours ahead of UTC: that of the phone when it was last there, as the phone may travel. */
 let clocks: Record<string, number> = {}
 
 export const loadHomeClocks = async (): Promise<void> => {
@@ -15,7 +15,7 @@ export async function forgetHomeClocks(): Promise<void> {
   await DataStorageUtils.delete(storageKey)
 }
 
-/** Call it while the phone is at home. True if its clock has changed since it was last there, as it does twice a year. */
+/** Notes the phone's time zone as the home's; call it while the phone is there. True if the home's has changed. */
 export function rememberClock(): boolean {
   const { id } = homeStore.currentHome
   const { offset } = getTimeZone()
@@ -26,5 +26,5 @@ export function rememberClock(): boolean {
   return before !== undefined
 }
 
-/** What a device of the current home is told as its time zone. */
+/** The time zone of the current home, in hours ahead of UTC, for its devices. */
 export const getHomeOffset = (): number => clocks[homeStore.currentHome.id] ?? getTimeZone().offset

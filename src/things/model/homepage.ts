@@ -5,13 +5,13 @@ import { freshness } from './freshness'
 /** Loads the homes and the things of the current one. Calls during a load share one more load after it. */
 export const homepage = (): Promise<void> => freshness.load()
 
-/** What pages of homes ask for when they open. */
+/** Reads the user's homes again. Pages that show them call it when they open. */
 export const readHomes = (): Promise<void> => freshness.readHomes()
 
 let soon: ReturnType<typeof setTimeout> | undefined
 const gatherTime = 300
 
-/** For reports that come in flocks: one load for all of them. */
+/** Loads the home again soon. Many calls in a short time cause one load. */
 export function reloadHome(): void {
   clearTimeout(soon)
   soon = setTimeout(() => {

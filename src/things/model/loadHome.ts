@@ -52,19 +52,19 @@ async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof beg
   }
 }
 
-/** What the user has just decided about homes: a load that began before must not undo it. */
+/** The user's latest choice of a home. A load that began before must not undo it. */
 export const chosenHome = {
-  /** The home to show next. The one that the cloud names may be another phone's choice. */
+  /** The id of the home to show next. The one that the cloud names may be another phone's choice. */
   next: '',
-  /** The home that the user is leaving or deleting: the app doesn't announce that it is gone. */
+  /** The id of the home that the user is leaving or deleting: the app doesn't announce that it is gone. */
   leaving: '',
 }
 
-let taken = 0
-/** Takes over what the cloud knows of the homes; false when the current one isn't among them any more. */
+let newestApplied = 0
+/** Updates the stored homes from the cloud's answer; false when the current home isn't among them any more. */
 export function takeHomes({ homes, asked }: HomesAnswer): boolean {
-  if (asked > taken) void homeStore.saveHomeList(homes)
-  taken = Math.max(taken, asked)
+  if (asked > newestApplied) void homeStore.saveHomeList(homes)
+  newestApplied = Math.max(newestApplied, asked)
   const current = homeStore.homeList.find(({ id }) => id === homeStore.currentHome.id)
   if (current) void homeStore.saveCurrentHome(current) // its rooms may be others
   return Boolean(current)
@@ -73,7 +73,7 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
 /** For a user who was only a guest, and has no home left. */
 const noHome = {} as Home
 
-function tellThatGone({ id, name, familyType }: Home): void {
+function announceGone({ id, name, familyType }: Home): void {
   if (id !== chosenHome.leaving) toast(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name })
 }
 
@@ -94,7 +94,7 @@ export async function loadHome(reader: Reader): Promise<void> {
   if (!wished) chosenHome.next = ''
   const next = wished ?? find(before.id) ?? find(chosen) ?? homes[0]
   if (!takeHomes(answer) && before.id) {
-    tellThatGone(before)
+    announceGone(before)
     showHome(next ?? noHome) // nothing of the other one may be seen or switched meanwhile
   }
   if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it

@@ -1,7 +1,7 @@
 import { observableStruct } from 'mobx'
 import type { Params } from '../templates/template'
 
-/** A part of the cloud's record that is handed on as it came. */
+/** A part of the cloud's record, kept unchanged. */
 export interface ServerRecord extends Params {
   getServerData(): Params
 }
@@ -54,7 +54,7 @@ export class DevConfig {
   }
 }
 
-/** No page uses it. */
+/** The status of a device as the cloud describes it. No page uses it. */
 export class StatusInfo {
   readonly status: unknown
   readonly statusMsg: unknown
@@ -66,6 +66,7 @@ export class StatusInfo {
   }
 }
 
+/** The id and name of a scene. */
 export class OtherSceneInfo {
   constructor(
     readonly id = '',

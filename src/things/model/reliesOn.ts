@@ -8,8 +8,9 @@ import { ThingsStore } from './ThingsStore'
 /** A device, by its record or its id; or a part of one, such as a probe, that can fail by itself. */
 type Source = Thing | string | { readonly name: string; readonly isHeard: boolean }
 
+/** How many of the devices that something relies on respond, with the names of those that don't. */
 export interface Reliance {
-  /** 'none' also where there is nothing that could be heard. */
+  /** 'none' also if there are no such devices. */
   readonly heard: 'all' | 'some' | 'none'
   readonly missing: readonly string[]
 }
@@ -37,6 +38,6 @@ export function reliesOn(sources: readonly Source[]): Reliance {
 export const describeMissing = ({ missing }: Reliance): string =>
   missing.length ? I18n.t('RELIED_SILENT', { names: joinList(missing) }) : ''
 
-/** The same for a group that is there: which of its members may not stand as it says. */
+/** The same text for the silent members of a group, whose state may differ from the group's; empty if all are silent. */
 export const describeSilentMembers = (thing: Thing): string =>
   thing.groupThing && isHeard(thing) ? describeMissing(reliesOn((thing as GroupEntity).deviceList)) : ''

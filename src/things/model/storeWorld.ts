@@ -1,11 +1,11 @@
 import type { ServerItem } from '../templates/template'
 import type { Thing } from './Thing'
 
-/** What follows when the list of things changes, done elsewhere; filled by the composition root. */
+/** What `ThingsStore` asks of other parts of the app. `src/start` fills it in. */
 export const storeWorld = {
   /** Completes when these things can be built: their types are a part of the program that may still be on its way. */
   loadTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
-  /** The same for all things of the home, whose types the next start brings along. */
+  /** Loads the types of all things of the home, and remembers them for the next start. */
   loadHomeTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */
   downloadDynamicUIIDList: async (): Promise<void> => undefined,
@@ -13,7 +13,7 @@ export const storeWorld = {
   refreshUpgradeInfo: (): void => undefined,
   /** Follows the lights of partner bridges from now on. */
   watchHueLights: (_changed: (change: LightChange) => void): void => undefined,
-  /** Notices that arrived before there was a list. */
+  /** Opens the notices that arrived before there was a list. */
   openCachedRequests: (): void => undefined,
   isSupportLocalCtl: (_thing: Thing): boolean => false,
   startMdns: (): void => undefined,

@@ -4,17 +4,17 @@ import { StorageKeys } from '../../core/storage/StorageKeys'
 import type { ServerItem } from '../templates/template'
 import { findSecrets, withoutSecrets, withSecrets } from './deviceSecrets'
 
-/** With its key a device can be controlled from anywhere in the home network, so keys lie in the phone's protected storage. */
+/** Where the devices' keys are stored: in the phone's protected storage, as they allow control within the home network. */
 const keysName = 'device_keys'
 type Keys = Record<string, string>
 
-/** Most lists have the same keys as the one before, and a keychain is slow. */
+/** The keys as they were stored last. Unchanged ones aren't written again, as the protected storage is slow. */
 const none = '{}'
 let written = none
 
 /** The home's list as the cloud gave it last, for the next start. */
 export const storedList = {
-  /** Without the keys a list still shows; only the home network has to wait for the cloud's. */
+  /** Reads the list. If the keys are missing, only control over the home network has to wait for the cloud. */
   async read(): Promise<ServerItem[] | null> {
     const [items, keys] = await Promise.all([
       DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_LIST),

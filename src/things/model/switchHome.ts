@@ -35,8 +35,8 @@ export async function switchHome(id: string): Promise<void> {
 }
 
 /**
- * The same under an overlay, on which the user may choose to stay if it takes too long. Says why it failed. The home that is
- * shown already is read anew behind the page.
+ * Switches the home under an overlay, on which the user may choose to stay if it takes long. Shows why it failed. The home that
+ * is shown already is read anew behind the page.
  */
 export async function goToHome(id: string, tell: (error: unknown) => void = tellSwitchFailure): Promise<void> {
   const before = homeStore.currentHome.id
@@ -49,7 +49,7 @@ export async function goToHome(id: string, tell: (error: unknown) => void = tell
   await HomeHttp.httpSwitchHome({ id: before }).catch(() => undefined) // where the next sign-in begins
 }
 
-/** Says why the home is still the old one. A guest's stay may have ended. */
+/** Tells the user why the home couldn't be switched, for example because it is no longer shared with them. */
 export const tellSwitchFailure = (error: unknown): void =>
   HttpErrorCodes.interceptorWithV2(error, {
     handler(code) {

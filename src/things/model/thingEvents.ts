@@ -3,11 +3,11 @@ import type { Thing } from './Thing'
 
 /** What happens to things, for what shows them outside the app: home-screen widgets, a watch. */
 export const thingEvents = {
-  /** Its name or state has changed. */
+  /** The thing's name or state has changed. */
   thingUpdated: createEvent<Thing>(),
-  /** It is about to be deleted: what must still be read while the cloud has it. The deletion waits a little for that. */
+  /** The thing is about to be deleted. The deletion waits a little for readings of its record that are passed to `waitFor`. */
   thingLeaving: createEvent<{ thing: Thing; waitFor(reading: Promise<unknown>): void }>(),
   thingDeleted: createEvent<Thing>(),
-  /** Things stand in another home or room. */
+  /** Things were moved to another home or room. */
   thingsMoved: createEvent<void>(),
 }

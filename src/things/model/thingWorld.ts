@@ -1,9 +1,9 @@
 import type { Thing } from './Thing'
 
-/** What things ask of the rest of the app; filled by the composition root. */
+/** What things ask of other parts of the app. `src/start` fills it in. */
 export const thingWorld = {
   isServedByPlugin: (_uiid: number): boolean => false,
-  /** Does what a paired watch has asked for itself: it needs not be told. */
+  /** Makes a change that a paired watch has asked for, without reporting it to the watch again. */
   changeByWatch: (change: () => void): void => change(),
   prepareSplitChannels: (_thing: Thing): void => undefined,
 }

@@ -11,11 +11,11 @@ export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | u
   return groupThing ? ThingsStore.findDeviceEntityByGroupId(groupId) : ThingsStore.findDeviceEntityById(deviceid)
 }
 
-/** The same, or the given record if the thing has left the home. Call it after each `await`. */
+/** The thing's newest record, or the given one if the thing has left the home. Call it after each `await`. */
 export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing) ?? thing
 
 /**
- * For pages of one thing, which are observers: its record of this moment. When another phone deletes it while the page is
+ * The thing's newest record, for its pages, which must be observers. When another phone deletes it while the page is
  * open, the page and all above it close, and the user is told.
  */
 export function useCurrentThing<T extends Thing | undefined>(thing: T, navigation: ScreenNavigation): Thing | T {

@@ -14,15 +14,15 @@ declare const all: unique symbol
  */
 export type WholeHome = readonly Thing[] & { readonly [all]: true }
 
-/** Nothing while some things of the current home may not have come yet. For observers. */
+/** All things of the current home; undefined while some may be missing. For observers. */
 export const wholeHome = (): WholeHome | undefined =>
   ThingsStore.isKnownWhole ? (ThingsStore.thingsList as readonly Thing[] as WholeHome) : undefined
 
-/** Until then a press waits; after that the user is told that it didn't work. */
-const patience = 4000
+/** How long a press waits for the rest of the home, before it fails. */
+const loadTimeout = 4000
 
-/** Nothing if the rest doesn't come in time, or the user goes to another home or signs out meanwhile. */
-export async function awaitWholeHome(timeout = patience): Promise<WholeHome | undefined> {
+/** Waits for all things of the current home; undefined if they don't come in time, or the user leaves the home or signs out. */
+export async function awaitWholeHome(timeout = loadTimeout): Promise<WholeHome | undefined> {
   const { apikey } = currentUserStore
   const { id } = homeStore.currentHome
   const hasLeft = () => currentUserStore.apikey !== apikey || homeStore.currentHome.id !== id

@@ -8,7 +8,7 @@ import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { Notice } from './notice'
 
-/** A line that opens what it speaks of, and can be closed. */
+/** Shows a notice as a line above a list. The user can open what it is about, or close it. */
 export function NoticeBar({ notice }: { notice: Notice }) {
   const styles = barStyles.use()
   const { icon: Icon, text, isWarning, action, onPress, onClose } = notice

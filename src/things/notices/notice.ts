@@ -6,11 +6,11 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import type { Info } from '../../ui/icons'
 import { openPage } from './openPage'
 
-/** One line above a list. */
+/** A notice that is shown as a line above a list. */
 export interface Notice {
   icon: typeof Info
   text: string
-  /** The list may be out of date: said at once, and to screen readers too. */
+  /** Warns that the list may be out of date. Screen readers say it at once. */
   isWarning?: boolean
   /** A word at the end, for what a press does. */
   action?: string
@@ -19,16 +19,16 @@ export interface Notice {
 }
 
 /** The longest text that is shown without a dialog. */
-const longestText = 90
+const maxLineLength = 90
 
-/** What a press does: opens the notice's page, or shows a text that is too long for the line in a dialog. */
+/** Returns what a press on a notice does: opens its page, or shows a long text in a dialog; undefined if it does nothing. */
 export function readNotice(navigation: ScreenNavigation, text: string, url?: string): (() => void) | undefined {
   if (url) return () => openPage(navigation, url, text)
-  if (text.length <= longestText) return undefined
+  if (text.length <= maxLineLength) return undefined
   return () => DialogUtil.createNormalDialog({ desc: text, confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN') })
 }
 
-/** What the service has to say at this place, until the user closes it. */
+/** Turns a message of the cloud service into a notice. Once closed it doesn't come back. */
 export const toNotice = (
   navigation: ScreenNavigation,
   icon: typeof Info,

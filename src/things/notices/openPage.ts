@@ -1,5 +1,6 @@
 import type { ScreenNavigation } from '../../core/module'
 
+/** How links to campaigns begin. */
 const campaign = 'activity:'
 
 /** Opens a link of the service: a web page under this title, or one of its campaigns ("activity:" and the id). */

@@ -11,10 +11,10 @@ import { EmptyState, ErrorState } from '../../ui/small/EmptyState'
 import { Spinner } from '../../ui/small/Spinner'
 import { findOwnPlace, type Place } from './ownPlace'
 
-const pause = 350
-const lookUpAfter = 500
+const searchDelay = 350
+const firstLookUpDelay = 500
 
-/** The phone's position: looked up once when the page opens, then again at each press until it is found. */
+/** The row with the phone's position. It is looked up when the page opens, then again at each press until it is found. */
 function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
   const [place, setPlace] = useState<Place>()
   const [hint, setHint] = useState('')
@@ -28,7 +28,7 @@ function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
     if (isPressed && found.isRefused && !found.isSysRequest) PermissionManager.jumpToSystemAppSetting()
   }, [])
   useEffect(() => {
-    const timer = setTimeout(() => void lookUp(false), lookUpAfter)
+    const timer = setTimeout(() => void lookUp(false), firstLookUpDelay)
     return () => clearTimeout(timer)
   }, [lookUp])
   return (
@@ -43,6 +43,7 @@ function CurrentLocationItem({ onChoose }: { onChoose(place: Place): void }) {
   )
 }
 
+/** Searches for cities while the user types. */
 function useCitySearch() {
   const [text, setText] = useState('')
   const [found, setFound] = useState<{ text: string; cities: City[]; isFailed: boolean }>()
@@ -56,14 +57,14 @@ function useCitySearch() {
       const reply = await getCityListByKeyWord({ keyWord })
       if (own !== newest.current) return
       setFound({ text: keyWord, cities: reply.data?.locations ?? [], isFailed: reply.error !== 0 })
-    }, pause)
+    }, searchDelay)
     return () => clearTimeout(timer)
   }, [text, turn])
   const retry = useCallback(() => setTurn((last) => last + 1), [])
   return { text, setText, retry, found: text.trim() ? found : undefined }
 }
 
-/** Lets the user look for a city, or take the place where the phone is. */
+/** Lets the user search for a city, or choose the place where the phone is. */
 export function CityPicker({ onChoose }: { onChoose(place: Place): void }) {
   const { text, setText, retry, found } = useCitySearch()
   const chooseFound = ({ name, lat, lon }: City) =>

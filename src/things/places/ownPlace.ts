@@ -12,14 +12,15 @@ export interface Place {
   cityStr: string
 }
 
+/** Why the phone's position wasn't found. */
 interface Missing {
   /** The user has refused the permission, or location is switched off. */
   isRefused: boolean
-  /** The system has asked just now. */
+  /** The phone has just asked the user for the permission. */
   isSysRequest: boolean
 }
 
-/** Where the phone is, named after the district or after the place itself. */
+/** Finds the phone's position, with the name of the district ('adm2') or of the place itself. */
 export async function findOwnPlace(nameBy: 'adm2' | 'name'): Promise<Place | Missing> {
   try {
     const location = await getCurrentLocationWithSelfDialog()

@@ -10,7 +10,7 @@ export const DEFAULT_STATE_POOL = 'defaultLatestState'
 export const BLE_STATE_POOL = 'bleLatestState'
 export type StatePool = typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL
 
-/** By which road a change of state came; none for answers of the older roads. */
+/** The way by which a change of state came; undefined for some answers. */
 export type UpdateSource =
   | 'updateFromServer'
   | 'updateFromDevice'
@@ -36,12 +36,13 @@ const initKeys = [
 
 /** Zones differ by quarters of an hour. Other numbers, such as 0.9833, are left from a fault of this app. */
 const isZone = (value: unknown): boolean => Number.isInteger((readNumber(value) ?? NaN) * 4)
-/** What a device should know and doesn't. A time zone that it has stays: another phone may have written it. */
+/** The values that a device needs and lacks. A time zone that it has stays: another phone may have written it. */
 export const getMissingValues = (thing: Thing) =>
   initKeys.filter(([feature, key]) => {
     const value = thing.unwatchedParams[key]
     return world.supports(feature, thing) && (key === 'timeZone' ? !isZone(value) : !value)
   })
+/** Whether the cloud lacks the device's time zone, by which it runs timers. */
 export const lacksTimeZoneRecord = (thing: Thing): boolean =>
   (thing.isDynamicDevice || world.supports('TZINFO', thing)) && !thing.unwatchedParams['tzInfo']
 
@@ -49,6 +50,7 @@ type Field<T> = ClassAccessorDecoratorTarget<PROTOCOL, T>
 type FieldContext<T> = ClassAccessorDecoratorContext<PROTOCOL, T>
 type FieldResult<T> = ClassAccessorDecoratorResult<PROTOCOL, T>
 
+/** Makes the field observable, and notes its name among the params that the device reports. */
 function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResult<T> {
   context.addInitializer(function (this: PROTOCOL) {
     this.reportedKeys.add(String(context.name))
@@ -65,22 +67,22 @@ export const reported = <T>(
 ): FieldResult<T> => keepReported(target, context)
 
 /**
- * `@reportedAs(readFault) accessor fault: FaultCode | undefined`: the same, read where it comes in. What can't be read
+ * `@reportedAs(readFault) accessor fault: FaultCode | undefined`: a reported param that `readFault` converts. What can't be read
  * becomes what the field began with.
  */
 export const reportedAs =
   <R>(read: (value: unknown) => R | undefined) =>
   <T extends R | undefined>(target: Field<T>, context: FieldContext<T>): FieldResult<T> => {
     const { init, set, ...result } = keepReported(target, context)
-    let usual: T
+    let initial: T
     return {
       ...result,
       init(value) {
-        usual = value
+        initial = value
         return init ? init.call(this, value) : value
       },
       set(value) {
-        set!.call(this, (read(value) as T) ?? usual)
+        set!.call(this, (read(value) as T) ?? initial)
       },
     }
   }
@@ -107,7 +109,7 @@ type Read<R> = (record: Unread) => R | undefined
 const leaveUnread: Read<any> = (record) => record
 
 type IsSame<A, B> = (<X>() => X extends A ? 1 : 2) extends <X>() => X extends B ? 1 : 2 ? true : false
-/** The same as `reportedAs` for records: the field's type is what the reader gives, and promises no more. */
+/** `reportedAs` for records and lists, whose field must have exactly the type that the reader returns. */
 const reportedInside =
   <R>(read: (value: unknown) => R | undefined) =>
   <T>(
@@ -171,13 +173,13 @@ export class PROTOCOL {
     return this.statePoolStack.at(-1)
   }
 
-  /** Only the phone reaches it, so it can only take part in scenes that the user starts on the phone. */
+  /** Whether only the phone reaches the device. Such a device only takes part in scenes that the user starts on the phone. */
   isLocalDevice(): boolean {
     const { isHue, device } = this.thing.template
     return Boolean(isHue) || (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice)
   }
 
-  /** Takes the record that the cloud's list gives, new or loaded again. */
+  /** Takes over the device's state from the cloud's list. */
   adopt(params: Params, thing: Thing): void {
     this.thing = thing
     this.fromServer = true
@@ -232,7 +234,7 @@ export class PROTOCOL {
     }
   }
 
-  /** A state message of the long connection, for callers that want it weighed against own requests and the LAN. */
+  /** Applies a state message of the cloud, unless it repeats an answer or a LAN record that was applied already. */
   handleWsUpdate(message: Params): void {
     if (!('seq' in message)) return this.updateParams(message)
     if ('sequence' in message && world.checkTxtSequence(message['sequence']))
@@ -259,7 +261,7 @@ export class PROTOCOL {
     if (this.reportedKeys.has(key)) Object.assign(this, { [key]: value })
     else this.params[key] = value
   }
-  /** What the device has said under this key, wherever this class keeps it. */
+  /** The value that the device has reported under this key, wherever this class keeps it. */
   getReported(key: string): any {
     return this.reportedKeys.has(key) ? (this as Params)[key] : this.params[key]
   }
@@ -289,7 +291,7 @@ export class PROTOCOL {
     this.updateParams(params)
   }
 
-  /** Tells a device what it lacks: the time zone, a remote address, the scenes it may show. */
+  /** Sends a device the values that it lacks: the time zone, a remote address, the scenes it may show. */
   deviceInitEvent(values: InitValues): void {
     const { thing } = this
     if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
@@ -299,7 +301,7 @@ export class PROTOCOL {
     const params = { [key]: value, ...this.timeZoneExtraParams() }
     this.keepWhenAccepted(params, world.handle(this.thing, params, { withoutBroad: true }))
   }
-  /** The clocks at home have changed. */
+  /** Sends the device a new time zone, after the clocks at home have changed. */
   changeTimeZone(offset: unknown): void {
     if (world.supports('TIME_ZONE', this.thing) && readNumber(this.thing.unwatchedParams['timeZone']) !== offset)
       this.sendInitValue('timeZone', offset)

@@ -9,152 +9,152 @@ import type { PROTOCOL } from './PROTOCOL'
 
 // What a device's state object may be able to do beside what each one does (`PROTOCOL`). Classes declare it with `implements`, so
 // that a misspelt name doesn't compile. For any thing ask whether the member is there: `thing.protocol.getToggleApi?.()`. For
-// something that only one kind of device has, ask for its class: `stateOf(thing, BASIC_W6_PROTOCOL)?.shock`. Methods answer the
+// something that only one kind of device has, ask for its class: `stateOf(thing, BASIC_W6_PROTOCOL)?.shock`. Methods return the
 // params of a command; they send nothing.
 //
-// The roads to a device have questions of their own: `connectivity/device.ts`.
+// What the connections to a device ask of it stands in `connectivity/device.ts`.
 
-/** Its tile is lit while it is on, or has noticed something. */
+/** A device that is on or off, or a sensor that has noticed something or not. Its tile is lit while `isOn` is true. */
 export interface HasOnState {
   isOn(): boolean
-  /** False until the device has reported its state; absent for devices that never do. */
+  /** Whether the device has reported its state; absent for devices that never do. */
   readonly isTold?: boolean
 }
-/** It can be toggled. */
+/** A device that can be toggled. */
 export interface Switched extends HasOnState {
-  /** `isOn` is its present state, not the wished one. */
+  /** `isOn` is the device's present state, not the wished one. */
   toggle(isOn: boolean): Params
-  /** Turns it on or off whatever its present state. Of several channels the first; see `turnAll`. */
+  /** Turns the device on or off whatever its present state. Of several channels only the first; see `turnAll`. */
   turnOn?(): Params
   turnOff?(): Params
-  /** Where the command goes on the local network. */
+  /** The command's path on the local network. */
   getToggleApi?(): string
 }
 
-/** A partner's cloud answers its commands, and has reasons of its own to refuse them. */
+/** A device of a partner, whose cloud refuses commands with error codes of its own. */
 export interface HasOwnErrors {
   readonly ownErrors: Record<string, WsError>
 }
 
-/** A paired watch shows how it stands. */
+/** A device whose state is shown on a paired watch. */
 export interface ShowsOnWatch {
-  /** In the params of its commands. */
+  /** The state for the watch, in the same params as a command. */
   updateToWatch(): Params
 }
 
-/** It has several channels, counted from 0. */
+/** A device with several channels, counted from 0. */
 export interface HasChannels {
   indexOnSwitches(size: number): boolean[]
   turnAll(on: boolean, size: number): Params
-  /** One entry of its page turns all over, in place of one for on and one for off. */
+  /** Reverses all channels. The device's page then has one button for that, in place of "All on" and "All off". */
   toggleAllSwitchParams?(): Params
-  /** One channel. Devices that only listen have keys with names instead. */
+  /** Reverses one channel. Devices that only receive have keys with names instead of channel numbers. */
   toggleIndex(outlet: any, isOn?: any): Params
   getToggleIndexApi?(outlet: number): string
-  /** Its channels are the parts of one fan: none is switched by itself. */
+  /** The channels are parts of one fan, so a command always holds all of them. */
   readonly sendsAllChannels?: boolean
-  /** Its timers choose a channel, although its type doesn't say so. */
+  /** Whether timers switch single channels, although the device's type doesn't say so. */
   showMultipleChannelTimer?(): boolean
 }
 
-/** What a device does with its channels just now: each turns something of its own, or they serve together. */
+/** What the channels of a device do as it is wired: each switches something, both drive one motor, or they meter. */
 export type Work = 'switches' | 'motor' | 'meter'
-/** It can be wired in more than one way. Check `work` before you switch, offer or store single channels. */
+/** A device that can be wired in several ways. Check `work` before you switch, offer or store single channels. */
 export interface ChangesWork {
   readonly work: Work
 }
 
-/** Its own keys can be locked, or some of its channels exclude each other. */
+/** A device whose own keys can be locked, or whose channels exclude each other. */
 export interface HasKeyLocks {
   readonly lockObject: LockRecord
   supportSelfLock?(): boolean
 }
 
-/** It can switch off by itself after a moment. */
+/** A device that can switch off by itself after a moment. */
 export interface HasInching {
   readonly pulse?: string
   /** Milliseconds. */
   readonly pulseWidth?: number
   readonly pulses?: Pulse[]
-  /** Types with keys of their own bring them into the form that the pages know, and back. */
+  /** For types that report this under other keys: convert these into the form that the pages use, and back. */
   getInchingData?(): Params
   getInchingParams?(inching: Params): Params
   getInchingApi?(): string
   supportInching?(): boolean
-  /** Something else governs it now. */
+  /** Whether to hide the setting, as another one overrides it now. */
   checkIsHideenPulseSetting?(): boolean
-  /** Also while its keys are locked, and for guests. */
+  /** The setting is also offered to guests, and while the keys are locked. */
   readonly pulseIndepent?: boolean
 }
 
-/** It knows what to do when the power comes back. */
+/** A device with a setting for what it does when the power comes back. */
 export interface HasPowerOnState {
   /** A list of channels; some lamps have a record of another kind under the same name. */
   readonly powerOnOffParams: PowerOn[] | Params
   getStartConfigCommand?(startup?: string, outlet?: number, delay?: number, width?: number, withDelay?: boolean): Params
-  /** How long it waits before that. */
+  /** How long the device waits before it switches on. */
   getConfig?(): Partial<Pick<PowerOn, 'width' | 'enableDelay'>> | undefined
   getStartUpApi?(): string
 }
-/** It may come back in a light that the user has chosen. */
+/** A lamp that can come back in a light that the user has chosen, after a power cut. */
 export interface HasPowerOnLight {
   getStartUpConfig(): string | undefined
   getStartUpDefaultParams(record?: Params): Params
 }
-/** It takes a power-on state but never reports it: what was chosen last is all that is known. */
-export interface IsToldPowerOnState {
+/** A device that accepts a power-on state but never reports it, so that the app remembers what was chosen last. */
+export interface HasUnreportedPowerOnState {
   readonly startup: string | undefined
   getPowerOnParams(startup: string, light?: Params): Params
-  /** Remembers what the device has been told. */
+  /** Remembers what was sent to the device. */
   keepPowerOn(startup: string, light?: Params): void
-  /** What the device was told last, where the phone remembers it. */
+  /** What was sent to the device last, if the phone remembers it. */
   readonly last?: { readonly values: { startupDiy?: Params } }
 }
 
-/** It keeps lights for its remotes, each in a slot; a switch does so for each channel. */
+/** A device that stores lights for its remotes, each in a slot; a switch does so for each channel. */
 export interface KeepsLightScenes {
   getCompatibleLightScenes?(channel?: number): StoredLight[]
   getLightScenes(index: number, light: Params, channel: number): Params
   getDimmableApi?(): string
 }
 
-/** A strip whose length the user tells it. */
+/** A light strip whose length the user can set. */
 export interface HasLampBeads {
   readonly icNumber?: number
   getICNumberParams(count: number): Params
 }
 
-/** As it is told to people, before the user's own unit: degrees Celsius and percent. Absent while there is no reading. */
+/** Readings as texts, in degrees Celsius and percent, before they are converted to the user's unit. */
 export interface Air {
   temperature?: string
   humidity?: string
-  /** In how many parts of a degree and of a percent the device counts: widgets read its reports without the app. */
+  /** The device's raw numbers are this many times the reading. Widgets need it, as they read reports without the app. */
   readonly parts: number
 }
-/** It measures the air. */
+/** A device that measures temperature or humidity. */
 export interface HasReadings {
-  /** For what stands in a room: the home and wall panels can go by it. */
+  /** Only for devices that measure the air of a room: the home and wall panels can use it. */
   readonly roomAir?: Air
   readonly currentTemperature?: number | string
   readonly currentHumidity?: number | string
-  /** The kind of its probe. */
+  /** The kind of probe. */
   readonly sensorType?: string
-  /** "c" or "f", as the user wants it; 1 is Fahrenheit for devices that keep it themselves. */
+  /** The user's unit: "c" or "f", or in `tempUnit` 1 for Fahrenheit, for devices that store it themselves. */
   readonly unit?: string
   readonly tempUnit?: number
-  /** What it has to hear when a wall panel goes by its readings from now on. */
+  /** The command that prepares the device for a wall panel that will use its readings. */
   getLowFrequencyReport?(): Params
-  /** Scenes speak of other numbers than the device. */
+  /** Converts a number in a scene's condition into the reading that the user sees. */
   getFinalLocalValue?(value: number, key: string): number | null
 }
 
-/** It reports faults. During a fault nothing can be switched. */
+/** A device that reports faults. During a fault nothing can be switched. */
 export interface TellsFaults {
   readonly isError?: boolean
   readonly faultState?: boolean
 }
 
-/** It is the hub of others. */
+/** A hub with sub-devices. */
 export interface HasSubDevices {
   /** A sub-device has joined. Its type follows; for learned remotes the name comes before the type. */
   addValue(deviceid: string, ...found: any[]): void
@@ -167,12 +167,12 @@ export interface HasSubDevices {
   isSubDeviceExceedWithAdd?(): boolean
 }
 
-/** It only listens, and learns the first address that it hears after a call of its own. */
+/** A device that only receives. It pairs with the first phone from which it receives these params. */
 export interface PairsByCall {
   getPairParams(): Params
 }
 
-/** It obeys small remotes, each known by its address and bound to one of its channels. */
+/** A device that small remotes can control. Each remote has an address and switches one channel. */
 export interface LearnsRemotes {
   readonly remoteCtrlList: readonly LearnedRemotes[]
   readonly remotesLength: number
@@ -180,29 +180,29 @@ export interface LearnsRemotes {
   deleteRemote(address: string, outlet?: number): Params
 }
 
-/** It has a siren with sounds to choose from. */
+/** A device with a siren that has several sounds. */
 export interface PlaysSounds {
   isSupportCustomMusic(): boolean
 }
 
-/** It runs on a battery. */
+/** A device with a battery. */
 export interface HasBattery {
   /** In percent. */
   readonly battery: number | undefined
 }
 
-/** It takes new firmware by itself, between two times. */
+/** A device that can update its firmware by itself, in a period of the day. */
 export interface UpdatesItself {
   readonly autoUpgrade: { enable?: boolean; range?: [from: string, to: string] } | undefined
 }
 
-/** It only listens, but counts down by itself. */
+/** A device that only receives, but has a countdown. */
 export interface CountsDown {
-  /** Minutes until it goes on, and until it goes off; 0 for what it shan't do. */
+  /** Minutes until the device goes on, and until it goes off; 0 for never. */
   getDelayParams(untilOn: number, untilOff: number): Params
 }
 
-/** Rows of its settings page that are there because it can do this. */
+/** Abilities for which the device's settings page has a row. */
 export interface HasOwnSettings {
   onRecovery?(page: { navigation: ScreenNavigation }): void
   supportOperateHistory?(): boolean
@@ -210,13 +210,13 @@ export interface HasOwnSettings {
   getResetPowerUsageParams?(): Params
 }
 
-/** It moves a curtain, a blind or a door. */
+/** A motor of a curtain, a blind or a door. */
 export interface MovesSomething {
-  /** It knows its ends, so that it can stop between them. */
+  /** Whether the motor knows its end positions, so that it can stop between them. */
   canPercentControl(): boolean
 }
 
-/** A camera that its maker's own kit shows. */
+/** A camera of a partner, whose own software kit shows its picture. */
 export interface IsPartnerCamera {
   readonly sn?: string
   readonly ezVedioSerial?: string
@@ -228,7 +228,7 @@ export interface IsHubCamera {
   readonly rtspPassword: string
   readonly ip: string
 }
-/** A panel on the wall that runs a system of its own. */
+/** A wall panel with an operating system of its own. */
 export interface IsWallPanel {
   readonly rooted?: boolean
   readonly isMiravoPro?: boolean
@@ -252,7 +252,7 @@ interface Abilities
     HasInching,
     HasPowerOnState,
     HasPowerOnLight,
-    IsToldPowerOnState,
+    HasUnreportedPowerOnState,
     KeepsLightScenes,
     HasLampBeads,
     HasReadings,

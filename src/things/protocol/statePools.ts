@@ -3,7 +3,7 @@ import { BLE_STATE_POOL, DEFAULT_STATE_POOL, type PROTOCOL, type UpdateSource } 
 
 type Update = (params: Params, source?: UpdateSource | false) => void
 
-/** Where each road's news belong. */
+/** The pool to which the updates of each source belong. */
 export const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL>> = {
   updateFromServer: DEFAULT_STATE_POOL,
   updateFromDevice: DEFAULT_STATE_POOL,
@@ -14,8 +14,8 @@ export const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typ
 }
 
 /**
- * Cloud and LAN on one side, a Bluetooth link on the other keep their latest values apart; screens see only those of the
- * pool in use. The update always runs, if need be with nothing to apply.
+ * Notes the values in the pool of their source, and applies them only if that pool is in use. Cloud and LAN share one pool,
+ * Bluetooth has the other. `update` always runs, if need be with empty params.
  */
 function route(protocol: PROTOCOL, update: Update, params: Params, source?: UpdateSource | false): void {
   const pool = source ? pools[source] : undefined
@@ -25,12 +25,13 @@ function route(protocol: PROTOCOL, update: Update, params: Params, source?: Upda
   update.call(protocol, applied, fromDevice && source)
 }
 
+/** Wraps an `updateParams`, so that it only applies values of the pool in use. */
 export const mixinUpdateParams =
   (update: Update, protocol: PROTOCOL): Update =>
   (params, source) =>
     route(protocol, update, params, source)
 
-/** The same as a decorator of a protocol's `updateParams`. No page uses it. */
+/** `mixinUpdateParams` as a decorator. No page uses it. */
 export function whichStatePoolShouldBeUse<P extends PROTOCOL>(update: Update, _: ClassMethodDecoratorContext<P>) {
   return function (this: P, params: Params, source?: UpdateSource | false): void {
     route(this, update, params, source)

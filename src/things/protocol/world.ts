@@ -2,27 +2,27 @@ import type { Result } from '../../core/result'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
-/** What a device may need to be told when it comes online. */
+/** Values that the app may have to send to a device when it comes online. */
 export type InitFeature = 'TIME_ZONE' | 'REMOTE_SUPPORT' | 'MIRAVO_SHOWABLEPANNELS' | 'TZINFO'
 export type InitValues = Partial<Record<InitFeature, unknown>>
 
-/** All that protocol objects ask of the rest of the app. The composition root fills it; alone it does nothing. */
+/** What devices' state objects ask of other parts of the app. `src/start` fills it in; until then it does nothing. */
 export interface ProtocolWorld {
-  /** Sends over the best road; never fails, every end is a result. */
+  /** Sends params over the best connection. Never throws: a failure is a result, too. */
   handle(thing: Thing, params: Params, options?: { withoutBroad?: boolean }): Promise<Result>
   /** Sends over the cloud, after the usual checks. */
   requestByCloud(thing: Thing, params: Params): Promise<Result>
   /** Sends a cloud update without checks, also to a device that is offline. */
   updateInCloud(thing: Thing, params: Params): Promise<Result>
-  /** Loads the current home again; calls close together become one load. */
+  /** Loads the current home again. Many calls in a short time cause one load. */
   reloadHome(): void
   findFirmware(deviceid: string): { firewareVersion?: string; updateFwVersion(version: string): void } | undefined
   /** Whether this request's answer has been applied already. */
   checkTxtSequence(sequence: string): boolean
-  /** Whether the cloud can tell what has changed. */
+  /** Whether the connection to the cloud stands, so that it reports changes. */
   hearsCloud(): boolean
   updateThingsToLocal(thing: Thing, params: Params): unknown
-  /** For home-screen widgets, a watch and open plug-ins. */
+  /** Tells home-screen widgets, a watch and open plug-ins that the thing has changed. */
   deviceUpdated(thing: Thing, source?: unknown): void
   supports(feature: InitFeature, thing: Thing): boolean
   getInitValues(thing: Thing): InitValues

@@ -11,9 +11,9 @@ import { homepage } from '../model/homepage'
 import { homeStore } from '../model/HomeStore'
 import { switchHome, tellSwitchFailure } from '../model/switchHome'
 
-/** Notices about homes: one was shared with the user, or the current one has changed for everybody. */
+/** Handles notices about homes: one was shared with the user, or the current one was changed on another phone. */
 class Handler extends MsgHandler {
-  /** Homes to ask about, with the account that is asked; the first one's question is open. */
+  /** Homes about which the user is to be asked, with the account that was signed in. The question about the first one is open. */
   private readonly news = new Map<string, { name: string; apikey: string }>()
 
   override toString(): string {
@@ -28,7 +28,9 @@ class Handler extends MsgHandler {
     if (!isAsking) afterTyping(this.askNext)
   }
 
-  /** One question at a time, and one for each home however often it changes. */
+  /**
+   * Asks the user whether to reload the changed home, or switch to the shared one. One question at a time, once for each home.
+   */
   private readonly askNext = (): void => {
     const [next] = this.news
     if (!next) return
@@ -50,12 +52,12 @@ class Handler extends MsgHandler {
   }
 
   switchTo(id: string): Promise<void> {
-    return this.busy(() => switchHome(id))
+    return this.showProgress(() => switchHome(id))
   }
   reload(): Promise<void> {
-    return this.busy(homepage)
+    return this.showProgress(homepage)
   }
-  private async busy(work: () => Promise<void>): Promise<void> {
+  private async showProgress(work: () => Promise<void>): Promise<void> {
     const working = work()
     const isAwaited = await LoadingUtil.during(working)
     try {

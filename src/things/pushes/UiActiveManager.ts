@@ -6,7 +6,7 @@ import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 const period = 50_000
 const activeFor = 60
 
-/** Some devices report more while the app is in use: they are told so again before each minute is over. */
+/** Tells devices that the app is in use, as some then report more. Each message lasts a minute, so it is repeated. */
 class Manager {
   readonly uiActiveTimer = new Map<string, ReturnType<typeof setInterval>>()
 

@@ -9,10 +9,10 @@ import { recentReports } from '../protocol/recentReports'
 
 const actions = ['sysmsg', 'update', 'updateShare']
 
-/** Things of other homes that home-screen widgets show; set by their module. */
+/** Finds things of other homes that home-screen widgets show; set by the widgets' module. */
 export const otherHomes = { find: (_deviceid: string): Thing | undefined => undefined }
 
-/** Brings what the cloud reports of a device into its thing. */
+/** Applies what the cloud reports of a device to its thing. */
 class Handler extends MsgHandler {
   override toString(): string {
     return 'UpdateHandler'
@@ -32,7 +32,7 @@ class Handler extends MsgHandler {
     thing.updateParams(params, isEcho ? undefined : 'updateFromDevice')
   }
 
-  /** The cloud may withhold other features from a newer firmware. */
+  /** After a firmware update, reads again which features the cloud withholds from the device. */
   async updateFwVersion(thing: Thing, newVersion: string): Promise<void> {
     if (thing.fwVersion && CommonUtils.compareVersion(newVersion, thing.fwVersion) <= 0) return
     try {

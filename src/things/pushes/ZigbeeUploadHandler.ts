@@ -12,7 +12,7 @@ interface SubDevice {
 }
 const change = { added: 0, deleted: 1, online: 2, offline: 3 } as const
 
-/** Follows the sub-devices that come to a hub and leave it. */
+/** Handles reports about a hub's sub-devices: added, deleted, online, offline. */
 class Handler extends MsgHandler {
   override toString(): string {
     return 'ZigbeeUploadHandler'

@@ -18,14 +18,14 @@ import { spoken } from '../../ui/text/spoken'
 const minute = 60_000
 const daysAhead = 366
 
-/** Ends are chosen to the minute. */
+/** Rounds a time up to the next minute. */
 export const toMinute = (time: number): number => Math.ceil(time / minute) * minute
 const count = (size: number): string[] => Array.from({ length: size }, (_, place) => twoDigits(place))
 
-/** A time reads from the left in every language, and the day stands where a line begins. */
+/** Orders the three wheels. The time reads from left to right in every language; the day stands where a line begins. */
 const arrange = <T,>(day: T, hour: T, minutes: T): T[] => (I18n.isRTL() ? [day, minutes, hour] : [day, hour, minutes])
 
-/** From today on, and the day of an end that lies further away. */
+/** The days to choose from: a year from today on, and the day of the present end if that is later. */
 function listDays(end: number): Dayjs[] {
   const today = dayjs(now()).startOf('day')
   const days = Array.from({ length: daysAhead }, (_, place) => today.add(place, 'day'))

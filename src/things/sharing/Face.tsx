@@ -7,7 +7,7 @@ import { QXText } from '../../ui/text/QXText'
 import { QXImage } from '../../ui/touch/QXImage'
 import { getPersonName, type Person } from './people'
 
-/** Their picture, with a small badge for where it comes from; else the first letter of their name. */
+/** A person's picture, with a badge for the service it comes from; without a picture the first letter of their name. */
 export function Face({ person }: { person: Person }) {
   const styles = faceStyles.use()
   const uri: string | undefined = person['extraInfo']?.avatar || person['wxAvatar'] // both come from WeChat
@@ -29,7 +29,7 @@ export function Face({ person }: { person: Person }) {
   )
 }
 
-/** The place of a person who is still to be added. */
+/** The icon for "Add a person". */
 export function NewFace() {
   const styles = faceStyles.use()
   return (

@@ -4,7 +4,7 @@ import { VerticalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { QXTextInput } from '../../ui/rows/QXTextInput'
 
-/** The owner's note about a person; it may take several lines. */
+/** A text field for the owner's note about a person. */
 export function NoteField(props: Pick<ComponentProps<typeof QXTextInput>, 'value' | 'onChangeText'>) {
   const styles = noteStyles.use()
   return (

@@ -16,7 +16,7 @@ interface Props {
   onOpen?(row: SwipeRowHandle): void
 }
 
-/** In full, however long the note is. */
+/** The end of the sharing, in several lines if needed. */
 const Term = ({ children }: { children: string }) => (
   <QXText role="value" style={{ flexShrink: 1, textAlign: 'right' }}>
     {children}

@@ -18,7 +18,7 @@ export function useReceiver() {
   useEffect(() => void loadCountryNames(I18n.getCurrentLang()).then(() => setNamed(true)), [])
   return {
     ...typed,
-    /** What a message says of the place where the account was looked for. */
+    /** The name of the chosen country, for messages. */
     countryName: getCountryByCode(country.id, I18n.getCurrentLang()) ?? '',
     fault: useFault(),
     isTouched: Boolean(account.trim() || comment.trim()),
@@ -30,18 +30,18 @@ interface Props {
   receiver: ReturnType<typeof useReceiver>
   navigation: ScreenNavigation
   title?: string
-  /** In place of what any account may be. */
+  /** Replaces the usual hint in the account field. */
   placeholder?: string
   autoFocus?: boolean
   /** Rows above the fields. */
   children?: ReactNode
-  /** The fields can be folded away. */
+  /** False hides the fields. */
   isOpen?: boolean
-  /** The country can't be another one. */
+  /** The user can't choose another country. */
   isAtHome?: boolean
 }
 
-/** Asks with whom to share: their account, where it is at home, and a note. */
+/** A form for the person to share with: account, country and a note. */
 export function ReceiverForm({ receiver, navigation, children, isOpen = true, isAtHome, ...props }: Props) {
   const { account, comment, country, countryName, fault, edit } = receiver
   const chooseCountry = () =>

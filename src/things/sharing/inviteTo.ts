@@ -6,14 +6,14 @@ import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import type { Home } from '../model/HomeStore'
 
-const mostMembers = 50
+const maxMembers = 50
 
 /** Opens the page that invites a member to a home. A user who only tries the app needs an account first. */
 export function inviteTo(navigation: ScreenNavigation, { id, members = [] }: Home): void {
   GA_eventTrackClick('HomeShareClickShareButton')
   if (currentUserStore.isAnonyMousLogin && hasRoute('PerfectUserInfoIntroduceScreen'))
     return navigation.push('PerfectUserInfoIntroduceScreen')
-  if (members.length < mostMembers) return navigation.push('HomeChooseRoleScreen', { homeId: id })
+  if (members.length < maxMembers) return navigation.push('HomeChooseRoleScreen', { homeId: id })
   GA_eventTrackClick('HomeShareMemberLimitReached')
   DialogUtil.createWarnDialog({
     desc: I18n.t('REACHED_THE_SHARING_LIMIT_FOR_HOME_SHARE'),

@@ -4,11 +4,11 @@ import { is88SubDevice } from '../model/is88SubDevice'
 import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 
-/** Groups can't be shared, only their devices. */
+/** The devices of a group that can be shared, as a group itself can't. */
 export const listMembers = (group: Thing): Thing[] =>
   ((group as GroupEntity).deviceList ?? []).filter((member) => isSharable(member))
 
-/** Whether the user may lend this device to others. `things`: where its hub is found, for one of another home. */
+/** Whether the user may share this device with others. For a device of another home pass that home's `things`, with its hub. */
 export function isSharable(thing: Thing, things?: readonly Thing[]): boolean {
   if (thing.groupThing) return listMembers(thing).length > 0
   const { shortCutSettingForbidden, sharedForbidden } = thing.template.settingTemplate

@@ -11,19 +11,19 @@ export type Person = Params
 const find = (person: Person, ...fields: string[]): string =>
   fields.map((field) => toText(person[field]).trim()).find(Boolean) ?? ''
 
-/** What the owner calls them, or what they call themselves. */
+/** A person's name: the owner's note about them, or their own nickname or account. */
 export const getPersonName = (person: Person): string =>
   find(person, 'comment', 'nickname', 'wxNickname', 'email', 'phoneNumber') || I18n.t('SHARE_SOMEBODY')
 
-/** Nothing if the sharing has no end. */
+/** When the sharing with this person ends; undefined if it has no end. */
 export const getEnd = ({ expiredAt }: Person): number | undefined => toNumber(expiredAt) || undefined
 
-/** Their account, if the name above it is a nickname. */
+/** The person's account; undefined if `getPersonName` already shows it. */
 export function describeAccount(person: Person): string | undefined {
   const account = find(person, 'email', 'phoneNumber')
   return account && account !== getPersonName(person) ? `\u200e${account}` : undefined
 }
 
-/** The day, and on the last day the time. */
+/** "Until 5 May"; on the last day with the time instead. */
 export const describeEnd = (time: number): string =>
   I18n.t('EXPIRE_ON', { date: dayjs(time).isSame(now(), 'day') ? writeTime(time) : writeDate(time) })

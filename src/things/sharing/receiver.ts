@@ -15,5 +15,6 @@ export async function readReceiver(typed: string, countryCode: string): Promise<
   return phone && { phoneNumber: phone.countryCode + phone.number, countryCode: phone.countryCode }
 }
 
+/** Whether the receiver is this person. */
 export const isReceiver = (receiver: Receiver, { email, phoneNumber }: Person): boolean =>
   'email' in receiver ? tidyAccount(toText(email)) === receiver.email : phoneNumber === receiver.phoneNumber

@@ -9,14 +9,15 @@ import { SplitThing } from './SplitThing'
 /** Device types that the app makes up: a channel of a socket, and of a switch. */
 export const splitTypes = { socket: 1_000_000, switch: 1_000_001 } as const
 
-/** The cloud's configuration lists the types that may be split, some only from a version of the app on. */
-const names = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
+/** Whether the cloud's configuration has this type in the list; some types only from a certain version of the app on. */
+const isInList = (list: 'supportSplitlist' | 'jackList', uiid: number): boolean =>
   AppConfig.getTypes('multiChannelSplit', list).includes(uiid)
 
+/** Whether the user may show each channel of the device as a thing of its own. */
 export const isSupportChannelSplit = ({ uiid, groupThing }: Thing): boolean =>
-  !groupThing && names('supportSplitlist', uiid)
+  !groupThing && isInList('supportSplitlist', uiid)
 
-/** Notes whether a device's channels replace it in lists: if the user has chosen so, and each can be switched alone. */
+/** Sets `isSplitChannelDevice`: true if the user wants each channel as a thing of its own, and each can be switched alone. */
 export function prepareSplitChannels(thing: Thing): void {
   const isChosen = Object.keys(thing.tags.channelSplit).length > 0 && isSupportChannelSplit(thing)
   thing.isSplitChannelDevice = isChosen && hasFreeChannels(thing)
@@ -26,7 +27,7 @@ export function prepareSplitChannels(thing: Thing): void {
 class Store {
   private channels = new Map<string, SplitThing>()
 
-  /** The same object for a channel as long as it is split, so that its card stays where it is. */
+  /** All such channels of the home. Each stays the same object, so that its card keeps its place. */
   @computed get splitChannelList(): SplitThing[] {
     const list = ThingsStore.thingsList
       .filter(({ isSplitChannelDevice }) => isSplitChannelDevice)
@@ -38,9 +39,9 @@ class Store {
     return `${deviceid}_${outlet}`
   }
 
-  /** One for each channel of the device; the stored record only has their rooms. */
+  /** The device's channels as things of their own. */
   getSplitChannelThingList(thing: Thing): SplitThing[] {
-    const uiid = names('jackList', thing.uiid) ? splitTypes.socket : splitTypes.switch
+    const uiid = isInList('jackList', thing.uiid) ? splitTypes.socket : splitTypes.switch
     return Array.from(
       { length: DeviceHelper.getDeviceChannelNumber(thing) },
       (_, outlet) =>

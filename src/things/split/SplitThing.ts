@@ -8,7 +8,7 @@ import { PROTOCOL } from '../protocol/PROTOCOL'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params } from '../templates/template'
 
-/** The state of one channel; commands go to the device. */
+/** The state of one channel. Its commands go to the device. */
 class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertising, GuardsItself {
   private get channel(): SplitThing {
     return this.thing as SplitThing

@@ -10,7 +10,7 @@ import { prepareSplitChannels } from './SplitChannelStore'
 /** The room of each channel. Empty while the device has one card for all channels. */
 type ChannelSplit = Record<string, Params>
 
-/** The rooms of a device's channels stand in one record, which other phones write too. */
+/** Changes the rooms of a device's channels. They are one record, which other phones may change, too. */
 export async function changeSplit(
   thing: Thing,
   change: (fresh: ChannelSplit) => ChannelSplit | undefined,

@@ -23,32 +23,34 @@ function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, featu
   return !includeModel || (includeModel[firewareName] !== undefined && includeModel[firewareName] <= fwVersion)
 }
 
-/** The type has the feature. Types without a row of their own, plug-ins among them, have none. */
+/** Whether the device's type has the feature. Unknown types and those of plug-ins have none. */
 export function checkUIIDTemplate(thing: Thing | undefined, feature: string): boolean {
   const template = thing && DeviceTemplateRegistry.findDeviceTemplateByUiid(thing.uiid)
   return Boolean(template && template.functionTemplate?.[feature])
 }
-/** The type has the feature, and the cloud doesn't withhold it from this device. */
+/** Whether the device's type has the feature, and the cloud doesn't withhold it from this device. */
 export const hasFeature = (thing: Thing, feature: string): boolean =>
   checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature)
 const isAllowed = (thing: Thing, feature: string): boolean =>
   hasFeature(thing, feature) && passesLocalRule(thing, feature)
 
 type Test = (thing: Thing) => boolean
+/** A function for each feature, such as `isSupportTurboMode(thing)`. */
 const byFeature = Object.fromEntries(
   Object.entries(featureOfTest).map(([test, feature]) => [test, (thing: Thing) => isAllowed(thing, feature)]),
 ) as { [T in keyof typeof featureOfTest]: Test }
 
-const usualLimits = { total: 20, enable: 8 }
+const defaultLimits = { total: 20, enable: 8 }
 const unlimited = 256
 
-function readTimerCount(text: unknown): typeof usualLimits | undefined {
+/** Reads the cloud's limits, such as "8/20": 8 enabled timers of 20. */
+function readTimerCount(text: unknown): typeof defaultLimits | undefined {
   if (typeof text !== 'string') return undefined
   const [enable, total] = text.split('/').map(Number)
   return total !== undefined && enable! >= 0 && enable! <= total ? { total, enable: enable! } : undefined
 }
 
-/** Some devices take pulses only in some of their modes. */
+/** Whether the device has no inching in its present mode. */
 function hidesPulse({ protocol }: Thing): boolean {
   try {
     return Boolean(protocol.checkIsHideenPulseSetting?.())
@@ -57,12 +59,12 @@ function hidesPulse({ protocol }: Thing): boolean {
   }
 }
 
-/** Whether a device has a feature: screens ask here and never look at its type themselves. */
+/** Tells whether a device has a feature. Screens ask here instead of checking its type. */
 export const DeviceFunctionCreator = {
   ...byFeature,
-  /** The device's own keys are locked. */
+  /** Whether the device's own keys are locked. */
   checkLock: (thing: Thing): boolean => thing?.protocol?.lockObject?.lock === 1,
-  /** Some of its channels may not be on together. */
+  /** Whether some of the device's channels may not be on together. */
   isMutexLOCKON: (thing: Thing): boolean => Boolean(thing?.protocol?.lockObject?.hasEnableLock),
   isShared: (thing: Thing): boolean => Boolean(thing?.sharedBy),
 
@@ -77,13 +79,13 @@ export const DeviceFunctionCreator = {
   },
   isSupportBySettingTemplate: (thing: Thing, key: string): boolean =>
     Boolean((thing?.template?.settingTemplate as unknown as Record<string, unknown> | undefined)?.[key]),
-  /** Wall panels that show scenes. */
+  /** Whether the device is a wall panel that shows scenes. */
   isSupportInitScenePanel: (thing: Thing, _scenes?: unknown): boolean =>
     isAllowed(thing, FUNCTION_TYPE.MIRAVO_SHOWABLEPANNELS),
 
-  /** How many timers a device holds, and how many may be enabled; what the cloud says of the device wins. */
+  /** How many timers a device may have, and how many may be enabled: by the cloud's record of it, or else by its type. */
   getTimerNumberLimit(thing: Thing, isUnlimited = false): { total: number; enable: number } {
-    const [total = usualLimits.total, enable = usualLimits.enable] =
+    const [total = defaultLimits.total, enable = defaultLimits.enable] =
       thing?.template?.timerTemplate?.timerNumberLimit ?? []
     return readTimerCount(thing?.devConfig?.timerCount) ?? { total, enable: isUnlimited ? unlimited : enable }
   },

@@ -17,12 +17,12 @@ class Registry {
   /** The record of device types that plug-ins serve. */
   pluginTemplate: DeviceTemplate = un_support_template.default
 
-  /** These families side by side; the things store waits for those of its types before it builds a thing. */
+  /** Loads the types of these families. */
   async load(families: readonly Family[]): Promise<void> {
     const loaded = await Promise.all(families.map(({ templates }) => templates()))
     loaded.forEach(({ default: rows }, index) => this.add(families[index]!.name, rows))
   }
-  /** The family of a type, once it is loaded. */
+  /** The name of the family that has this type; undefined until it is loaded. */
   findOwner(uiid: number): string | undefined {
     return this.owners.get(uiid)
   }
@@ -38,23 +38,24 @@ class Registry {
     this.arrivals.reportChanged()
   }
 
-  /** All that have come so far. */
+  /** All types that are loaded. */
   getRows(): TemplateRow[] {
     return [...this.rows.values()]
   }
-  private expectOthers(): void {
+  /** Loads the types of all families, if that hasn't begun yet. The observer that asked is drawn again then. */
+  private loadOthers(): void {
     this.arrivals.reportObserved()
     if (this.hasAsked) return
     this.hasAsked = true
     void loadBehind(() => this.loadAll())
   }
 
-  /** A type without a row is never an error: it gets the record of unsupported devices, or that of plug-ins. */
+  /** The record of a type. Unknown types get that of unsupported devices, or of plug-ins. */
   getDeviceTemplate(uiid: number | string, word1?: string, word2?: string, isPlugin = false): DeviceTemplate {
     const row = this.rows.get(Number(uiid)) as (TemplateRow & Record<string, DeviceTemplate>) | undefined
     if (!row && isPlugin) return this.pluginTemplate
     if (!row) {
-      this.expectOthers()
+      this.loadOthers()
       return this.getUnSupport()
     }
     const variants = [`${word1}_${word2}`, word1, word2]
@@ -64,7 +65,7 @@ class Registry {
 
   findDeviceTemplateByUiid(uiid: number | string): DeviceTemplate | false {
     const row = this.rows.get(Number(uiid))
-    if (!row) this.expectOthers()
+    if (!row) this.loadOthers()
     return row?.default ?? false
   }
 

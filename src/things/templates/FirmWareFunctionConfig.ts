@@ -12,7 +12,7 @@ interface DeviceParams {
 }
 type Test = (device: DeviceParams) => boolean
 
-/** Versions are compared as texts here, as the tables were made for it: 3.10.0 counts as lower than 3.5.0. */
+/** Whether the firmware is new enough. The tables need a comparison as texts: 3.10.0 counts as lower than 3.5.0. */
 const passes = (
   versions: tables.Versions,
   { model, fwVersion }: Pick<DeviceParams, 'model' | 'fwVersion'>,
@@ -23,6 +23,7 @@ const passes = (
 const isExcept = (byUiid: Record<number, string[]>, { uiid, productModel }: DeviceParams): boolean =>
   byUiid[uiid]?.includes(productModel) ?? false
 
+/** For each feature, whether a device has it by its module and firmware. */
 const records = {
   device_inner_lock: (device) =>
     !tables.innerLock.exceptUIID.includes(device.uiid) &&
@@ -58,7 +59,7 @@ const records = {
 } satisfies Record<string, Test>
 export type FirmwareRecord = keyof typeof records
 
-/** Finds the devices that are asked about; filled by the composition root. */
+/** Finds devices by their ids; filled by `src/start`. */
 export const firmwareWorld = { findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined }
 
 const getParams = (deviceid: string): DeviceParams | undefined => {
@@ -72,7 +73,7 @@ const ask = (record: FirmwareRecord) => (deviceid: string) => {
   return device ? records[record](device) : false
 }
 
-/** Features that depend on the module inside a device and its firmware. Every question takes a device id. */
+/** Tells whether a device has a feature that depends on its module and firmware. Most functions take the device's id. */
 export const FirmWareFunctionConfig = {
   getConfig: (name: FirmwareRecord): Test => records[name],
   getCurrentDeviceParams: getParams,
@@ -87,10 +88,10 @@ export const FirmWareFunctionConfig = {
   getDeviceSupportAllOnOff: ask('device_all_on'),
   getDeviceSupportTriggerMode: ask('device_trigger_mode'),
   getDeviceSupportSwitchWiFi: ask('device_switch_wifi'),
-  /** Such modules use the single inching screen although they have several channels. */
+  /** Whether the module uses the inching screen for one channel, although it has several. */
   getIsDynamicInching: (model: string, version: string): boolean =>
     ['ZGW-K76-JN', 'ZGW-V76-JN'].includes(model) && version > '2.6.0' && version < '3.0.0',
-  /** Wants to be told while the app is in use. */
+  /** Whether the device needs messages while the app is in use, see `UiActiveManager`. */
   getDeviceSupportUiActive: (thing: Thing): boolean =>
     DeviceFunctionCreator.isSupportUiActive(thing) &&
     thing.online &&

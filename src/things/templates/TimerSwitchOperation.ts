@@ -2,7 +2,7 @@ import type { Params, TimerOperation } from './template'
 
 type ToAction = (state: string | undefined) => Params
 
-/** The timer action of everything that is on or off. Its operations work on the record they are given. */
+/** Makes the timer action for devices that are on or off, whose commands use this key. */
 const createOperation = (key: 'switch' | 'state') => ({
   parse(action: Params, toAction: ToAction = (state) => ({ [key]: state })): TimerOperation {
     const set = (state: string) => (operation: TimerOperation) => {
@@ -21,5 +21,5 @@ const createOperation = (key: 'switch' | 'state') => ({
 })
 
 export const TimerSwitchOperation = createOperation('switch')
-/** The same for devices that call it their state. */
+/** The timer action for devices whose commands say `state: 'on'` in place of `switch: 'on'`. */
 export const TimerStateOperation = createOperation('state')

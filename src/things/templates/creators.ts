@@ -4,8 +4,8 @@ import type { ProtocolClass } from '../protocol/stateOf'
 import type { Params } from './template'
 
 /**
- * How a type makes its protocol object. The constructor only stores its arguments: fields of a subclass are set up after
- * it, so the first state is applied here, when the whole object is there.
+ * Makes the function with which a type creates its state object. The constructor only stores its arguments: fields of a
+ * subclass are set up after it, so the first state is applied here, when the whole object is there.
  */
 export const fresh =
   (Protocol: ProtocolClass) =>
@@ -17,7 +17,7 @@ export const fresh =
     return protocol
   }
 
-/** The same, but a device that is loaded again keeps its object, which pages may observe. */
+/** `fresh`, but a device that is loaded again keeps its state object, which pages may observe. */
 export const reuse =
   (Protocol: ProtocolClass) =>
   (params: Params, thing: Thing): AnyState => {

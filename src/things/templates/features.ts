@@ -1,4 +1,4 @@
-/** Features by the test that asks for them. The cloud's `denyFeatures` and the types' `functionTemplate` use the same texts. */
+/** The functions of `DeviceFunctionCreator`, with the feature's name in the cloud's `denyFeatures` and in `functionTemplate`. */
 export const featureOfTest = {
   isSupportAllOnOff: 'ALL_ON_OFF',
   isSupportAutoControlEnable: 'AUTO_CONTROL_ENABLE',
@@ -85,7 +85,7 @@ export const featureOfTest = {
   isUnSupportShare: 'UNSUPPORT_SHARE',
 } as const
 
-/** Feature names that no test of their own asks for. */
+/** Further features, without such a function. */
 const others = [
   'PULSE',
   'START_UP',

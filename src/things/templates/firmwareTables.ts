@@ -106,7 +106,7 @@ export const inching = {
     'KD687Q-GE4': '1.0.0',
     'AIA-Z76-JN': '3.5.0',
   } as Versions,
-  /** These take the command for several channels. */
+  /** Modules that take the command for several channels. */
   useMultipleChannelProtocol: {
     'TXK-H74-JN': '2.0.0',
     'JGV-H76-JN': '3.3.0',

@@ -1,10 +1,10 @@
 import { allThere } from '../../ui/later'
 import type { Thing } from '../model/Thing'
 
-// parts of a type that no list needs
+// For parts of a device type that lists don't need, and that are loaded later.
 export { allThere, type Later, later, laterView } from '../../ui/later'
 
-/** Loads what these things can do and report in scenes. For code that doesn't observe it. */
+/** Loads the scene actions and conditions of these things, for code that isn't an observer and can't wait for them. */
 export async function loadSceneTypes(things: readonly Thing[]): Promise<void> {
   for (const thing of things) void thing.sceneTemplate
   await allThere()

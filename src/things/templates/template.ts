@@ -14,11 +14,11 @@ import type { Verified } from '../scenes/sceneContract'
 export interface TemplateRow {
   uiid: number
   default: DeviceTemplate
-  /** Its print name, `template_uiid_<n>` unless the row says otherwise. */
+  /** The type's name in logs, `template_uiid_<n>` unless the row says otherwise. */
   toString(): string
 }
 
-/** One folder of `families`: the same manifest as every module has, and its types. */
+/** One folder of `families`: a module with device types. */
 export interface Family extends Module {
   templates: Load<readonly TemplateRow[]>
 }
@@ -28,11 +28,11 @@ export type Picture = ComponentType<{
   size: number
   on?: boolean
   online?: boolean
-  /** It is on because something is wrong. */
+  /** Draws the device in red, as it warns of something. */
   isAlarm?: boolean
-  /** What a lamp shines in now; without it lamps are drawn in the usual yellow. */
+  /** The colour and brightness of a lamp; without it lamps are drawn in yellow. */
   light?: Light
-  /** How far it is closed, in percent, for drawings of what a motor moves. */
+  /** How far a curtain or blind is closed, in percent. */
   closed?: number
 }>
 export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
@@ -44,11 +44,11 @@ export interface DeviceTemplate {
   name: string
   device: DeviceShape
   icon?: Picture
-  /** For types whose devices don't all look alike. */
+  /** Replaces `icon` for types whose devices don't all look alike. */
   getIcon?(thing: Thing): Picture | undefined
-  /** For lamps: what it shines in now, which its picture shows everywhere. */
+  /** The colour and brightness of a lamp, which its picture shows. */
   getLight?(thing: Thing): Light | undefined
-  /** For what a motor moves: how far it is closed, which its picture shows everywhere. */
+  /** How far a curtain or blind is closed, which its picture shows. */
   getClosed?(thing: Thing): number | undefined
   vibrate?: boolean
   listItemTemplate: ListItemTemplate
@@ -72,7 +72,7 @@ export interface DeviceTemplate {
   lightSceneTemplate?: {
     saveToTags?: boolean
     onlyBleRemote?: boolean
-    /** Plays a stored light, where it can't always be sent as it stands. */
+    /** Turns on a stored light, for lamps to which it can't be sent unchanged. */
     play?(thing: Thing, light: Params): Promise<unknown>
   }
   cameraType?: 'ezviz_device' | 'meari_device'
@@ -86,26 +86,26 @@ export interface DeviceTemplate {
   advertiseSupport?: boolean
   supportSingleEffectiveRange?(thing: Thing): boolean
   supportMultipleEffectiveRange?: boolean
-  /** A numbered mode in words. */
+  /** The text for the number of a mode. */
   uiTemplate?: { modeStr?(mode: number): string | undefined }
 }
 
 export interface DeviceShape {
   /** Channels; ask `DeviceHelper.getDeviceChannelNumber`. */
   size: number
-  /** For types that leave it to each device how many it has: reads them from its raw state. */
+  /** Reads the number of channels from the device's raw state, for types whose devices differ. */
   countChannels?(params: Params): number
   wave: readonly Wave[]
   /** The roads of a command in rising order; a type without it can't be driven by the request queue. */
   requestPriority?: Partial<Record<Road, number>>
   mdnsSupport?: boolean
   advertiseSupport?: boolean
-  /** Its channels are buttons to press. */
+  /** The channels are buttons, and are called so. */
   hasButtons?: boolean
   foreverHighlight?: boolean
   bleControlSupport?: boolean
   isRemoteSubDevice?: boolean
-  /** A Zigbee gateway: its sub-devices leave the list with it. */
+  /** A Zigbee gateway. If it is deleted, its sub-devices are, too. */
   isZigbee?: boolean
   matterSupport?: boolean
   remoteLimit?: number
@@ -130,7 +130,7 @@ export interface DetailTemplate {
 }
 export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
-  /** What a page with one switch, or several, draws them as. */
+  /** How the device's page draws its switches. */
   look?: 'switch' | 'socket' | 'glass'
   /** The colours of the device's page while it is on and off. */
   pageBg?: { onBgColor: string; offBgColor: string }
@@ -146,7 +146,7 @@ export interface OperateRecordTemplate {
   getActionDescStr?(record: any, tags: any): string
   dataFilter?(record: any, thing: Thing): boolean
   withoutTrigger?: boolean
-  /** What to name as the source of records that come from the device itself. */
+  /** The name of the source for records that come from the device itself. */
   customDeviceTriggerStr?(request: any): string
 }
 
@@ -207,21 +207,21 @@ export interface SettingTemplate {
   getCustomDeviceDescriptionList?(list: any[]): any[]
   getCustomGroupDeviceManageTips?(): string
   supportMotorSetting?: boolean
-  /** Its buttons start scenes, and can be named. */
+  /** The device's buttons start scenes, and can be named. */
   isSupportSceneSetting?: boolean
   customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
   isDorrik?: boolean
-  /** The maker's own library stores its events. */
+  /** The library of the device's maker stores its events. */
   ezvizAndMeariAlarmAbility?: boolean
 }
 
-/** What a timer does, as its editor changes it. This is all that shared code knows of it: each family has fields of its own. */
+/** The action of a timer, as its editor changes it. Only these fields are common to all families. */
 export interface AnyTimerOperation {
   isOn?: boolean
   outlet?: number
-  /** For families that name channels beyond those of the type. */
+  /** Names of the outlets, for devices with more of them than the type has channels. */
   outletNames?: string[]
-  /** Where one timer sets several channels. */
+  /** The channels, if one timer sets several. */
   switches?: Channel[]
   turnOn?(operation: unknown): void
   turnOff?(operation: unknown): void
@@ -230,7 +230,7 @@ export interface AnyTimerOperation {
   /** What is missing while it isn't valid. */
   verificationPrompt?(): string
 }
-/** For timers that switch on or off. */
+/** The action of a timer that switches on or off. */
 export interface TimerOperation extends AnyTimerOperation {
   switch?: string | undefined
   state?: string | undefined
@@ -239,7 +239,7 @@ export interface TimerOperation extends AnyTimerOperation {
   turnOff(operation: unknown): void
 }
 
-/** Reads what a timer does from its record; without one it is the usual for a new timer. */
+/** Reads the action from a timer's record; without one it returns the default for a new timer. */
 type ParseTimerAction<O> = (action: Params | undefined, thing: Thing) => O
 export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> {
   operation?: ParseTimerAction<O>
@@ -250,7 +250,7 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   operationComponent?(operation: O, thing: Thing): ReactNode
   listItemDescription?(action: Params, thing: Thing): string
   timerScreenDescription?(operation: O, thing: Thing): string
-  /** The action that ends all that the device does now, where that isn't said in one word. */
+  /** The action that turns the device off, if that takes more than `turnOff`. */
   getEnd?(thing: Thing): Params
   /** Countdowns of these devices take seconds. */
   supportSeconds?: boolean
@@ -266,7 +266,7 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   CustomOperationListScreen?: Route
   customTimerManager?(): CustomTimerManager
 }
-/** For types that keep their timers in a way of their own. */
+/** Reads and changes the timers of types that store them in their own way. */
 export interface CustomTimerManager {
   isNeedGetTimersForParams(thing: Thing): boolean
   addTimer(thing: Thing, timer: any): Promise<any>
@@ -313,7 +313,7 @@ export interface DeviceSceneTemplate {
     deviceSceneTriggerProtocol: { getTriggerDesc(expression: string, device: Thing): string }
     deviceSceneTriggerComp(device: Thing, trigger: any, callBack: (...args: any[]) => void): ReactNode
   }
-  /** What the cloud's scene for this device is made of. */
+  /** The classes for trigger and action of the scene that the cloud keeps for this device. */
   deviceFeatureScene?: {
     deviceSceneTrigger: typeof DeviceSceneDeviceTrigger
     deviceSceneOperation: typeof DeviceSceneDeviceOperation

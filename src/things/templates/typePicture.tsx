@@ -6,23 +6,23 @@ const findPicture = (uiid: number): Picture | undefined => {
   const template = DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)
   return (template && template.icon) || undefined
 }
-/** By what stands in for them, and by type. */
-const expected = new Map<Picture, Map<number, Picture>>()
+/** Pictures of types that weren't loaded when they were needed, by fallback and type. */
+const laterPictures = new Map<Picture, Map<number, Picture>>()
 
 /**
- * What devices of a type look like of which the home may have none: the type may still be on its way. Until it is there the
- * usual picture takes its place.
+ * The picture of a device type, for lists of types that the home may not have. If the type isn't loaded yet, `fallback` is
+ * fallback picture takes its place.
  */
-export function getTypePicture(uiid: number, usual: Picture): Picture {
+export function getTypePicture(uiid: number, fallback: Picture): Picture {
   const found = findPicture(uiid)
   if (found) return found
-  const pictures = expected.get(usual) ?? new Map<number, Picture>()
-  expected.set(usual, pictures)
+  const pictures = laterPictures.get(fallback) ?? new Map<number, Picture>()
+  laterPictures.set(fallback, pictures)
   if (!pictures.has(uiid))
     pictures.set(
       uiid,
       observer(function ExpectedPicture(props) {
-        const Drawing = findPicture(uiid) ?? usual
+        const Drawing = findPicture(uiid) ?? fallback
         return <Drawing {...props} />
       }),
     )

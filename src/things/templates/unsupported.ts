@@ -4,15 +4,15 @@ import { fresh } from './creators'
 import { UnknownPicture } from './pictures'
 import type { DeviceTemplate } from './template'
 
-const mostChannels = 4
+const maxChannels = 4
 
-/** Stands in for device types that neither the app nor a plug-in knows. */
+/** The record for all device types that neither the app nor a plug-in knows. */
 export const un_support_template: { default: DeviceTemplate } = {
   default: {
     name: 'unsupported',
     device: { size: 1, wave: ['wifi'] },
     icon: UnknownPicture,
-    // `unsupportedItems` take their place: cards know the types, not the other way round
+    // `src/start` puts `unsupportedItems` here, as cards import the types
     listItemTemplate: { listItemComponent: () => null, standaloneRowListItemComponent: () => null },
     // it can be deleted, whether it answers or not
     detailTemplate: {
@@ -22,7 +22,7 @@ export const un_support_template: { default: DeviceTemplate } = {
     settingTemplate: {
       modifyScreen: 'ModifyNameScreen',
       operateRecordTemplate: {
-        getActionDescStr: (record, tags) => getMultiChannelActionStr(record, mostChannels, tags),
+        getActionDescStr: (record, tags) => getMultiChannelActionStr(record, maxChannels, tags),
       },
     },
     timerTemplate: {},

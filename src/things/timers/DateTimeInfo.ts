@@ -12,7 +12,7 @@ type DayOfWeek = TimeInfo['dayOfWeek'] & {
 const { DATE_TIME_INFO_TYPE_ONCE, DATE_TIME_INFO_TYPE_DAY_OF_WEEK } = DATE_TIME_INFO_TYPE
 const formats = { HH: 'HH', MM: 'mm', ss: 'ss', 'HH:MM': 'HH:mm', 'MM:ss': 'mm:ss', 'HH:MM:ss': 'HH:mm:ss' } as const
 
-/** When something happens: once at a moment, on a date, or on days of the week. Every time picker takes and gives one. */
+/** A time as all time pickers use it: a moment, a date, or a time on days of the week. */
 export class DateTimeInfo implements TimeInfo {
   type: Kind = DATE_TIME_INFO_TYPE_ONCE
   oneShotTimestamp = now()

@@ -9,13 +9,13 @@ import { CHECK_TIMER_ERROR, QXTimerType, type TimerRecord } from './timerTypes'
 
 const toInteger = (value: unknown): number => Number.parseInt(String(value ?? 0), 10) || 0
 
-/** Counts down from the moment at which it is switched on. */
+/** A countdown. It begins when it is switched on. */
 export class DelayTimer extends DeviceTimer implements ListedTimer {
   override tessaly_timer_type: QXTimerType = QXTimerType.Delay
-  /** Minutes, and the seconds beside them. */
+  /** The length: minutes in `period`, further seconds in `period_sec`. */
   period = 0
   period_sec = 0
-  /** The device counts seconds too. */
+  /** Whether the device also counts seconds. */
   supportSeconds = false
 
   constructor(thing: Thing, record?: TimerRecord) {
@@ -31,7 +31,7 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
     this.updateOpertion(this.parseAction(record?.['do'], thing), thing)
   }
 
-  /** In seconds. */
+  /** The whole length in seconds. */
   get span(): number {
     return this.period * 60 + this.period_sec
   }

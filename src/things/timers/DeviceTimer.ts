@@ -16,12 +16,12 @@ import {
   type TimerType,
 } from './timerTypes'
 
-/** Nothing for device types that name no actions. */
+/** The action of a timer; undefined for device types without timer actions. */
 export type Operation = AnyTimerOperation | undefined
 
 const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
 
-/** A rule that the device runs by itself. Each kind reads its own record and writes it back. */
+/** A timer that the device runs by itself. Each kind reads its own record and writes it back. */
 export abstract class DeviceTimer {
   mId: string
   type: TimerType = 'once'
@@ -33,7 +33,7 @@ export abstract class DeviceTimer {
   do: Params = {}
   @observable accessor enabled = 1
   @observableRef accessor operation: Operation
-  /** What the device worked as when this copy was opened in an editor. */
+  /** What the device's channels did when this copy was opened in an editor, see `Work`. */
   madeFor?: Work
 
   readonly timerTemplate: TimerTemplate
@@ -47,7 +47,7 @@ export abstract class DeviceTimer {
     if (record) this.enabled = Number(record.enabled ?? 1) ? 1 : 0
   }
 
-  /** The list on screen that shows it. */
+  /** The list on screen that shows the timer. */
   get list(): TimerList {
     return timerLists[this.tessaly_timer_type]
   }
@@ -63,16 +63,18 @@ export abstract class DeviceTimer {
   isDurationTimer(): boolean {
     return this.tessaly_timer_type === QXTimerType.Duration
   }
-  /** A countdown or a timer without weekdays. */
+  /** Whether it is a countdown, or a timer without weekdays. */
   runsOnce(): boolean {
     return this.isOnceTimer() || this.isDelayTimer()
   }
 
+  /** False once the moment of a timer that runs once has passed. */
   isValid(): boolean {
     return !this.runsOnce() || Date.parse(this.at) > now()
   }
   /** Gives a timer that has run a new moment in the future. */
   updateUpdateExpirationTime(): void {}
+  /** The error code for a timer that can't be saved, or 0. */
   checkTimer(): number {
     return CHECK_TIMER_ERROR.SUCCESS
   }
@@ -91,7 +93,7 @@ export abstract class DeviceTimer {
     return { ...this.record, mId, type, tessaly_timer_type, at, enabled, do: this.do }
   }
 
-  /** Only cycles need the role. */
+  /** Sets the action. Only cycles have several, told apart by `_role`. */
   updateOpertion(operation: Operation, thing: Thing, _role?: DurationOperationType): void {
     this.operation = operation
     this.do = this.writeAction(operation, this.do, thing)
@@ -115,18 +117,20 @@ export abstract class DeviceTimer {
   protected getParser(_role?: DurationOperationType): TimerTemplate['operation'] {
     return this.timerTemplate.operation
   }
-  /** Without an action the device type's default operation. The action is copied, as editors change operations in place. */
+  /** Reads an action; without one it returns the type's default. The action is copied, as editors change operations in place. */
   protected parseAction(action: Params | undefined, thing: Thing, role?: DurationOperationType): Operation {
     return this.getParser(role)?.(copy(action), thing)
   }
-  /** Keeps the old record of an action that hasn't changed: it may hold fields that this version doesn't know. */
+  /**
+   * Converts an operation into a record. An unchanged one keeps its old record, which may hold fields unknown to this version.
+   */
   protected writeAction(operation: Operation, old: Params, thing: Thing, role?: DurationOperationType): Params {
     const action = operation?.toTimerDo(operation) ?? {}
     if (!Object.keys(old).length) return action
     const known = this.parseAction(old, thing, role)
     return JSON.stringify(known!.toTimerDo(known)) === JSON.stringify(action) ? old : action
   }
-  /** A copy for an editor, which changes it in place. */
+  /** Copies an operation for an editor, which changes it in place. */
   copyOperation(operation: Operation, thing: Thing, role?: DurationOperationType): Operation {
     const own = this.parseAction(operation?.toTimerDo(operation), thing, role)
     if (own && operation?.outlet !== undefined) own.outlet = operation.outlet
@@ -143,7 +147,7 @@ export interface ListedTimer extends DeviceTimer {
   updateTime(info: DateTimeInfo): void
 }
 
-/** An action that can't be described must not break the whole list. */
+/** The description, or 'data error': a faulty action must not break the whole list. */
 function describe(read: () => string): string {
   try {
     return read()

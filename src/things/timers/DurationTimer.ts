@@ -15,7 +15,7 @@ function moveText(text: string, by: number): string {
   return new Date(Date.parse(`${bare}Z`) + by).toISOString().slice(0, -1) + text.slice(bare.length)
 }
 
-/** Repeats one action from its start on, or alternates between two. */
+/** A cycle: repeats one action again and again, or alternates between two. */
 export class DurationTimer extends DeviceTimer {
   override type: TimerType = TimerType.Duration
   override tessaly_timer_type: QXTimerType = QXTimerType.Duration
@@ -38,7 +38,7 @@ export class DurationTimer extends DeviceTimer {
     }
   }
 
-  /** A cycle switches one channel, even if the device's other timers set several. */
+  /** Finds the function that reads the action of this role. A cycle switches one channel, even if other timers set several. */
   protected override getParser(role: DurationOperationType = RepeatOperation) {
     const { operation, startOperation = operation, endOperation = startOperation, mulOutletAble } = this.timerTemplate
     const { durationOperation = mulOutletAble ? startOperation : operation } = this.timerTemplate
@@ -60,7 +60,7 @@ export class DurationTimer extends DeviceTimer {
     if (startSpan) this.durationType = DurationType.Alternately
   }
 
-  /** Lengths are in minutes. With `startSpan` two actions alternate. */
+  /** Sets start and length. Lengths are in minutes. With `startSpan` two actions alternate. */
   updateTime(start: Date, period: number, startSpan?: number): void {
     const spans = startSpan === undefined ? [period] : [period, startSpan]
     const [first = ''] = this.at.split(' ')
@@ -72,7 +72,7 @@ export class DurationTimer extends DeviceTimer {
     if (this.supportLocalAt) this.localAt = [moveText(this.localAt.split(' ')[0]!, by), ...spans].join(' ')
   }
 
-  /** The first start. */
+  /** The moment at which the cycle starts for the first time. */
   getStart(): Date {
     return new Date(this.at.split(' ')[0]!)
   }

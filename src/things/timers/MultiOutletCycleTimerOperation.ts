@@ -6,7 +6,7 @@ interface Action {
 }
 interface Operation extends Action, Omit<TimerOperation, 'switch' | 'outlet'> {
   isOn: boolean
-  /** Of all outlets. */
+  /** The number of outlets. */
   size: number
   outletNames: string[]
 }

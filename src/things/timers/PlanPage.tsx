@@ -9,13 +9,13 @@ import type { Thing } from '../model/Thing'
 import { TimerManager } from './TimerManager'
 import { OperationType } from './timerTypes'
 
-/** The right to a device's timers covers all it does by itself: schedules, rules, the hours at which a door opens. */
+/** Whether the user may change what a device does by itself: timers, rules, the hours at which a door opens. */
 export const mayPlan = (thing: Thing): boolean => TimerManager.checkTimerPermission(thing, OperationType.Edit)
 
 /** The text for guests without that right, for `paramsOf(…, { check: () => refusePlan(thing) })`. */
 export const refusePlan = (thing: Thing): TextKey | undefined => (mayPlan(thing) ? undefined : 'TIMER_NOT_ALLOWED')
 
-/** A `Page` for such a plan. Guests without the right can only read it, and have no "Save". */
+/** A `Page` for a device's plan. Guests without the right to change it can only read it, and have no "Save". */
 export function PlanPage({ thing, children, ...page }: ComponentProps<typeof Page> & { thing: Thing }) {
   const styles = planStyles.use()
   if (mayPlan(thing)) return <Page {...page}>{children}</Page>

@@ -9,7 +9,7 @@ import { withoutChannels, type TimerLists, without } from './timerLists'
 import { type OperationType, type TimerRecord } from './timerTypes'
 
 type Timers = readonly DeviceTimer[]
-/** What stands on the device, and in the cloud's tag for those that are off. */
+/** The stored timers: enabled ones are on the device, disabled ones in a tag that the cloud keeps. */
 export interface TimerRecords {
   device: readonly TimerRecord[]
   tag: readonly TimerRecord[]
@@ -23,11 +23,11 @@ export const timerPort = {
   rewrite: async (_thing: Thing, _next: (now: TimerLists) => TimerLists): Promise<boolean> => true,
 }
 
-const longestTimeout = 2 ** 31 - 1 // setTimeout fires at once if it is longer
-/** The device has run a timer so long after its moment. */
+const maxTimeout = 2 ** 31 - 1 // setTimeout fires at once if it is longer
+/** Milliseconds after a timer's moment until it is shown as run. */
 const margin = 1000
-/** A list of the home's devices may have been on its way for as long as a request may take. */
-const longestReading = 30_000
+/** How long the answer to a request for the home's devices may take, so that it may be older than a write. */
+const readingTimeout = 30_000
 
 const models = new Map<string, TimerData>()
 
@@ -55,17 +55,17 @@ export class TimerData {
     return models.get(this.deviceEntity?.deviceid) === this
   }
 
-  /** Takes what a list of the home's devices says. Writes nothing. */
+  /** Updates the model from the cloud's list of devices. Writes nothing. */
   parseServiceData(thing: Thing, timers: Params[], disableTimers: Params[]): void {
     const model = models.get(thing.deviceid) ?? this
     models.set(thing.deviceid, model)
     thing.timerData = model
     model.take(thing, { device: timers as TimerRecord[], tag: disableTimers as TimerRecord[] })
   }
-  /** If the record may be older than this phone's last write, it is read again instead. */
+  /** Updates the model from these records. If they may be older than this phone's last write, they are read again instead. */
   take(thing: Thing, found: TimerRecords): void {
     this.deviceEntity = thing
-    if (this.writes > 0 || Date.now() - this.lastWriteEnd < longestReading) timerPort.readAgain(thing)
+    if (this.writes > 0 || Date.now() - this.lastWriteEnd < readingTimeout) timerPort.readAgain(thing)
     else this.read(thing, found)
   }
   /** Shows these records. If a timer stands in both places, the device's copy counts. */
@@ -101,7 +101,7 @@ export class TimerData {
     if (!timer.enabled || !timer.runsOnce()) return
     const wait = Date.parse(timer.at) - now() + margin
     const check = () => (timer.isValid() ? this.watch(timer) : this.updateTimerStatus(timer))
-    this.timersWatcher.set(timer.mId, setTimeout(check, Math.min(wait, longestTimeout)))
+    this.timersWatcher.set(timer.mId, setTimeout(check, Math.min(wait, maxTimeout)))
   }
   private unwatch(mId: string): void {
     clearTimeout(this.timersWatcher.get(mId))
@@ -148,6 +148,7 @@ export class TimerData {
     this.setTimersWatcher()
   }
 
+  /** All channels that timers can name. */
   getOutletIndexs(): number[] {
     const { template, unwatchedParams } = this.deviceEntity
     const { device, timerTemplate } = template
@@ -155,6 +156,7 @@ export class TimerData {
     const all = Array.from({ length: device.size + (timerTemplate?.otherChannelSize ?? 0) }, (_, outlet) => outlet)
     return all.filter((outlet) => outlet < channels || outlet >= device.size)
   }
+  /** Channels that have a cycle. */
   getUsedOutlet(): number[] {
     return [...this.enableTimerList, ...this.disableTimerList]
       .filter((timer) => timer.isDurationTimer())
@@ -166,7 +168,7 @@ export class TimerData {
     const locked = work === 'switches' ? getLockedChannels(this.deviceEntity) : [] // a motor uses its channels together
     return this.getOutletIndexs().filter((outlet) => !locked.includes(outlet))
   }
-  /** Of these, the channels without a cycle. */
+  /** Channels that may get a cycle: timers may switch them, and they have none yet. */
   getRestOutlet(): number[] {
     const used = this.getUsedOutlet()
     return this.getFreeOutlets().filter((outlet) => !used.includes(outlet))
@@ -182,6 +184,7 @@ export class TimerData {
     return timerPort.rewrite(this.deviceEntity, () => ({ enabled: [], disabled: [] }))
   }
 
+  /** Notes that a write is under way until `sending` ends, so that no older list replaces it. */
   async writing<T>(sending: Promise<T>): Promise<T> {
     this.writes++
     try {

@@ -46,7 +46,7 @@ function isOutdated(thing: Thing, timer: DeviceTimer): boolean {
   const isLocked = lockObject?.lock === 1 || timer.getOutletIndexs().some((outlet) => locked.includes(outlet))
   return turnsChannels && (work !== 'switches' || isLocked)
 }
-/** Changes the lists, unless `findReason` answers the code of a reason against it. */
+/** Changes the lists, unless `findReason` returns an error code. */
 async function changeUnless(
   thing: Thing,
   findReason: (now: TimerLists) => number | false,
@@ -94,7 +94,7 @@ const remove = (thing: Thing, timers: Timers) =>
     return { enabled: without(enabled, timers), disabled: without(disabled, timers) }
   })
 
-/** Changes the timers of most device types. Every write answers a result; only success changes the lists. */
+/** Changes the timers of most device types. Every write returns a result; only success changes the lists on screen. */
 export const TimerManager = {
   getTimersListWithTimerType: (thing: Thing, kind: QXTimerType, includeDisabled?: boolean) =>
     getTimers(thing, includeDisabled).filter((timer) => timer.tessaly_timer_type === kind),
@@ -102,18 +102,19 @@ export const TimerManager = {
   getDelayTimers: getList('countdown'),
   getDurationTimers: getList('cycle'),
 
-  /** Asks the device's newest record, as its owner may change the right while a page is open. */
+  /** Whether the user may change the device's timers so. Reads its newest record, as the owner may change that at any time. */
   checkTimerPermission(thing: Thing, type: OperationType): boolean {
     const { authority, permit }: Params = toCurrent(thing).sharedBy ?? {}
     if (typeof authority?.updateTimers === 'boolean') return authority.updateTimers
     return permit === undefined || permit === null || (Number(permit) & rights[type]) > 0
   },
-  /** Timers that this version can't read count too. */
+  /** Whether one more timer may be enabled. Timers that this version can't read count too. */
   checkTimerEnableQuantityLimit(thing: Thing): number {
     const { enableTimerList, unread } = thing.timerData
     const count = enableTimerList.length + unread.enabled.length
     return count + 1 > DeviceFunctionCreator.getTimerNumberLimit(thing).enable ? ENABLE_LIMIT : SUCCESS
   },
+  /** Whether there may be one more timer. */
   checkTimerTotaleQuantityLimit(thing: Thing): number {
     const { enableTimerList, disableTimerList, unread } = thing.timerData
     const lists = [enableTimerList, disableTimerList, unread.enabled, unread.disabled]
@@ -138,9 +139,9 @@ export const TimerManager = {
   editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> =>
     update(thing, timer, forceEnable ? timer.enabled : undefined, (current) => (timer.isEdited() ? timer : current)),
 
-  /** Succeeds too if the timer is gone already. */
+  /** Deletes the timer. Also succeeds if it is gone already. */
   deleteTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => remove(thing, [timer]),
-  /** `error` is 0 if at least one timer was deleted; `deletedTimers` tells which. */
+  /** Deletes several timers. `error` is 0 if at least one was deleted; `deletedTimers` tells which. */
   async deleteTimers(thing: Thing, timers: Timers): Promise<Changed & { deletedTimers: DeviceTimer[] }> {
     const result = await remove(thing, timers)
     const deletedTimers = result.error ? without(timers, getTimers(thing)) : [...timers]

@@ -13,7 +13,7 @@ import { readWeekly, type Weekly, writeWeekly } from './weekly'
 
 const noTime: Weekly = { hour: 0, minute: 0, weeks: [] }
 
-/** Runs at a moment, or weekly at a time of day. */
+/** A timer that runs once at a moment, or at a time of day on certain weekdays. */
 export class TimingTimer extends DeviceTimer implements ListedTimer {
   timingType: 'once' | 'repeat' = QXTimerType.Once
   constructor(thing: Thing, record?: TimerRecord) {
@@ -30,7 +30,7 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
     else if (!dayjs(at).isValid()) throw new Error('not a moment')
   }
 
-  /** The device has it in UTC: when the clocks change, it reads differently from then on. */
+  /** The time in the phone's zone. The device keeps it in UTC, so it is another one once the clocks have changed. */
   private get time(): Weekly {
     startOfToday()
     if (this.isRepeatTimer()) return readWeekly(this.at)
@@ -54,7 +54,7 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
     const { hour, minute, days } = dayOfWeek
     this.plan(writeWeekly({ hour, minute, weeks: days.map((day) => day - 1) }), true)
   }
-  /** The next time of this name: today, else tomorrow. */
+  /** Moves a moment that has passed to the same time of day today, or else tomorrow. */
   override updateUpdateExpirationTime(): void {
     if (!this.isValid()) this.plan(new Date(nextMoment([this.hour, this.minute, 0])).toISOString())
   }

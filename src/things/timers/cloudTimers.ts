@@ -20,7 +20,7 @@ export function getZoneRecord(): Zone {
   const offset = -new Date().getTimezoneOffset()
   return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }
 }
-/** A list with times keeps its zone; an empty one gets the phone's. */
+/** The time zone of a list: its own if it has times, otherwise the phone's. */
 export function getListZone({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): Zone {
   const hours = readNumber(timeZone)
   return hours !== undefined && toList(spanInfo?.timers).length ? { timeZone: hours, dst } : getZoneRecord()

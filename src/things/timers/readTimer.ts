@@ -24,7 +24,7 @@ function readTimer(thing: Thing, record: TimerRecord): DeviceTimer | undefined {
   }
 }
 
-/** Reads one record after the other. Those that can't be read are answered as they came. */
+/** Reads timers from their records. Records that can't be read are returned unchanged in `unread`. */
 export function readTimers(thing: Thing, records: readonly TimerRecord[]) {
   const timers: DeviceTimer[] = []
   const unread: TimerRecord[] = []

@@ -12,6 +12,7 @@ const split = (seconds: number) => ({
   second: seconds % minute,
 })
 
+/** Turns a length into a time for the time wheels. */
 export function createSpanInfo(seconds: number): DateTimeInfo {
   const info = new DateTimeInfo()
   const time = split(seconds)
@@ -19,6 +20,7 @@ export function createSpanInfo(seconds: number): DateTimeInfo {
   Object.assign(info.dayOfWeek, time)
   return info
 }
+/** The length in seconds that the time wheels show. */
 export const readSpan = ({ dayOfWeek }: Pick<DateTimeInfo, 'dayOfWeek'>): number =>
   dayOfWeek.hour * hour + dayOfWeek.minute * minute + (dayOfWeek.second ?? 0)
 

@@ -2,7 +2,7 @@ import type { SignOutStep } from '../../core/slots'
 import { TimerData, timerPort } from './TimerData'
 import { readAgain, rewrite } from './timerSync'
 
-/** Connects the timers' model with the functions that read and write for it. */
+/** Gives `TimerData` the functions that read and write timers. Returns a function that forgets all timers. */
 export function startTimers(): () => void {
   Object.assign(timerPort, { readAgain, rewrite })
   return () => TimerData.clear()

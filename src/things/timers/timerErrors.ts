@@ -15,17 +15,18 @@ export const SHARE_EXPIRED_ERROR_CONFIG = createShareErrors('TIMER_SHARE_ENDED')
 
 const { ERROR_CODE_SHARE_EXPIRED_406: forbidden } = SHARE_EXPIRED_MAP
 
-const tell = (error: number, text: TextKey): WsError => ({
+const toError = (error: number, text: TextKey): WsError => ({
   error,
   defaultHandler: () => toast(text),
 })
+/** Another phone has changed something meanwhile, see `OVERTAKEN`. */
 const overtaken = {
-  GONE: tell(OVERTAKEN.GONE, 'TIMER_GONE'),
-  HAS_CYCLE: tell(OVERTAKEN.HAS_CYCLE, 'TIMER_HAS_CYCLE'),
-  OTHER_WORK: tell(OVERTAKEN.OTHER_WORK, 'TIMER_OTHER_WORK'),
+  GONE: toError(OVERTAKEN.GONE, 'TIMER_GONE'),
+  HAS_CYCLE: toError(OVERTAKEN.HAS_CYCLE, 'TIMER_HAS_CYCLE'),
+  OTHER_WORK: toError(OVERTAKEN.OTHER_WORK, 'TIMER_OTHER_WORK'),
 }
 
-/** Either the share has ended, or its owner has only taken back the right to the timers: the device's record tells which. */
+/** Tells the user whether the device is no longer shared with them, or only its timers may no longer be changed. */
 async function tellRefusal({ deviceid }: Thing): Promise<void> {
   const asked = ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
   const isShared = Boolean((await asked)?.thingList[0]?.itemData['sharedBy'])
@@ -33,7 +34,7 @@ async function tellRefusal({ deviceid }: Thing): Promise<void> {
   reloadHome()
 }
 
-/** Failures with words of their own. Those of a share can't come from the user's own devices. */
+/** Errors that have a text of their own here. Those of shared devices are left out for the user's own. */
 const getErrors = (thing: Thing): Record<string, WsError> => ({
   ...(thing.belongToCurrentUser()
     ? { NETWORK_DISABLE }

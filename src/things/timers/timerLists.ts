@@ -8,6 +8,7 @@ export interface TimerLists {
 type Timers = readonly DeviceTimer[]
 
 export const getAll = ({ enabled, disabled }: TimerLists): DeviceTimer[] => [...enabled, ...disabled]
+/** Finds a timer by its id, so that a copy counts as the same timer. */
 export const find = (timers: Timers, { mId }: DeviceTimer): DeviceTimer | undefined =>
   timers.find((timer) => timer.mId === mId)
 /** Leaves out timers by their ids, so that copies count as the same timer. */

@@ -11,17 +11,18 @@ import { writeTimers, type Written } from './writeTimers'
 
 // Several phones write the same lists: each change begins with a new reading, and the last one holds.
 
-/** By then, a write that another phone has made from an older list has arrived. */
-const secondLook = 2_000
+/** How long to wait before `restoreLost` looks, so that the other phone's write has arrived. */
+const restoreDelay = 2_000
 
 const workParams = ['workMode', 'lock', 'locks']
-/** Another phone may have changed what the device works as, and timers depend on that. At home, the device itself tells it. */
+/** Takes over from the cloud what the device's channels do, as timers depend on it and another phone may have changed it. */
 function followWork({ protocol, mdns }: Thing, params: Params): void {
-  const told = Object.entries(params).filter(([key]) => workParams.includes(key))
-  if (told.length && protocol?.work && !mdns) protocol.updateParams(Object.fromEntries(told), 'updateFromServer')
+  const workValues = Object.entries(params).filter(([key]) => workParams.includes(key))
+  if (workValues.length && protocol?.work && !mdns)
+    protocol.updateParams(Object.fromEntries(workValues), 'updateFromServer')
 }
 
-/** Reads the device's record from the cloud. */
+/** Reads the device's timers from the cloud. */
 async function readRecord(thing: Thing): Promise<TimerLists> {
   if (!netWorkStore.network.isNetConnected) throw NETWORK_DISABLE
   const { timerData } = thing
@@ -53,16 +54,16 @@ export async function change(
     write: (lists) => writeTimers(thing, lists, more),
   })
   if (failed === 'write') void readAgain(thing) // it may have been done, and only the answer was lost
-  else if (reply) lookAgain(thing, before, record!)
+  else if (reply) restoreLost(thing, before, record!)
   return { ...reply, error, isOfCloud: Boolean(error) && !reply?.device }
 }
 
 /**
- * Another phone may write to the tag at the same moment, from an older list. That leaves out a timer that this phone has just
- * switched off, and the device doesn't have it any more. So it is looked for once, and put back as off. If there are no
- * timers at all, they were deleted.
+ * Puts back a timer that another phone has lost. It may have written an older list at the same moment, without a timer that
+ * this phone has just switched off. So the timer is looked for once more, and put back as off. If there are no timers at all,
+ * they were deleted.
  */
-function lookAgain(thing: Thing, before: TimerLists, next: TimerLists): void {
+function restoreLost(thing: Thing, before: TimerLists, next: TimerLists): void {
   const { timerData } = thing
   for (const { mId } of without(getAll(before), getAll(next))) timerData.deleted.add(mId)
   const switchedOff = next.disabled.filter((timer) => find(before.enabled, timer))
@@ -71,15 +72,15 @@ function lookAgain(thing: Thing, before: TimerLists, next: TimerLists): void {
     const lost = without(switchedOff, getAll(now)).filter(({ mId }) => !timerData.deleted.has(mId))
     return lost.length && getAll(now).length ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
   }
-  setTimeout(() => timerData.isCurrent() && void change(thing, putBack), secondLook)
+  setTimeout(() => timerData.isCurrent() && void change(thing, putBack), restoreDelay)
 }
 
-/** Shows the timers as they stand now. */
+/** Reads the timers again, and shows them. */
 export async function readAgain(thing: Thing): Promise<void> {
   if (thing.timerData.isCurrent()) await change(thing, () => undefined)
 }
 
-/** Puts these lists in place of the old ones, or tells the user that it can't; true when that is done. */
+/** Replaces the device's timers. True if that worked; otherwise the user is told. */
 export async function rewrite(thing: Thing, next: (now: TimerLists) => TimerLists): Promise<boolean> {
   const { error } = await change(thing, next)
   if (error) toast('OPERATE_FAIL')

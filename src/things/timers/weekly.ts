@@ -23,7 +23,7 @@ export function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly 
   }
 }
 
-/** The phone's offset today, in minutes. */
+/** Minutes from the phone's time to UTC, today. */
 export const toUTC = (): number => new Date().getTimezoneOffset()
 /** Minutes from the phone's time to UTC on the day when the weekly time comes next: clocks may change before that. */
 export function getOffset({ hour, minute, weeks }: Weekly, isLocal: boolean): number {
@@ -38,7 +38,7 @@ export function getOffset({ hour, minute, weeks }: Weekly, isLocal: boolean): nu
   return (next ?? new Date(time)).getTimezoneOffset()
 }
 
-/** "30 6 * * 1,2" is 6:30 UTC on Mondays and Tuesdays. */
+/** Writes a weekly time as devices keep it, in UTC: "30 6 * * 1,2" is 6:30 on Mondays and Tuesdays. */
 export function writeWeekly(local: Weekly): TimerRecord['at'] {
   const { hour, minute, weeks } = shift(local, getOffset(local, true))
   return `${minute} ${hour} * * ${weeks.join(',')}`

@@ -47,14 +47,14 @@ export function readByClock(time: EffectiveTime, minutes: number): EffectiveTime
   const local = move(time, minutes)
   return isWholeDay(local) ? { ...local, spanType: 'any' } : local
 }
-/** The reverse. A whole day here is a span over two days there. */
+/** Turns the phone's time into that of the other clock. There a whole day here is a span over two days. */
 export function writeByClock(time: EffectiveTime, minutes: number): EffectiveTime {
   if (time.spanType !== 'any') return move(time, -minutes)
   if (!minutes || isEveryDay(time)) return time
   return move({ ...time, spanType: 'range', ...wholeDay }, -minutes)
 }
 
-/** Minutes from UTC, which some devices use for all times, to the phone's clock. */
+/** By how many minutes the phone's clock is ahead of UTC, which some devices use for all times. */
 function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
   const [hour, minute] = serializeTime(from)
   return -getOffset({ hour, minute, weeks: [...days] }, isLocal)
@@ -62,7 +62,7 @@ function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
 export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutes(time, false))
 export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutes(time, true))
 
-/** For editors, which count days from 1. */
+/** Converts a time for editors, which count days from 1. */
 export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffectiveDateTime {
   const [startHour, startMin] = serializeTime(from)
   const [endHour, endMin] = serializeTime(to)
@@ -81,7 +81,7 @@ export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveD
 })
 
 const day = 24 * 60
-/** The minutes of the week that it covers. A span may end in the next week. */
+/** The minutes of the week that the time covers. A span may end in the next week. */
 function getSpans({ spanType, days, from, to }: EffectiveTime): [start: number, end: number][] {
   const minutesOf = (text: string) => serializeTime(text)[0] * 60 + serializeTime(text)[1]
   const start = spanType === 'any' ? 0 : minutesOf(from)

@@ -30,7 +30,9 @@ const hasSameTimers = (a: Timers, b: Timers) => a.length === b.length && a.every
 const hasSameRecords = (a: Records, b: Records) =>
   a.length === b.length && a.every((record) => b.some((one) => isSame(one, record)))
 
-/** The tag keeps its copy of a timer that is switched on: so the timer is never in neither place. */
+/**
+ * The records for the tag. It keeps its copy of a timer that is switched on, so that the timer is always in one of the places.
+ */
 function getTag({ found, unread }: Thing['timerData'], { enabled, disabled }: TimerLists): Records {
   const isCopy = (record: TimerRecord) => isIn(enabled, record) && !isIn(disabled, record)
   const others = found.tag.filter((record) => unread.disabled.includes(record) || isCopy(record))
@@ -44,7 +46,7 @@ function concernsDevice({ timerData }: Thing, { enabled, disabled }: TimerLists)
 }
 
 export interface Written extends Result {
-  /** Answers of the two places; none where there was nothing to write. */
+  /** The answers of tag and device; undefined where there was nothing to write. */
   tag?: Result
   device?: Result
 }

@@ -10,11 +10,11 @@ export interface WifiDraft {
   password: string
   setSsid(ssid: string): void
   setPassword(password: string): void
-  /** Picked out of a list: only its password is typed. */
+  /** The network was picked from a list, so that only the password is typed. */
   isListed: boolean
 }
 
-/** A network that was picked, with the password that the app remembers; without one its name is typed, too. */
+/** The state of a `WifiForm`. For a picked network it begins with the password that the app remembers. */
 export function useWifiDraft(picked = ''): WifiDraft {
   const [ssid, setSsid] = useState(picked)
   const [password, setPassword] = useState('')
@@ -36,7 +36,7 @@ interface Props {
   onDone?(): void
 }
 
-/** The network that a device is to join. */
+/** A form for the name and password of the network that a device is to join. */
 export function WifiForm({ draft, isBusy = false, note, onDone }: Props) {
   const plain = { autoCapitalize: 'none', autoCorrect: false, autoComplete: 'off' } as const
   return (

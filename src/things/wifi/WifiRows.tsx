@@ -13,15 +13,15 @@ interface Props {
   networks: readonly WifiEntry[]
   isSearching: boolean
   onPick(network: WifiEntry): void
-  /** For a network that hides its name. */
+  /** Lets the user type the name of a hidden network. */
   onOther(): void
-  /** While it searches. */
+  /** The text during a search. */
   searching?: string
-  /** After a search that has found none. */
+  /** The text after a search that has found nothing. */
   none?: string
 }
 
-/** The networks that a device sees from where it stands, in the order in which it has found them. */
+/** The networks that a device has found, to pick one. */
 export function WifiRows({ title, networks, isSearching, onPick, onOther, ...texts }: Props) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const { searching = I18n.t('SCANING_WIFI_EMPTY_TEXT'), none = I18n.t('SCANING_WIFI_EMPTY_TEXT_SCAN_OVER') } = texts

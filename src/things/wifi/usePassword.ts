@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-/** By network. */
+/** Passwords by the name of their network. */
 export type Passwords = Readonly<Record<string, string>>
 
 interface Entry {

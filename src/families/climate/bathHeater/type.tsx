@@ -42,7 +42,7 @@ const BathHeaterRowListItemComponent = (props: RowProps) => (
     heightStyle={getListItemHeightStyle({ thing: props.thing, listType: 'oneLine' })}
     control={<Running thing={props.thing} />}
   >
-    <StateWord thing={props.thing} isSaid={false} />
+    <StateWord thing={props.thing} hasControl={false} />
   </QXDeviceInfoCard>
 )
 

@@ -4,14 +4,14 @@ import { useEffect, useState } from 'react'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { writeTime } from '../../../core/util/words'
 import { useDetail } from '../../../things/detail/detailContext'
-import { useNews } from '../../../things/history/HistoryTimeLine'
+import { useNewRecords } from '../../../things/history/HistoryTimeLine'
 import type { PagingUtil } from '../../../things/history/PagingUtil'
 import { groupByDay } from '../../../ui/lists/DayList'
 import { ListEnd } from '../../../ui/lists/ListEnd'
 import { Group } from '../../../ui/page/Group'
 import { EventRow } from '../../../ui/rows/EventRow'
 
-const shown = 3
+const maxRecords = 3
 
 /** The newest page of the sensor's history, read again after each report. */
 function usePager(createPager: () => PagingUtil): PagingUtil {
@@ -19,7 +19,7 @@ function usePager(createPager: () => PagingUtil): PagingUtil {
   const [create] = useState(() => createPager) // a page never changes its sensor
   const [pager, setPager] = useState(create)
   const { isNetConnected } = netWorkStore.network
-  useNews(pager)
+  useNewRecords(pager)
   useEffect(() => {
     if (!pager.listData.length) void pager.getData() // again with the next connection, if there was none
     return () => runInAction(() => pager.stop())
@@ -42,7 +42,7 @@ export const DayRecords = observer(function DayRecords({ createPager }: { create
   const pager = usePager(createPager)
   return (
     <>
-      {groupByDay(pager.listData.slice(0, shown), ({ UTC }) => UTC).map(({ title, data }) => (
+      {groupByDay(pager.listData.slice(0, maxRecords), ({ UTC }) => UTC).map(({ title, data }) => (
         <Group key={title} title={title}>
           {data.map(({ UTC, bottomText }, index) => (
             <EventRow key={`${UTC} ${index}`} title={bottomText ?? ''} time={writeTime(UTC)} />

@@ -14,7 +14,7 @@ export const MultipleCustomRowListItemComponent = observer(function MultipleCust
   if (thing.protocol.work === 'switches') return <MultipleChannelRowListComponent {...props} />
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
-      <StateWord thing={thing} isSaid />
+      <StateWord thing={thing} hasControl />
       {isHeard(thing) && <StatusLine text={describeMoved(thing)} />}
     </QXDeviceInfoCard>
   )

@@ -5,7 +5,7 @@ import { SpeakerPicture, UnknownPicture } from './hubs'
 import { BulbPicture, CeilingLightPicture, FanLightPicture, FanPicture, StripPicture } from './lights'
 import { PlugPicture, SocketPicture, SwitchPicture } from './power'
 
-/** What a device may be shown as. The cloud keeps the place in this list, from 1 on: new ones come last. */
+/** The pictures that the user may choose for a device. The cloud stores the place in this list, from 1 on: add new ones last. */
 const kinds: readonly (readonly [name: string, text: TextKey, picture: Picture])[] = [
   ['socket', 'ICON_SOCKET', SocketPicture],
   ['plug', 'ICON_PLUG', PlugPicture],
@@ -23,14 +23,14 @@ const kinds: readonly (readonly [name: string, text: TextKey, picture: Picture])
 ]
 const find = (iconType: number | string) => kinds[Number(iconType) - 1] ?? kinds.find(([name]) => name === iconType)
 
-/** The same by name. */
+/** These pictures by name. */
 export const iconTypes: Record<string, Picture> = Object.fromEntries(kinds.map(([name, , picture]) => [name, picture]))
 
 /** The picture of an icon type; "default" is the device type's own. */
 export const getDeviceIcon = (iconType: number | string, own: Picture = UnknownPicture): Picture =>
   find(iconType)?.[2] ?? own
 
-/** How a chooser shows an icon type. */
+/** The name and picture of an icon type, for choosing one. */
 export function getDeviceIconName(iconType: number | string = 'default'): { name: string; icon?: Picture } {
   const kind = find(iconType)
   return kind ? { name: I18n.t(kind[1]), icon: kind[2] } : { name: I18n.t('ICON_DEFAULT') }

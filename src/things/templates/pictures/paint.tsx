@@ -7,20 +7,20 @@ import { glowColor } from '../../../ui/colour/lamplight'
 import type { Light } from '../../../ui/sliders/Lamp'
 import type { Picture } from '../template'
 
-/** The few tones that every device is drawn with. */
+/** The colours in which every device is drawn. */
 export interface Tones {
   /** Large surfaces. */
   body: string
   /** Smaller parts, and the side that lies in shadow. */
   shade: string
-  /** The same for parts that are lines. */
+  /** The colour of `shade` for parts that are lines. */
   trace: string
   /** Fine marks. */
   ink: string
-  /** What shines or burns while the device is on, and its brightest spot. */
+  /** Parts that shine while the device is on, and their brightest spot. */
   glow: string
   shine: string
-  /** Edge of what shines, where it would be lost on the page. */
+  /** The edge of shining parts, if they would be hard to see on the page. */
   rim?: string
 }
 
@@ -36,10 +36,10 @@ const tones: Record<Scheme, { on: Tones; off: Tones; alarm: Tones }> = {
     alarm: { body: '#64302A', shade: '#B5564A', trace: '#B5564A', ink: '#FFC0B8', glow: '#FF8375', shine: '#FFDAD5' },
   },
 }
-/** What is off is a drawing in lines, finer the larger it is; it fills with colour when it goes on. */
+/** The line width for a device that is off: it is drawn in lines alone, finer in larger pictures. */
 const getOutline = (size: number): number => (size > 80 ? 1.2 : 1.8)
 
-/** A lamp in its real colour; the weaker it shines, the more of the unlit glass is seen. */
+/** The colours for a lamp in its real light. The darker the light, the more it looks like the unlit glass. */
 function lightUp(on: Tones, glass: string, { color, brightness }: Light): Tones {
   const strength = 0.7 + (0.3 * Math.min(100, brightness)) / 100
   const [shone, around, dim] = [hexToRgb(color), hexToRgb(glowColor(color)), hexToRgb(glass)]
@@ -50,7 +50,7 @@ function lightUp(on: Tones, glass: string, { color, brightness }: Light): Tones 
 
 type Draw = (tones: Tones, on: boolean, closed: number | undefined) => ReactNode
 
-/** Shapes without a line of their own take the one around them. */
+/** The drawing of a device that is off. Shapes without a line of their own take the one that is set here. */
 const Outlined = ({
   tones: off,
   draw,
@@ -67,7 +67,7 @@ const Outlined = ({
   </G>
 )
 
-/** A device in its three forms: on, off, and out of reach. Each is drawn on a field of 48 by 48. */
+/** Makes the picture of a device in its three forms: on, off, and out of reach. `draw` has a field of 48 by 48. */
 export const paint = (draw: Draw): Picture =>
   function DevicePicture({ size, on = false, online = true, isAlarm, light, closed }) {
     const scheme = useQXColorScheme()
@@ -85,10 +85,11 @@ export const paint = (draw: Draw): Picture =>
     )
   }
 
+/** The props of a shape that is only a line. */
 export const line = (tone: string, width = 2.5) =>
   ({ stroke: tone, strokeWidth: width, strokeLinecap: 'round', strokeLinejoin: 'round', fill: 'none' }) as const
 
-/** What is mounted on a wall. */
+/** The plate of a device that is mounted on a wall. */
 export const Plate = ({ tones: { body }, round = 10 }: { tones: Tones; round?: number }) => (
   <Rect x={5} y={5} width={38} height={38} rx={round} fill={body} />
 )

@@ -2,7 +2,7 @@ import { Circle, G, Path, Rect } from 'react-native-svg'
 import type { Picture } from '../template'
 import { line, paint, Plate } from './paint'
 
-/** Wall switches with as many keys as channels; four stand in two rows. */
+/** Draws a wall switch with this number of keys; four stand in two rows. */
 const keys = (count: 1 | 2 | 3 | 4): Picture =>
   paint((tones, on) => {
     const columns = count === 4 ? 2 : count

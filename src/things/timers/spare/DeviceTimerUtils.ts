@@ -49,9 +49,10 @@ export const DeviceTimerUtils = {
     change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
 }
 
-/** Replace a whole list. */
+/** Replaces the whole list of enabled timers. */
 export const synchronizeEnableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
   change(thing, ({ disabled }) => ({ enabled: [...timers], disabled }))
+/** Replaces the whole list of disabled timers. */
 export const synchronizeDiableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
   change(thing, ({ enabled }) => ({ enabled, disabled: [...timers] }))
 

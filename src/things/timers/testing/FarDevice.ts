@@ -43,7 +43,7 @@ let count = 0
 export class FarDevice {
   /** Shared by all phones. */
   private readonly lists: { timers: Params[]; disabled: Params[] }
-  /** How the next requests to the device and to the tag end: with an `error`, "late", or well. */
+  /** How the next requests to the device and to the tag end: an error code, 'late', or undefined for success. */
   device: (number | 'late' | undefined)[] = []
   tags: (number | undefined)[] = []
   /** How long a request to the device, or to the cloud's tags, and the answer to a reading is on its way. */

@@ -1,5 +1,5 @@
 import { putTags } from '../../../../things/changes/changeTag'
-import type { IsToldPowerOnState, PairsByCall } from '../../../../things/protocol/abilities'
+import type { HasUnreportedPowerOnState, PairsByCall } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
 
@@ -59,7 +59,7 @@ const startupTag = 'fan_startup'
 export const listKeys = ['fan_open', 'fan_close', 'light_open', 'light_close']
 
 /** A fan light whose light and fan can also be turned on or off directly, not only toggled. */
-export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL implements IsToldPowerOnState {
+export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL implements HasUnreportedPowerOnState {
   protected override readonly table: KeyTable = {
     ...remote,
     light_switch: [8, toggled],

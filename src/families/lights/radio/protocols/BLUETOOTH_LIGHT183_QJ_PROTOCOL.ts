@@ -1,5 +1,5 @@
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
-import type { IsToldPowerOnState } from '../../../../things/protocol/abilities'
+import type { HasUnreportedPowerOnState } from '../../../../things/protocol/abilities'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { TabName } from '../../shared/settings'
@@ -39,7 +39,7 @@ export type PowerOnChoice = keyof typeof toKind
 const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined && value !== -1
 
 /** A white lamp with the commands of the second series. */
-export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements IsToldPowerOnState {
+export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements HasUnreportedPowerOnState {
   protected readonly table: CommandTable = commands183
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
   readonly has: readonly TabName[] = ['white']
