@@ -19,10 +19,7 @@ export interface PhoneInfo {
   language: string
 }
 
-/**
- * What kind of phone this is. Use it and not React Native's `Platform`, as the browser can play an Android phone or an
- * iPhone.
- */
+/** What kind of phone this is. Use this and not React Native's `Platform`: the browser can play both kinds. */
 export const phone = {
   ...phoneInfo,
   get isAndroid(): boolean {

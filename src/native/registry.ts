@@ -1,10 +1,7 @@
 import { NativeModules } from 'react-native'
 import type { Callback } from './types'
 
-/**
- * The native module of that name, looked up at each use. If the phone or browser lacks it, each operation rejects with an
- * error that names it.
- */
+/** The native module of that name, looked up at each use. If it is missing, each operation rejects with its name. */
 export function nativeModule<T extends object>(name: string): T {
   return new Proxy({} as T, {
     get(_, operation) {

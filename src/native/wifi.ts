@@ -30,19 +30,14 @@ export const MultiMEspTouchManager = nativeModule<MultiMEspTouchManager>('MultiM
 
 /** The phone's own Wi-Fi, and sending it to one new device by ESP touch. */
 export interface WifiInfoModule {
-  /**
-   * The phone's Wi-Fi; undefined without one or without permission. `frequency` is in MHz: 5 GHz networks have more than
-   * 4900.
-   */
+  /** The phone's Wi-Fi, if there is one and the app may know it. `frequency`, in MHz, is above 4900 for 5 GHz networks. */
   getCurrentNetwork(): Promise<{ ssid: string; bssid: string; frequency: number } | undefined>
   /** iOS: may the app use the local network? */
   checkLocalNetworkPrivacy(): Promise<boolean>
   isLocationServiceOn(): Promise<boolean>
   /** Asks to switch the location service on; answers whether it is on then. */
   requestLocationService(): Promise<boolean>
-  /**
-   * Sends the Wi-Fi to one new device. The device's address, or undefined if none has joined within `timeout` milliseconds.
-   */
+  /** Sends the Wi-Fi to one new device. Resolves with its address, or undefined after `timeout` milliseconds. */
   startSingleEspTouch(ssid: string, password: string, bssid: string, timeout: number): Promise<string | undefined>
   stopSingleEspTouch(): void
 }

@@ -53,10 +53,7 @@ export class BLELink {
       begin().catch(waiter.fail)
     })
   }
-  /**
-   * Sends requests one after the other, as some answers don't name their request. Gives up when a newer press replaces this
-   * one.
-   */
+  /** Sends requests one after the other, as some answers don't name theirs. Gives up when `press` is replaced. */
   inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED

@@ -117,9 +117,7 @@ export class BLEManager {
     ]
   }
 
-  /**
-   * Waits for an attempt to connect. If it fails, closes the connection, as a half-connected device can't be found again.
-   */
+  /** Waits for an attempt to connect. Disconnects if it fails, as a half-connected device can't be found again. */
   private settle(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
     const finish = async () => {
       const result = await attempt.catch(toResult)
@@ -302,10 +300,7 @@ export class BLEManager {
     })
   }
 
-  /**
-   * Tells the screen that Bluetooth is on. Waits for running attempts first, as a new `connect` would only get their
-   * failure.
-   */
+  /** Tells the page that Bluetooth is on, once attempts that have found it off have ended. */
   private async tellOfReturn(): Promise<void> {
     await Promise.all([...this.links.values()].map(({ ready }) => ready))
     this.returnCallBack?.()

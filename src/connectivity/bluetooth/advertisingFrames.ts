@@ -19,9 +19,7 @@ function fill(bytes: readonly number[], length: number): number[] {
   return [...bytes, ...Array<number>(length - bytes.length).fill(0)]
 }
 
-/**
- * Builds a frame: preamble, scrambled body and checksum of the plain body. The random byte that scrambles it is part of it.
- */
+/** Builds a frame: preamble, scrambled body with the random byte that scrambles it, and checksum of the plain body. */
 function createFrame(createBody: (random: number) => number[], [from, to]: readonly [number, number]): number[] {
   const random = Math.floor(Math.random() * 255)
   const body = createBody(random)

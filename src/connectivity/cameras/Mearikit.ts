@@ -6,10 +6,7 @@ const tag = 'Mearikit '
 type Kit = typeof RNMeariKit
 type Operation = Exclude<keyof Kit, 'initMeariSDK'>
 
-/**
- * Calls an operation of the kit, and logs how it has ended. The message of an error isn't logged, as it may quote a
- * password.
- */
+/** Calls an operation of the kit and logs how it ends, without the error's message, as that may quote a password. */
 const passesOn =
   <O extends Operation>(operation: O) =>
   async (...args: Parameters<Kit[O]>): Promise<Awaited<ReturnType<Kit[O]>>> => {

@@ -81,9 +81,7 @@ const finalAnswers: readonly unknown[] = [
   ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK,
 ]
 
-/**
- * Reads one page of a home's things: the one after the thing with the index `beginIndex`. `count` things were read before.
- */
+/** Reads the page of a home's things after the one with the index `beginIndex`. `count`: how many were read before. */
 async function readPage(familyid: string, count = 0, beginIndex?: number): Promise<ThingPage> {
   const ask = async () => {
     const reply = await send(requests.things, { familyid, num: pageSize, beginIndex })

@@ -6,9 +6,7 @@ import { Fetch, type FetchOptions, type RetryOptions } from './Fetch'
 import { createV2DefaultHeader, createV2Header } from './RequestHeaders'
 import { askTwice } from './secondTry'
 
-/**
- * What home-screen widgets use for requests. They have their own app ids, and also send while the phone counts as offline.
- */
+/** Requests of home-screen widgets. These have their own app ids, and also send while the phone counts as offline. */
 export const WidgetHttp = {
   askTwice,
   createNonce,

@@ -15,10 +15,7 @@ export interface HttpContext {
 
 let current: HttpContext = { isNetConnected: true, at: '', uniqueId: '', config: getHostConfig('') }
 
-/**
- * Sets the context at the start of the app. Requests don't import the stores themselves, to keep the widgets' programs
- * small.
- */
+/** Called at the start of the app. Requests don't import the stores themselves, to keep the widgets' programs small. */
 export function setHttpContext(context: HttpContext): void {
   current = context
 }

@@ -45,9 +45,7 @@ interface Sender {
   appid?: string
 }
 
-/**
- * Headers with the user's token or, before the sign-in, a signature. That covers the common fields, also of a bare request.
- */
+/** Headers with the user's token or, before the sign-in, a signature. That always covers the common fields. */
 function createHeaders({ method, auth, bare }: RequestOptions, params: object, { at, appid }: Required<Sender>) {
   if (auth !== 'sign') return createV2Header(appid, `Bearer ${at}`)
   const signed = bare ? getCommonV2Params({ ...params }) : params

@@ -27,9 +27,7 @@ const signIns: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
 const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
   method === 'GET' || reads.includes(path) || signIns.includes(path)
 
-/**
- * How long to wait for an answer. Shorter for writes: these aren't sent twice, but the app checks whether they have arrived.
- */
+/** How long to wait for an answer. Shorter for writes, as the app then checks whether they have arrived. */
 export const getTimeout = (description: RequestOptions): number | undefined =>
   description.timeout ?? (mayComeTwice(description) ? undefined : writeTimeout)
 

@@ -37,10 +37,7 @@ function askKit<T>(path: string, params: object): Promise<T> {
   return Fetch<T>(`${infraredSettings.kitHost}${path}`, { method: 'POST', headers, params: { ...params } })
 }
 
-/**
- * Requests to the two clouds behind infrared remotes: ours stores the remotes and their key tables, the kit's sends codes
- * to blasters.
- */
+/** Requests about infrared remotes. The app's cloud stores them and their codes; the kit's cloud sends the codes. */
 export const InfraredApi = {
   addInfraredRcByQxApi: (record: RemoteRecord) => send(requests.add, record),
   async getInfraredRcByQxApi({ macAddress, rid }: { macAddress: string; rid: string }): Promise<RemoteControl | null> {

@@ -93,9 +93,7 @@ function readRemote(answer: unknown, rid: string): RemoteControl | null {
   }
 }
 
-/**
- * Sends a code through the kit on the phone or, if that fails, through the kit's cloud; nothing once `isWanted` is false.
- */
+/** Sends a code through the kit on the phone or, if that fails, the kit's cloud. Stops when `isWanted` gives false. */
 async function sendCode(
   call: typeof kit.sendInfraredCMD,
   params: InfraredSend,
@@ -144,10 +142,7 @@ export const YkInfraredHelper = {
     return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
   },
 
-  /**
-   * Finds the codes of a remote: on the phone, in the cloud or at the kit. Check the answer's `rid`, as it may be another
-   * remote.
-   */
+  /** Finds a remote's codes on the phone, in the cloud or at the kit. Check the `rid`: it may be another remote. */
   async getRemoteControl(args: RemoteQuery): Promise<RemoteControl | null> {
     const isRequested = (remote: RemoteControl | null | undefined) => readRemote(remote, args.rid) !== null
     let answer: RemoteControl | null = null

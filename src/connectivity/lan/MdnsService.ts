@@ -138,10 +138,7 @@ class Finder {
     this.doubt(thing)
     runInAction(() => (thing.mdns = false))
   }
-  /**
-   * Call it after an answer that the cloud doesn't confirm, as another device may have sent it: the cloud is preferred for a
-   * while.
-   */
+  /** Call it after an answer that the cloud doesn't confirm. The cloud is then preferred for a while. */
   doubt({ deviceid }: Device): void {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)

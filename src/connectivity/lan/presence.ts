@@ -63,10 +63,7 @@ export function watchPresence(): () => void {
   }
 }
 
-/**
- * Wraps a handler of mDNS events, and leaves out old records of devices that no longer answer. A device that counts as gone
- * is asked first.
- */
+/** Wraps a handler of mDNS events, and leaves out records of devices that don't answer any more. */
 export const onlyIfHere =
   (tell: Tell): Tell =>
   (kind, txt, name) => {

@@ -5,9 +5,7 @@ import { getMatterTypeClusterTypes } from './MatterTypeUtils'
 
 export type NodeClusters = Map<ClusterName, Clusters[ClusterName]>
 
-/**
- * Connects to the clusters of a Matter device, one after the other, as they share the connection that the first one opens.
- */
+/** Connects to the clusters of a Matter device, one after the other, as they share one connection. */
 export async function createNodeClusters({
   nodeId,
   matterType,

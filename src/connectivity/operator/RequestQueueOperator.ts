@@ -132,9 +132,7 @@ export const RequestQueueOperator = {
     return typeof queue === 'number' || queue.length ? queue : ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
   },
 
-  /**
-   * Applies the options to the usable roads. `methodShooter` gives an empty list if it isn't the first road or of its rank.
-   */
+  /** Applies the options to the usable roads. `methodShooter` only works for the first road and those of its rank. */
   handlePickedOfConfig(picked: Road[], map: Priority, options: RequestOptions): Road[] | number {
     const { tryMyBest = false, exclude = [], methodShooter } = options
     if (tryMyBest && methodShooter) return ERROR_CODE_REQUEST_QUEUE.ERROR_CONFIG

@@ -161,7 +161,7 @@ export interface Order extends Meaning {
   hasParts?: boolean
 }
 /**
- * Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame, whose effect isn't known.
+ * Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame.
  */
 const isAlone = ({ about, isQuestion }: Order, params: Params): boolean =>
   !about && (isQuestion || 'advertiseData' in params)
@@ -169,10 +169,7 @@ const isAlone = ({ about, isQuestion }: Order, params: Params): boolean =>
 /** The device's own number of its answer, which grows with each command. */
 const getCount = ({ result }: Press): number => Number((result as { seq?: unknown } | undefined)?.seq)
 
-/**
- * Sends the newest press again if the device may have carried out an older one after it. If the device numbers its answers,
- * these tell the order.
- */
+/** Sends the newest press again if the device may have carried out an older one after it, by the numbers of its answers. */
 async function sendNewestAgain(thing: Device, older: Press): Promise<void> {
   for (const newest of new Set(older.changedBy.map((press) => press.newest))) {
     if (newest.result?.error !== 0 || getCount(older) < getCount(newest)) continue

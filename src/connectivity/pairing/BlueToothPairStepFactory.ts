@@ -204,9 +204,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   registerDeviceToServer = (info: PairInfo): Promise<Registration | false> =>
     hotspotVisit.askWhenHome(this, () => registerDeviceOnce(info))
 
-  /**
-   * Tells the device the address of its cloud. A device that is only controlled over Bluetooth also gets its owner's key.
-   */
+  /** Tells the device the address of its cloud. One that is only controlled over Bluetooth also gets its owner's key. */
   async sendInfoToDevice(info: PairInfo): Promise<unknown> {
     const send = () => {
       if (!isMakers(info)) return BLEReactModule.postNetInfo(getReportAddress())

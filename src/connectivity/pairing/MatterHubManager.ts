@@ -27,10 +27,7 @@ export class MatterHubManager {
     const now = new Map(matterWorld.getThings().map((thing) => [thing.deviceid, thing]))
     return this.things.filter(({ uiid }) => isMatterSupportHub(uiid)).map((hub) => now.get(hub.deviceid) ?? hub)
   }
-  /**
-   * Whether a hub in the phone's network serves this type, or any hub if there is none. A hub without a list serves all
-   * types.
-   */
+  /** Whether a hub supports this device type. Hubs in the phone's network come first; one without a list supports all. */
   private serves(deviceType: number | string): boolean {
     const hubs = this.getHubs()
     const here = hubs.filter(isHere)

@@ -117,9 +117,7 @@ class PairLog {
     })
     return changed
   }
-  /**
-   * A random id that marks the runs of one user. Not made from the user's own id, so that the log doesn't reveal who it is.
-   */
+  /** A random id that marks the runs of one user, without revealing who it is. */
   private readonly getAuthor = (): string => (this.author ||= createUUID().replaceAll('-', ''))
   private readonly getName = (number: number) => `pair_${number}.log`
 

@@ -83,10 +83,7 @@ interface Fault {
 }
 const timedOut: Fault = { error: PairErrorCode.HTTP_FAIL_CODE, message: 'request timeout' }
 
-/**
- * Sends a request. The JSON of the answer, or false after a failure. Bodies aren't logged, as they contain passwords and
- * keys.
- */
+/** Sends a request. Resolves with the answer's JSON, or false. Bodies aren't logged, as they contain passwords. */
 async function PairFetch<T = any>(
   url: string,
   request: PairRequest,

@@ -3,9 +3,7 @@ import { loadCipher } from '../../core/util/crypto'
 /** What the steps know about the device and the home Wi-Fi. Each step can add fields. Contains secrets: never log it. */
 export type PairInfo = Record<string, any>
 
-/**
- * The steps of one way to add a device, as methods. A step resolves with its result, or with a falsy value if it has failed.
- */
+/** The steps of one way to add a device, as methods. A step resolves with its result, or a falsy value if it fails. */
 export class PairStepFactory {
   /** True once the task was stopped. Steps check it before each attempt. */
   end = false
@@ -45,10 +43,7 @@ export class PairTask {
     return !this.isStopped
   }
 
-  /**
-   * Runs one step of the factory, between the callbacks `before` and `after`. `begun` gets the step's promise at once, also
-   * while the task is paused.
-   */
+  /** Runs a step between the callbacks `before` and `after`. `begun` gets its promise at once, even during a pause. */
   async goStep(
     step: string,
     before?: () => unknown,

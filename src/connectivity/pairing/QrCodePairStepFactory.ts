@@ -11,9 +11,7 @@ const hasResult = (camera?: PairedByCode): boolean => /^\d+$/.test(String(camera
 /** In milliseconds. */
 const pollPause = 3000
 
-/**
- * Adds a camera that reads a QR code with the home Wi-Fi from the phone. The cloud recognises the camera by the code's key.
- */
+/** Adds a camera that reads a QR code with the home Wi-Fi from the phone, and reports to the cloud with the code's key. */
 export class QrCodePairStepFactory extends PairStepFactory {
   static readonly QR_CODE_STEP = { GET_KEY: 'getKey', WAIT_FOR_CAMERA: 'waitForCamera' } as const
 

@@ -9,10 +9,7 @@ import { PairUtils } from './PairUtils'
 /** An attempt returns this to be repeated without a pause. */
 export const attemptAtOnce = Symbol('at once')
 
-/**
- * Repeats an attempt until it gives an answer. False after `most` attempts, or when the task has ended. A rejection counts
- * as no answer.
- */
+/** Repeats an attempt until it gives an answer. False after `most` attempts, or when the task has ended. */
 export async function attemptStep<T>(
   factory: PairStepFactory,
   { most, pause }: { most: number; pause: number },
@@ -76,9 +73,7 @@ export const sendWifi = (
   )
 }
 
-/**
- * Adds the device to the user's account. Resolves also with a refusal. `count`: the attempt, for a caller that repeats this.
- */
+/** Adds the device to the user's account. Resolves also with a refusal. `count`: the caller's attempt, if it repeats this. */
 export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<Registration | false> {
   const { deviceid, apikey, chipid } = pairInfo
   const body = {

@@ -22,10 +22,7 @@ interface HomeWifi {
   ssid: string
   password: string
 }
-/**
- * Name of the secret record with the home Wi-Fi, stored while the phone is on a device's network, in case the app ends
- * there.
- */
+/** Name of the secret record with the home Wi-Fi, needed if the app ends while the phone is on a device's network. */
 const record = 'PAIR_WAY_HOME'
 const tries = 3
 const pause = 1000
@@ -44,9 +41,7 @@ export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = 
 export const forgetReturnWifi = (): Promise<void> => secrets.delete(record)
 
 const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
-/**
- * Whether the phone is on a device's network. If it doesn't tell its network, the last one that the app has joined counts.
- */
+/** Whether the phone is on a device's network. If it doesn't tell its network, the last joined one counts. */
 async function isAway(): Promise<boolean> {
   await netWorkStore.getCurrentWifiInfo()
   return netWorkStore.network.currentWifiSSID ? isAtHotspot() : hotspotVisit.isAway

@@ -58,9 +58,7 @@ async function run(name: string): Promise<void> {
   tasks.delete(name)
 }
 
-/**
- * Uploads the items of a list one after the other, with `handler`. A later list of the same name replaces the rest of it.
- */
+/** Uploads the items of a list one after the other with `handler`. A later list of the same name replaces the rest. */
 export function updateUploadTask<T>(
   name: string,
   list: readonly T[],

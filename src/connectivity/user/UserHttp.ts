@@ -3,9 +3,7 @@ import { type FieldsOf, send } from '../http/request'
 import { accountRequests as requests, type ProfileChange } from '../http/requests/account'
 import { statisticsRequests, type TrackedEvents } from '../http/requests/statistics'
 
-/**
- * Codes that only the signed-in user may request: for deleting the account, and for a new e-mail address or phone number.
- */
+/** Codes that only the signed-in user may request: to delete the account, or to add an e-mail address or phone number. */
 const ownCodeTypes = [3, 5]
 
 /** Requests about the user's account. They only send, and neither show nor store anything. */

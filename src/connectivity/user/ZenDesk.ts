@@ -66,9 +66,7 @@ export const ZenDesk = {
   async finishLeaving(): Promise<void> {
     if ((await DataStorageUtils.get(leftKey)) && !currentUserStore.at) await ZenDesk.stopNotices()
   },
-  /**
-   * Makes sure that the desk has the right identity. Await it before each request, as it might show another user's messages.
-   */
+  /** Makes sure that the desk knows who is writing. Await it before each request, or it may show another user's messages. */
   async ensureIdentity(): Promise<void> {
     const owner = getDeskOwner()
     if (installed !== owner || running) {

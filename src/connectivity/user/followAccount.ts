@@ -12,10 +12,7 @@ async function refreshAccount(): Promise<void> {
   await attempt('profile', readProfile)
 }
 
-/**
- * Keeps the account up to date: whenever the app comes to the front, and once a day, for tablets on which it always runs.
- * Answers how to stop.
- */
+/** Updates the account whenever the app comes to the front, and once a day. Answers how to stop. */
 export function followAccount(): () => void {
   const stop = reaction(
     () => AppStateStore.appState === 'active',

@@ -78,7 +78,7 @@ export const getSocketScheme = (host: string): 'ws' | 'wss' =>
   !settings.hosts && page.protocol === 'http:' && loopback.includes(host) ? 'ws' : 'wss'
 
 export const certificatePins = settings.certificatePins ?? ['', '']
-/** The characters by whose positions the app's scrambled texts, such as signing secrets, are written. */
+/** The alphabet of scrambled texts, which consist of the positions of their characters in it. */
 export const scrambleAlphabet =
   settings.scrambleAlphabet ?? 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*-_'
 

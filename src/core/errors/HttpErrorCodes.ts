@@ -38,10 +38,7 @@ async function askToSignIn(navigation?: ScreenNavigation): Promise<void> {
   }
 }
 
-/**
- * Shows the message for a code. With one of `tokenErrors`, by which the cloud refuses the user's token, leads to the
- * sign-in.
- */
+/** Shows the message for a code. Codes in `tokenErrors` mean a refused token, and lead to the sign-in. */
 function showError(
   code: number,
   tokenErrors: readonly number[],

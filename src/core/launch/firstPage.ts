@@ -6,10 +6,7 @@ import { isAwake } from '../session/isAwake'
 /** Filled by `src/start`: resolves when the first page is complete. */
 export const firstPage = { shown: async (): Promise<void> => undefined }
 
-/**
- * Loads code after the first page is shown. What fails is tried again when the network or the cloud is back, or the user
- * returns to the app.
- */
+/** Loads code after the first page is shown. After a failure it tries again when `isAwake` changes. */
 export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   await firstPage.shown()
   try {

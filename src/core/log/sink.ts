@@ -35,9 +35,7 @@ function toText(value: unknown): string {
 /** Joins the values of a log entry without blanks: callers add their own. */
 export const jsonResetStr = (values: readonly unknown[]): string => values.map(toText).join('')
 
-/**
- * Logs an entry. Code that `LogUtil` itself needs, such as the storage, calls this and not `LogUtil`, which would import it.
- */
+/** Logs an entry. For code that `LogUtil` itself needs, such as the storage; all other code calls `LogUtil`. */
 export function report(type: LogEntry['type'], ...values: unknown[]): void {
   const entry = { type, createDate: new Date(), source: jsonResetStr(values) }
   waiting.push(entry)

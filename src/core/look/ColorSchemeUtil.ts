@@ -62,10 +62,7 @@ export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
   void DataStorageUtils.save(schemeKey, scheme)
 }
 
-/**
- * Resolves when the stored scheme is loaded; the launch waits for it. If the app follows the phone, the phone's own is
- * taken.
- */
+/** Resolves when the scheme of the last run, or the phone's own, is applied. The launch waits for it. */
 export const schemeLoaded: Promise<void> = Promise.all([
   DataStorageUtils.get<Scheme>(schemeKey),
   DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY),

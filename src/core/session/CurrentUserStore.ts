@@ -175,9 +175,7 @@ export class CurrentUserStore {
   private refusedToken?: string
   /** The access token before the last renewal. */
   private previousToken?: Tokens['at']
-  /**
-   * The user has signed out, or in with another account, in another tab of the browser: this one writes nothing any more.
-   */
+  /** True if the user has signed out or changed in another browser tab. This tab then writes nothing any more. */
   isOverruled = false
   /** Whether the values saved for this account couldn't be read at the sign-in. They are then added later. */
   private savedValuesUnread = false
@@ -251,10 +249,7 @@ export class CurrentUserStore {
     if (!isOwn || this.isRefused || !(await this.renewTokens(at)) || apikey !== this.apikey) return undefined
     return this.at
   }
-  /**
-   * The cloud has refused to renew the tokens: the user has to sign in again. A cloud that is silent or failing isn't a
-   * refusal.
-   */
+  /** Whether the cloud has refused to renew the tokens, so that the user has to sign in again. */
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt
   }

@@ -20,9 +20,7 @@ export function getEncryptedAccount(account?: string): string | undefined {
   return account.includes('@') ? hideEmail(account) : hideNumber(account, 3)
 }
 
-/**
- * Hides the middle of an e-mail address or a number with dialling code; other texts, such as nicknames, stay as they are.
- */
+/** Hides the middle of an e-mail address or a number with dialling code. Other texts, such as nicknames, stay. */
 export function getEncryptedAccountHaveHaveCountryCode(account?: string): string | undefined {
   if (!account) return undefined
   if (account.includes('@')) return hideEmail(account)

@@ -27,10 +27,7 @@ const sendNews = (user: CurrentUserStore, news: Omit<News, 'apikey'>): void =>
 /** Tells the other tabs after each write, so that they take the change over and don't undo it with their next write. */
 export const tellOtherTabs = (user: CurrentUserStore): void => sendNews(user, { isWritten: true, isUpdate: true })
 
-/**
- * Writes a sign-in or sign-out. As tabs share one storage, the other tabs are told before, so that they don't overwrite it
- * with their old user.
- */
+/** Writes a sign-in or sign-out. Tells the other tabs before, so that they don't overwrite it with their old user. */
 export async function changeForAllTabs(user: CurrentUserStore, write: () => Promise<void>): Promise<void> {
   sendNews(user, { isWritten: false })
   await write().finally(() => sendNews(user, { isWritten: true }))

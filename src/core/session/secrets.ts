@@ -6,10 +6,7 @@ import { secureStorage } from '../storage/secureStorage'
 
 const queues = new Queues()
 
-/**
- * Prefix of marks in plain storage. An iPhone's keychain outlives the app: records without a mark are of an older
- * installation.
- */
+/** Prefix of marks in plain storage. A record without one is of an older installation: an iPhone's keychain keeps it. */
 const markStart = 'has_'
 /** Whether a record was written by this installation of the app. */
 const isOurs = async (name: string) => Boolean(await keyValue.getItem(markStart + name))

@@ -30,9 +30,7 @@ async function read(key: string): Promise<unknown> {
   }
 }
 
-/**
- * Changes an entry by a function of its stored value. No other change, not even of another browser tab, comes in between.
- */
+/** Changes an entry by a function of its stored value. No other change comes in between, not even of another tab. */
 const change = (key: string, next: (old: unknown) => unknown): Promise<void> =>
   queues.run(key, () =>
     withoutOthers(key, async () => {

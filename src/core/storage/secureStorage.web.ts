@@ -3,9 +3,7 @@ import { report } from '../log/sink'
 import { openDatabase, request } from './databases.web'
 import { keyValue } from './keyValue'
 
-/**
- * The browser's key for secret values, made when first needed. It can't be exported, so copied values are useless elsewhere.
- */
+/** The browser's key for secret values. It can't be exported, so copied values are useless elsewhere. */
 async function loadKey(): Promise<CryptoKey> {
   const db = await openDatabase('orvane-keys', 'keys')
   try {

@@ -15,10 +15,7 @@ const shortNames: TextKey[] = ['_SUN', '_MON', '_TUE', '_WED', '_THU', '_FRI', '
 const workdays = '2,3,4,5,6'
 const weekend = '1,7'
 
-/**
- * A time from a device, in milliseconds: it may come as a number, as digits or as a written date. Undefined for 0 and for
- * what is no time.
- */
+/** A time from a device, in milliseconds: from a number, its digits or a date. Undefined for 0 or anything else. */
 export function readMoment(value: unknown): number | undefined {
   const given = readNumber(value) ?? (typeof value === 'string' ? value : NaN)
   const time = new Date(given).getTime()

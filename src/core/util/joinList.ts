@@ -4,9 +4,7 @@ import { I18n, type TextKey } from '../texts/I18n'
 export const joinList = (parts: readonly string[]): string =>
   parts.length ? parts.reduce((others, last) => I18n.t('LIST_COMMA', { others, last })) : ''
 
-/**
- * In Spanish "y" and "o" change before a word that begins with their own sound: "Lámpara e Interruptor", "Sala u Oficina".
- */
+/** In Spanish "y" and "o" change before a similar sound: "Lámpara e Interruptor", "Sala u Oficina". */
 const spanish = [
   [/ y (?=\uE001)/, ' e ', /^(?:[ií]|h[ií](?![aeo]))/i],
   [/ o (?=\uE001)/, ' u ', /^h?[oó]/i],

@@ -4,10 +4,7 @@ import { toPlainFigures } from './plainFigures'
 const blanks = /[\s\u200e\u200f\u202a-\u202e\u2066-\u2069]/g
 const signs = /[()./\u2010-\u2015-]/g
 
-/**
- * Tidies a phone number while the user types: plain digits without blanks. Texts that may become an e-mail address stay as
- * they are.
- */
+/** Removes blanks from a phone number while the user types. Leaves texts that may become an e-mail address. */
 export function tidyNumber(text: string): string {
   const plain = toPlainFigures(text.normalize('NFKC')).replace(blanks, '')
   return /^\+?\d*$/.test(plain.replace(signs, '')) ? plain : text

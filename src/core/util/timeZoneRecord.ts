@@ -18,10 +18,7 @@ function findChange(from: number, to: number, getOffset: GetOffset): number {
   return to
 }
 
-/**
- * Describes a clock change as devices store it: "M3.2.0/2" is in March, on the second Sunday, at 2:00. Week 5 is the last
- * one.
- */
+/** A clock change as devices store it. "M3.2.0/2": in March, on the second Sunday, at 2:00. Week 5 is the last. */
 function toRule(change: number, getOffset: GetOffset): string {
   const local = new Date(change + getOffset(change - minute) * minute)
   const date = local.getUTCDate()

@@ -10,10 +10,7 @@ function createObservableTime(read: () => number, getNext: () => number): () => 
   let waiting: ReturnType<typeof setTimeout> | undefined
   let stop: (() => void) | undefined
   let shown = 0
-  /**
-   * Reads the time again. Also runs once an hour and when the phone wakes, as timers stand still then and the zone may
-   * change.
-   */
+  /** Reads the time again. At least once an hour and when the phone wakes, as timers stop while it sleeps. */
   const look = () => {
     clearTimeout(waiting)
     const time = read()

@@ -14,9 +14,7 @@ export { joinList } from './joinList'
 const noTime = '--'
 
 const formats = new Map<string, Intl.DateTimeFormat>()
-/**
- * A date format in the current language. Kept, as phones take long to create one. In UTC, as the phone's zone may change.
- */
+/** A date format in the current language. Kept for later, as phones take long to create one. */
 function getFormat(parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const tag = LanguageManager.getLanguageTag()
   const key = [tag, ...Object.entries(parts).flat()].join(' ')

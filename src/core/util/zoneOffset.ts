@@ -1,8 +1,6 @@
 const minute = 60_000
 
-/**
- * Minutes by which the clocks of a zone are ahead of UTC at this moment; those of the phone for one that it doesn't know.
- */
+/** The minutes by which a time zone is ahead of UTC at this time. For an unknown zone those of the phone. */
 export function getZoneOffset(timeZone: string, time: number): number {
   try {
     const parts = new Intl.DateTimeFormat('en-US', {

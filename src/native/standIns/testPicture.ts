@@ -96,10 +96,7 @@ function drawScene(brush: Brush, look: CameraLook, time: number): void {
   brush.restore()
 }
 
-/**
- * Draws the test picture into the canvas again and again; answers how to stop. Black while nothing plays, still while
- * frozen.
- */
+/** Draws the test picture again and again; answers how to stop. Black while nothing plays, still while frozen. */
 export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraLook): () => void {
   Object.assign(canvas, { width, height })
   const brush = canvas.getContext('2d')
