@@ -6,7 +6,7 @@ import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCO
 import { commands166 } from './commands166'
 import type { Wanted } from './wanted'
 
-/** The numbers of commands that scenes send; they differ from those of the pages. */
+/** The numbers of commands that scenes send; most differ from those that pages send. */
 const fromScene = { light: 146, mode: 150, toggle: 17 }
 
 /** The full form of a colour: these lamps can't show paler ones. */
