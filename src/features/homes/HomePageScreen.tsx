@@ -38,8 +38,8 @@ interface RoomProps {
 }
 
 /**
- * Scrolls away with the devices. What belongs to the whole home doesn't stand in a single room; it comes with the first
- * devices, for it would move them later.
+ * What stands above the devices and scrolls with them. Rows for the whole home aren't shown in a single room. They appear
+ * with the first devices, as they would move them later.
  */
 const Above = observer(function Above({ roomId, navigation }: RoomProps) {
   const hasList = ThingsStore.thingsList.length > 0 || ['fresh', 'old'].includes(freshness.state)
@@ -53,7 +53,7 @@ const Above = observer(function Above({ roomId, navigation }: RoomProps) {
   )
 })
 
-/** By itself, so that the rooms aren't drawn again with each change of the devices. */
+/** The devices of a room. A component of its own, so that the tabs aren't drawn again with each change of a device. */
 const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: RoomProps) {
   const offers = <HomeOffers navigation={navigation} isWhole={roomId === allThingsTab} />
   return (
@@ -142,7 +142,7 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
   )
 })
 
-/** The first look at the page is no return: its list is on its way. Answers how to stop. */
+/** Looks for changes whenever the user returns to the page. Returns the function that stops it. */
 function followReturns({ addListener }: Props['navigation']): () => void {
   let wasAway = false
   const stops = [
@@ -152,7 +152,7 @@ function followReturns({ addListener }: Props['navigation']): () => void {
   return () => stops.forEach((stop) => stop?.())
 }
 
-/** The first tab: everything at home at a glance, one touch away. */
+/** The first tab: the devices of the current home. */
 export default observer(function HomePageScreen({ navigation }: Props) {
   const styles = homeStyles.use()
   const homeId = homeStore.currentHome.id

@@ -4,14 +4,14 @@ import { homeStore } from '../../things/model/HomeStore'
 import { homeSearchStore } from './homeTab/homeSearchStore'
 import { tmpAllHomeThing } from './rooms/roomThings'
 
-/** A search belongs to its home, and so to its user: in another one it has nothing to find. */
+/** Closes the search when another home is opened. */
 export const closeSearchWithHome = (): (() => void) =>
   reaction(
     () => homeStore.currentHome.id,
     () => homeSearchStore.setHomeSearchDevice(false),
   )
 
-/** Nothing of the user's homes is left for the next one. */
+/** Deletes what is left of the user's homes, so that the next user doesn't find it. */
 export function forgetHomes(): void {
   homeSearchStore.setHomeSearchDevice(false)
   forgetClosedNotices()

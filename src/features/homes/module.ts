@@ -11,11 +11,11 @@ interface OfHome {
 
 declare module '../../core/module' {
   interface Slots {
-    /** Stands above the devices of the whole home; answers null while it has nothing to show. */
+    /** Shown above the devices of the whole home; renders null while it has nothing to show. */
     homeRows: ComponentType<{ navigation: ScreenNavigation }>
-    /** Stands below the devices of the whole home, as it comes late; answers null while it has nothing to show. */
+    /** Shown below the devices of the whole home, as it comes late; renders null while it has nothing to show. */
     homeOffers: ComponentType<{ navigation: ScreenNavigation }>
-    /** A line: a warning stands above the devices, anything else below them; nothing while there is nothing to say. */
+    /** Returns a notice of one line, if there is one. Warnings are shown above the devices, others below them. */
     homeNotices: (navigation: ScreenNavigation) => Notice | undefined
   }
   interface Routes {
@@ -25,7 +25,7 @@ declare module '../../core/module' {
     HomeManageScreen: undefined
     HomeCreateScreen: undefined
     HomeEditScreen: OfHome
-    /** Which home takes the devices of this one, which goes. */
+    /** Asks which home takes the devices of this one, which is to be deleted. */
     HomeChooseScreen: OfHome
     HomeChooseRoleScreen: OfHome
     /** `date`: when a guest's stay ends. */
@@ -37,7 +37,7 @@ declare module '../../core/module' {
     /** For a device whose channels are shown by themselves. */
     MutileChannelRoomDevicePositionScreen: { thing: Thing }
     RoomDevicePositionScreen: { thing: Thing }
-    /** A device, to make a group with; or a group, to change it. */
+    /** `thing`: a device with which a group is made, or a group that is changed. */
     GroupDeviceManageScreen: { thing: Thing }
   }
 }

@@ -36,7 +36,7 @@ export function PageHead({ picture, title, text, children }: Props) {
 
 const headStyles = createStyles(() => ({
   head: { alignItems: 'center', gap: VerticalSize(14), paddingHorizontal: HorizontalSize(30) },
-  /** Sideways, a picture above the words would push them out of sight. */
+  /** On a phone held sideways the picture stands beside the text. */
   low: { flexDirection: 'row', justifyContent: 'center' },
   words: { flexShrink: 1, alignItems: 'center', gap: VerticalSize(14) },
   centred: { textAlign: 'center' },

@@ -8,13 +8,15 @@ import { WifiInfoModule } from '../../native/wifi'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 
-/** Older iPhones tell the Wi-Fi's name to every app. */
+/** The last iOS version that tells every app the Wi-Fi's name. */
 const lastOpenSystem = 12
 export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
 
 export { goAppSettings, showGoSettingDialog }
 
-/** iPhones keep apps from the devices around them until the user allows it; after a refusal this says where to do so. */
+/**
+ * Makes sure that an iPhone lets the app reach devices in the local network; after a refusal it says where to allow that.
+ */
 export async function askForLocalNetwork(): Promise<void> {
   if (!phone.isIOS || (await WifiInfoModule.checkLocalNetworkPrivacy())) return
   DialogUtil.createNormalDialog({
@@ -26,12 +28,12 @@ export async function askForLocalNetwork(): Promise<void> {
   })
 }
 
-/** What the user has answered once, to the system or to the app: no further question leads to the settings. */
+/** Whether the user was asked for the location already: the app offers its settings only once. */
 export interface Asked {
   location: boolean
 }
 
-/** Whether the phone tells its Wi-Fi's name, and Android the networks around it. */
+/** Whether the app may know the Wi-Fi's name and, on Android, the networks nearby. */
 export const mayKnowWifi = async (): Promise<boolean> =>
   tellsWifiFreely() ||
   ((await PairCheckUtil.checkLocationAuth()) && (phone.isIOS || (await PairCheckUtil.checkLocationService())))
@@ -55,7 +57,7 @@ export async function checkLocation(asked: Asked): Promise<boolean> {
   const isAllowed = await (phone.isAndroid ? askAndroid(asked) : askIPhone())
   if (isAllowed) await netWorkStore.getCurrentWifiInfo()
   else if (!asked.location) {
-    asked.location = true // else it would lie over the password that the user has come back to correct
+    asked.location = true // otherwise the dialog would cover the password that the user has come back to correct
     showGoSettingDialog()
   }
   return isAllowed

@@ -6,7 +6,7 @@ import { isHAPORNXWiFiSSID } from '../../connectivity/pairing/wifiNames'
 import { Cctv, Plug } from '../../ui/icons'
 import type { Picture } from '../../ui/touch/QXImage'
 
-/** What a device looks like that isn't in the home yet. */
+/** The icon of a device that isn't in the home yet. */
 export function getDevicePicture(uiid?: number, ssid?: string): Picture {
   const usual = isHAPORNXWiFiSSID(ssid) ? Cctv : Plug
   return uiid === undefined ? usual : getTypePicture(uiid, usual)
@@ -18,7 +18,7 @@ interface Props {
   size: number
   isOn?: boolean
 }
-/** The same, which fills with colour once the device is in the home. */
+/** Draws that icon, in colour once the device is in the home. */
 export const DevicePicture = observer(function DevicePicture({ uiid, ssid, size, isOn }: Props) {
   const { descColor, highLightTextColor } = getThemeColor(useQXColorScheme())
   const template = uiid === undefined ? false : DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)

@@ -49,7 +49,7 @@ declare module '../../core/module' {
       list?: FromList
     }
     IOSApGoConnectWifiScreen: { pairInfo: PairInfo }
-    /** With a callback it only brings the phone into the device's network: true when the user has given up. */
+    /** With a callback the page only brings the phone into the device's network. `hasQuit`: the user has given up. */
     GoOsSettingScreen: { pairInfo: PairInfo; onFinishConnectDeviceWifi?(hasQuit: boolean): unknown }
     ApPairingScreen: OnHotspot
     AndroidQApPairing: OnHotspot
@@ -67,7 +67,7 @@ declare module '../../core/module' {
       isRegistered?: boolean
       /** The device has to be reset before the next try. */
       needsReset?: boolean
-      /** Of the owner, when the device belongs to another account. */
+      /** The owner's account, if the device belongs to another one. */
       account?: string
       fromLab?: boolean
       /** For the next try. */
@@ -78,10 +78,10 @@ declare module '../../core/module' {
     RenameScreen: {
       deviceid: string
       defaultName: string
-      /** 11 or 12: the device is added by its code, and only now. */
+      /** 11 or 12: a scanned device, which is only registered on this page. */
       pairType?: number
       uiid?: number
-      /** Chosen from the beginning. */
+      /** The home and room that are chosen at first. */
       devicePairInfo?: { familyid?: string; roomid?: string }
       isGsm?: boolean
       shouldGoBack?: boolean
@@ -94,9 +94,9 @@ declare module '../../core/module' {
     FusePairSearchScreen: {
       pairInfo: HomeWifi
       fromLab?: boolean
-      /** Closed, with all above it, when the user gives up. */
+      /** Key of the page that closes, with all above it, when the user gives up. */
       routerKey?: string
-      /** By an earlier search: they wait for their names. */
+      /** Devices that an earlier search has added, and that have no names yet. */
       added?: readonly FoundDevice[]
     }
     /** `found`: the list of the page below, which is adding everything. */
@@ -105,13 +105,13 @@ declare module '../../core/module' {
     ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined
     FastModeSelectScreen: undefined
     MulEspPairingScreen: HomeWifi
-    /** By address; more may be added while the page is open. */
+    /** `deviceInfo`: the devices by address; more may be added while the page is open. */
     MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
     BlueToothPairIntroduceScreen: undefined
-    /** `deviceid` is added by itself as soon as it is seen. */
+    /** A device with this `deviceid` is added as soon as it is found. */
     ScanBlueToothDeviceScreen: { deviceid?: string; goBackKey?: string } | undefined
     BlueToothChooseWifiScreen: { pairType: number }
-    /** Without a name the user types one. */
+    /** Without `ssid` the user types the network's name. */
     ManualInputWifiScreen: {
       pairType: number
       ssid?: string
@@ -142,7 +142,7 @@ declare module '../../core/module' {
     QRCodePairScreen: { pairInfo: PairInfo }
     P2pCameraPairingScreen: { pairInfo: PairInfo }
     P2pQrCodePairingScreen: { pairInfo: PairInfo }
-    /** The search goes on behind it. */
+    /** The search goes on while the page is open. */
     ChooseMeariDeviceScreen: { search: MeariSearch }
     P2pHelpInfoScreen: undefined
     YkInfraredPairingScreen: { pairInfo: PairInfo }

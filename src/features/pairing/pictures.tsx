@@ -10,7 +10,7 @@ interface Part {
 }
 const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
-/** What goes through the air, from a point upwards. */
+/** Radio waves that go upwards from a point. */
 const Waves = ({ t, x, y, angle = 0 }: Part & { angle?: number }) => (
   <G x={x} y={y} rotation={angle}>
     {[12, 22, 32].map((r, index) => (
@@ -33,7 +33,7 @@ const Phone = ({ t, x, y }: Part) => (
     <Circle cy={-2} r={8} fill={t.lamp} />
   </G>
 )
-/** It glows when it waits to be found. */
+/** A new device: a lamp that glows. */
 const Lamp = ({ t, x, y }: Part) => (
   <G x={x} y={y}>
     <Circle cy={-26} r={34} fill={t.lamp} opacity={0.25} />

@@ -8,7 +8,7 @@ export interface Product {
   uiid?: number
   productFullName?: string
 }
-/** By device id: the same, and how to talk to the device on its own network. */
+/** Products by device id, and how to talk to each device on its own network. */
 export type DeviceRecords = Record<string, Partial<AccessData> & Product>
 
 const toProduct = ({ uiid, productFullName }: NonNullable<FactoryInfo['data']> = {}): Product => ({
@@ -21,7 +21,7 @@ class Products {
   private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
   private readonly asked = new Set<string>()
 
-  /** Until the cloud has told what the device is: a refusal may pass. */
+  /** Asks the cloud what the device is, unless that is known. After a refusal the next call asks again. */
   async ask(deviceid: string): Promise<void> {
     if (this.answers.get(deviceid)?.error === 0 || this.asked.has(deviceid)) return
     this.asked.add(deviceid)
@@ -30,11 +30,11 @@ class Products {
     this.asked.delete(deviceid)
     if (reply) runInAction(() => this.answers.set(deviceid, reply))
   }
-  /** For observers. */
+  /** What the cloud has told about the device. For observers. */
   get = (deviceid = ''): Product => toProduct(this.answers.get(deviceid)?.data)
   /** The device, with what the cloud knows of it. For observers. */
   complete = <T extends Product & { deviceid?: string }>(device: T): T => ({ ...this.get(device.deviceid), ...device })
-  /** The cloud won't add it. For observers. */
+  /** Whether the cloud refuses the device. For observers. */
   isRefused = (deviceid = ''): boolean => Boolean(this.answers.get(deviceid)?.error)
 
   getRecords(): DeviceRecords {

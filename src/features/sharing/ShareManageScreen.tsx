@@ -8,7 +8,7 @@ import { Page } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
 import { DeviceShareStore } from './devices/DeviceShareStore'
 
-/** Whole homes, or single devices. */
+/** Leads to sharing whole homes, or single devices. */
 export default function ShareManageScreen({ navigation }: ScreenProps<'ShareManageScreen'>) {
   const openDevices = () => {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')

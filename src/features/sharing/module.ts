@@ -7,7 +7,7 @@ import type { Offer } from './devices/parts'
 import { followLinks, partnerAdds } from './partners/adds'
 import { partnerScreens } from './partners/routes'
 
-/** One device with one person. */
+/** A device that is shared with a person. */
 interface OfShare {
   deviceid: string
   apikey: string
@@ -20,16 +20,16 @@ declare module '../../core/module' {
     DevicesShareScreen: { tabIndex?: number } | undefined
     ShareDeviceToUserListScreen: { thing: Thing }
     DeviceShareManage: OfShare
-    /** All that this person has; `deviceid` is the share that led here. */
+    /** All devices that are shared with this person; `deviceid` is the share that led here. */
     PersonDevicesScreen: OfShare
     AddDeviceShareAccessScreen: Pick<Offer, 'thing' | 'deviceidList'>
     ShareDeviceScreen: Offer
     ShareSettingScreen: Offer & { shareType: ShareWay }
     SetReceiverNumScreen: { receiverNum: number; onFinishSet(count: number): void }
-    /** The same pages under names that bring a whole record of the person. */
+    /** `DeviceShareManage` and `PersonDevicesScreen` under other names, with a whole record of the person. */
     ShareInfoManagerScreen: { shareInfoItem: Person; title: string; thing: Thing }
     ViewSharedDeviceScreen: { shareInfoItem: Person }
-    /** A message about a share. */
+    /** Lists the devices that a message about a share names. */
     SharedDeviceListScreen: { itemParams?: { message?: { deviceList?: { name: string }[] } } } | undefined
     ShareDevicesScreen: undefined
     /** One of the devices that are chosen for a share. */

@@ -1,12 +1,12 @@
 import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 import { SHARE_TYPE } from './devices/cards'
-import { DeviceShareStore, usualTerms } from './devices/DeviceShareStore'
+import { DeviceShareStore, defaultTerms } from './devices/DeviceShareStore'
 import { partnerShots } from './partners/samples'
 
 const lamp = 'Porch light'
 const tomorrow = () => Date.now() + 86_400_000
 
-/** A device that is lent. */
+/** A device that the user shares, and one of its receivers. */
 const lent = async (): Promise<{ deviceid: string; apikey: string }> => {
   await DeviceShareStore.read()
   const thing = DeviceShareStore.allDeviceList.find(({ shareToUsers }) => shareToUsers?.length)!
@@ -52,12 +52,12 @@ const shots: Shots = {
     phone.open('ShareDevicesScreen')
     setTimeout(() => {
       for (const { deviceid } of DeviceShareStore.allDeviceList.slice(2, 4))
-        DeviceShareStore.setTerms(deviceid, { ...usualTerms, expiredAt: tomorrow() })
+        DeviceShareStore.setTerms(deviceid, { ...defaultTerms, expiredAt: tomorrow() })
     }, 300)
   },
   DeviceShareAccessScreen: (phone) => phone.open('DeviceShareAccessScreen', { deviceid: phone.thing(lamp).deviceid }),
   ShareDevicesDetailScreen: (phone) =>
-    phone.open('ShareDevicesDetailScreen', { data: [{ deviceid: phone.thing(lamp).deviceid, ...usualTerms }] }),
+    phone.open('ShareDevicesDetailScreen', { data: [{ deviceid: phone.thing(lamp).deviceid, ...defaultTerms }] }),
   ...partnerShots,
 }
 

@@ -27,7 +27,7 @@ import {
 
 const toAddress = (path: string): string => new URL(path, getThirdPartConfig().CMS_HOST).href
 
-/** As wide as the page and as high as it has to be then. */
+/** A picture as wide as the page, in its own proportions. */
 function Picture({ path }: { path?: string }) {
   const [height, setHeight] = useState(0)
   const uri = path && toAddress(path)
@@ -60,7 +60,7 @@ function Lines({ title, lines = [] }: { title: string; lines?: string[] }) {
   )
 }
 
-/** Stands over the page while the user takes part: the reward is all that counts then. */
+/** Covers the page once the user takes part, and shows the reward. */
 class Mask extends Modal<ModalProps & { reward?: string }> {
   override componentDidMount(): void {
     this.open()

@@ -1,6 +1,6 @@
 import { request, send } from '../../../connectivity/http/request'
 
-/** What the service writes of a campaign. Pictures are paths on the content service. */
+/** A campaign as the service describes it. Pictures are paths on the content service. */
 export interface Campaign {
   title?: string
   picture?: string

@@ -6,7 +6,9 @@ import { I18n } from '../../../core/texts/I18n'
 import { UserPlus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** What the button shows; the prompt that points at it draws it once more, above its mask. */
+/**
+ * The label of the button that completes an account. The prompt that points at the button draws it again, above its mask.
+ */
 export const AccountBadge = () => {
   const styles = badgeStyles.use()
   return (

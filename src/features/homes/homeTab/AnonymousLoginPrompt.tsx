@@ -42,7 +42,7 @@ function Mask({ from, close }: { from: Bounds; close(): void }) {
   )
 }
 
-/** Leaves nothing in the light but the badge, and says what it is good for. */
+/** Darkens everything but the badge, and explains it. */
 export class AnonymousLoginMask extends SlideModal {
   override getContent() {
     const { pageX: x = 0, pageY: y = 0, width = 0, height = 0 } = this.props.fromViewMeasure ?? {}
@@ -50,7 +50,7 @@ export class AnonymousLoginMask extends SlideModal {
   }
 }
 
-/** Stands over what it points at, and points at it once: when the home is seen, and nothing else is being said. */
+/** Points at the badge below it, only once: when the home tab is in front and nothing else covers it. */
 export function AnonymousLoginPrompt({ navigation }: { navigation: ScreenNavigation }) {
   const view = useRef<View>(null)
   const mask = useRef<AnonymousLoginMask>(undefined)

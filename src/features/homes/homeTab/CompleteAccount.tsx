@@ -13,7 +13,7 @@ const accountPage = 'PerfectUserInfoIntroduceScreen'
 
 const AnonymousLoginPrompt = laterView(async () => (await import('./AnonymousLoginPrompt')).AnonymousLoginPrompt)
 
-/** The way from a trial to an account of one's own. */
+/** The button with which a trial user completes their account. */
 export const CompleteAccount = observer(function CompleteAccount({ navigation }: { navigation: ScreenNavigation }) {
   if (!currentUserStore.isAnonyMousLogin || !hasRoute(accountPage)) return null
   return (

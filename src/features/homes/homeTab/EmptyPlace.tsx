@@ -21,7 +21,7 @@ export interface EmptyProps {
   navigation: ScreenNavigation
 }
 
-/** A home without a device: what can be done about it, and meanwhile. */
+/** Shown in a home without devices: leads to adding one, and to what else can be set up. */
 const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, 'navigation'>) {
   const styles = emptyStyles.use()
   const { id: homeId } = homeStore.currentHome
@@ -55,7 +55,7 @@ const EmptyHome = observer(function EmptyHome({ navigation }: Pick<EmptyProps, '
   )
 })
 
-/** Says why there are no devices. */
+/** Shown when a home or room has no devices: says why. */
 export const EmptyPlace = observer(function EmptyPlace({ roomId, navigation }: EmptyProps) {
   if (freshness.state === 'failed') return <ErrorState onRetry={() => void freshness.tryAgain()} />
   if (hasHiddenThings(roomId))

@@ -6,7 +6,7 @@ import { HomeListSkeleton } from './HomePageSkeleton'
 
 const EmptyPlace = laterView(async () => (await import('./EmptyPlace')).EmptyPlace)
 
-/** Stands where the devices would be. */
+/** Shown in place of the devices: a skeleton while they load, later the reason why there are none. */
 export const HomeEmpty = observer(function HomeEmpty(props: EmptyProps) {
   return freshness.state === 'loading' ? <HomeListSkeleton /> : <EmptyPlace {...props} />
 })

@@ -14,13 +14,13 @@ interface Props {
 
 const Pictures = laterView(async () => (await import('./HomePageSwiperCardComponent')).HomePageSwiperCardComponent)
 
-/** One line above the devices, for what the user has to know now. */
+/** The most urgent notice, in one line above the devices. */
 export const HomeNoticeBar = observer(function HomeNoticeBar({ navigation }: Props) {
   const notice = getHomeNotice(navigation)
   return notice ? <NoticeBar notice={notice} /> : null
 })
 
-/** Hints and offers come late. They stand below the devices, so that they move none of them. */
+/** Hints and offers. They load late, so they stand below the devices and move none of them. */
 export const HomeOffers = observer(function HomeOffers({ navigation, isWhole }: Props & { isWhole: boolean }) {
   useEffect(() => {
     void CMSManager.getData({ type: 'NOTE' })

@@ -53,7 +53,7 @@ export const HomePageGuideStepTwoComponent = (props: StepProps) => (
   />
 )
 
-/** The hints themselves; `HomeGuide` knows when they are wanted. */
+/** The hints of the guide; `HomeGuide` decides when they are shown. */
 export const HomePageGuide = observer(function HomePageGuide() {
   const styles = guideStyles.use()
   const finish = () => {

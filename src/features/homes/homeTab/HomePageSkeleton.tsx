@@ -11,20 +11,20 @@ import { SkeletonView } from '../../../ui/small/SkeletonView'
 const blocks = (count: number, style: object) =>
   Array.from({ length: count }, (_, index) => <View key={index} style={style} />)
 
-/** Where devices are about to stand, in the way that the user sees them. */
+/** Blocks in place of the devices, as rows or cards like these. */
 const Things = observer(function Things() {
   const styles = skeletonStyles.use()
   return <View style={styles.things}>{blocks(8, homeStore.isSwitchToListStyle ? styles.item : styles.card)}</View>
 })
 
-/** For a home whose name and rooms are known already. */
+/** The skeleton of the list, for a home whose name and rooms are known already. */
 export const HomeListSkeleton = () => (
   <SkeletonView context={useQXColorScheme()}>
     <Things />
   </SkeletonView>
 )
 
-/** The shape of the whole home tab, while the first home is on its way. */
+/** The skeleton of the whole home tab, while the first home loads. */
 export function HomePageSkeleton() {
   const styles = skeletonStyles.use()
   const scheme = useQXColorScheme()

@@ -3,7 +3,7 @@ import { Animated } from 'react-native'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { duration, type MovingProps } from './places'
 
-/** One thing of a list: after a change it settles in its new place from the side where it was, or appears softly. */
+/** Animates a thing of the list: after a change it slides into its new place, or fades in. */
 export function Moving({ id, index, columns, places, style, children }: MovingProps) {
   const [{ x, y, opacity }] = useState(() => ({
     x: new Animated.Value(0),

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { wantsLessMotion } from '../../../web/motion'
 import { duration, type MovingProps } from './places'
 
-/** Browsers move it themselves, and it costs them nothing until then. */
+/** Animates a thing of the list with the browser's own animations, which cost nothing until they run. */
 export function Moving({ id, index, columns, places, style, children }: MovingProps) {
   const view = useRef<View>(null)
   useLayoutEffect(() => {

@@ -41,7 +41,7 @@ const switchStyle = (): void => {
   void keepOnPhone(() => homeStore.saveIsSwitchToListStyle(!isSwitchToListStyle))
 }
 
-/** The page gets names and ids: the things may be others when it is saved. */
+/** Opens the page that sorts the devices. It only gets names and ids, as the devices may change while it is open. */
 const sort = (navigation: ScreenNavigation) =>
   navigation.navigate('SortScreen', {
     sortListData: getThingsOf(allThingsTab).map((thing) => ({
@@ -84,10 +84,10 @@ const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
   ]
 }
 
-/** A long name is cut on the screen. Screen readers say all of it. */
-const widestTab = 190
+/** Longer names are cut on the screen; screen readers say all of them. */
+const maxTabWidth = 190
 
-/** The rooms; at the end the way to the other style and to all that can be done with the list. */
+/** The tabs of the rooms, with the buttons for the list's style and for more actions. */
 export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigation }: Props) {
   const styles = barStyles.use()
   const more = useRef<View>(null)
@@ -119,7 +119,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
   )
   return (
     <Spotlight on="rooms">
-      <TabBar fixedWidth={widestTab} {...{ tabList: tabs, page, onPress }} rightComponent={tools} />
+      <TabBar fixedWidth={maxTabWidth} {...{ tabList: tabs, page, onPress }} rightComponent={tools} />
     </Spotlight>
   )
 })

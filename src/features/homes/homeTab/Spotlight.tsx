@@ -7,13 +7,13 @@ import { radius } from '../../../core/look/type'
 import { settingStore } from '../../../core/session/SettingStore'
 import { laterView } from '../../../ui/later'
 
-/** Which of its two hints the guide shows, and whether it has ended since the app began: the next hint waits its turn. */
+/** Which of its two hints the guide shows, and whether it has ended since the app started: then other hints wait. */
 export const guide = observable({ isAtRooms: false, isJustOver: false })
 
-/** It waits while the user is being asked for permission to send notices. */
+/** Whether the guide is shown. It waits while the user is asked for permission to send notices. */
 const isShown = (): boolean => !settingStore.showHomeGuide5_0 && !settingStore.permissionOfNotication
 
-/** Lights up what the guide speaks of just now. It stays in use meanwhile: the best way to learn is to try. */
+/** Highlights its content while the guide explains it. The content can be used meanwhile. */
 export const Spotlight = observer(function Spotlight({ on, children }: { on: 'home' | 'rooms'; children: ReactNode }) {
   const styles = spotStyles.use()
   const isLit = isShown() && guide.isAtRooms === (on === 'rooms')

@@ -23,7 +23,7 @@ interface Row {
   /** Place of its first thing in the list. */
   index: number
 }
-/** Two cards stand side by side. A row that is as it was stays the same, and isn't drawn again. */
+/** Puts one thing into each row, or two as cards. Unchanged rows stay the same objects, so that they aren't drawn again. */
 function toRows(things: Thing[], columns: number, before: readonly Row[]): Row[] {
   const rows: Row[] = []
   for (let index = 0; index < things.length; index += columns) {
@@ -38,7 +38,7 @@ interface Props {
   ref?: Ref<LongListRef>
   things: Thing[]
   navigation: ScreenNavigation
-  /** Scrolls away with the things. */
+  /** Shown above the things, and scrolls with them. */
   header?: ReactNode
   empty: ReactNode
   footer?: ReactNode

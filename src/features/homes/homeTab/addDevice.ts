@@ -22,7 +22,7 @@ const scanner = 'ScanQrCodeScreen'
 const androidQ = 29
 const everyWayAtOnce = { pairType: 18, fromLab: true, showMorePairingOptions: true }
 
-/** The first time the user sees what is going to happen. */
+/** Begins to add a device. The first time an introduction is shown. */
 export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
   const key = `${currentUserStore.apikey}_${StorageKeys.FUSE_PAIR_BOOT_PAGE_STATE}`
   if (!hasRoute(introduction) || (await DataStorageUtils.get<boolean>(key)))

@@ -116,7 +116,7 @@ it('arranging one room keeps what another tab has arranged', async () => {
   expect(names()).toEqual(['hall 2', 'hall 1', 'attic 2', 'attic 1'])
 })
 
-it('what hasn’t come yet keeps its place, whatever is arranged meanwhile', async () => {
+it('things that haven’t loaded yet keep their places, whatever is arranged meanwhile', async () => {
   load({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
   await saveThingOrder(['d', 'c', 'b', 'a'])
   await ThingsStore.clear()
@@ -180,7 +180,7 @@ it('two pulls at once are one load', async () => {
   expect(read).toHaveBeenCalledTimes(1)
 })
 
-it('tells the most urgent thing above the devices, and one offer below them, unless the user has just closed one', async () => {
+it('shows the most urgent notice above the devices, and one offer below them, unless the user has just closed one', async () => {
   const navigation = {} as ScreenNavigation
   const say = () => [getHomeNotice(navigation)?.text, getOffer(navigation)?.text]
   load({ name: 'Lamp' })

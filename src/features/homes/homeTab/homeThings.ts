@@ -12,12 +12,13 @@ import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import { getRooms } from '../shared/homes'
 
 export const allThingsTab = '-1'
+/** A type of devices that are never listed. */
 const neverListed = 35
 
-/** Older versions had one order for all users of the phone. */
+/** The key of older versions, which had one order for all users of the phone. */
 const getSharedKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
 const getOrderKey = () => `${getSharedKey()}_${currentUserStore.apikey}`
-/** The first user after the update gets the old order: they were signed in when it was made. */
+/** Gives the old order to the first user after the update, who was signed in when it was made. */
 async function takeShared(key: string, shared: string): Promise<string[]> {
   const ids = await DataStorageUtils.get<string[]>(shared)
   if (!ids) return []
@@ -28,7 +29,7 @@ async function takeShared(key: string, shared: string): Promise<string[]> {
 
 /** The order that the user has given the things of the current home; new ones come last. */
 export const thingOrder = observable({ ids: [] as readonly string[] }, undefined, { deep: false })
-/** The list isn't drawn again for an order that it has. */
+/** Sets the order, unless it is the same: then the list isn't drawn again. */
 function arrangeBy(ids: readonly string[]): void {
   if (!compareStructural(ids, thingOrder.ids)) runInAction(() => (thingOrder.ids = ids))
 }
@@ -40,7 +41,10 @@ export async function readThingOrder(): Promise<void> {
   const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await takeShared(key, getSharedKey()))
   if (key === getOrderKey()) arrangeBy(ids)
 }
-/** Takes the ids of the things that were on the page; hidden ones, and those that haven't come yet, keep their places. */
+/**
+ * Saves a new order. `arranged`: the ids of the things that were on the page. Hidden ones, and those that haven't loaded
+ * yet, keep their places.
+ */
 export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
   const arrange = (ids: readonly string[]) => {
     const here = inOrder([...getCandidates(), ...LocalThingStore.localThings], ids).map(getThingId)
@@ -55,7 +59,7 @@ export const getThingId = ({ groupThing, groupId, deviceid, channelSplitItem }: 
   return channelSplitItem?.key ? `${id}_${channelSplitItem.key}` : id
 }
 
-/** A device shown by its channels gives way to them. */
+/** Whether a thing is listed. A device whose channels are listed by themselves isn't. */
 export const isListed = ({ uiid, isSplitChannelDevice }: Thing): boolean =>
   uiid !== neverListed && !isSplitChannelDevice
 
@@ -63,7 +67,7 @@ export const isListed = ({ uiid, isSplitChannelDevice }: Thing): boolean =>
 export const getCandidates = (): Thing[] =>
   [...ThingsStore.thingsList, ...SplitChannelStore.splitChannelList].filter(isListed)
 
-/** A thing that only the local network reaches is there, in its room too. */
+/** Whether the user wants to see the thing: offline ones may be hidden. One in the local network counts as online. */
 const isShown = (thing: Thing): boolean => !homeStore.isHideOfflineThing || thing.mdns || DeviceHelper.isOnline(thing)
 
 function inOrder(things: Thing[], ids: readonly string[] = thingOrder.ids): Thing[] {
@@ -86,7 +90,7 @@ const isIn = (roomId: string) => (thing: Thing) => roomId === allThingsTab || th
 
 export function getThingsOf(roomId: string): Thing[] {
   const things = getCandidates().filter(isShown).filter(isIn(roomId))
-  // what only this phone knows stands in no room
+  // things that are only stored on this phone are in no room
   return inOrder(roomId === allThingsTab ? [...things, ...LocalThingStore.localThings] : things)
 }
 

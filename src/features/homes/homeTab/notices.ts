@@ -30,6 +30,7 @@ const pinned = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
 /** Offers that are pictures need more room than a line. */
 export const getPictures = (): DirectionalNotice[] => pictures.get()
 
+/** Says that there is no connection, and offers to try again. */
 function getAgeNotice(): Notice | undefined {
   const notice = getConnectionNotice()
   const canRetry = netWorkStore.network.isNetConnected

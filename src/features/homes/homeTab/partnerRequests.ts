@@ -35,7 +35,7 @@ const partners = [
   },
 ] as const
 
-/** Opens the requests that wait whenever the app comes to the front, and those that it hears of; answers how to stop. */
+/** Opens waiting requests whenever the app comes to the front, and new ones at once. Returns the function that stops it. */
 export function followPartnerRequests(navigation: ScreenNavigation): () => void {
   const waiting = waitingConsent.take()
   if (waiting) navigation.navigate(waiting.route, waiting.params)

@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 
 export const duration = 200
 
-/** In the browser rows are cut at their edges, so that only the last bit of the way can be shown. */
+/** How far things slide. Browsers cut rows at their edges, so that only the last bit of the way can be shown. */
 const lastBit = 14
 
 export interface MovingProps {
@@ -16,7 +16,7 @@ export interface MovingProps {
   children: ReactNode
 }
 
-/** Where everything stood before the last change of the list. */
+/** Remembers where each thing stood before the last change of the list. */
 export class Places {
   private before = new Map<string, number>()
   private now = new Map<string, number>()
@@ -28,7 +28,10 @@ export class Places {
     this.now = new Map(ids.map((id, index) => [id, index]))
     this.changedAt = Date.now()
   }
-  /** From which side a thing comes to its new place, as a small offset. Nothing when the list hasn't just changed: what scrolls into view doesn't move by itself. */
+  /**
+   * The offset from which a thing slides into its new place. Undefined unless the list has just changed, as things that
+   * scroll into view don't slide.
+   */
   findOffset({
     id,
     index,

@@ -5,7 +5,7 @@ import { freshness } from '../../../things/model/freshness'
 import { homepage } from '../../../things/model/homepage'
 
 let refreshing: Promise<boolean> | undefined
-/** What a pull on the list does; true when the home is fresh. A second pull joins the first. */
+/** Loads the home again, as when the user pulls down the list. True if that has worked. A second call joins the first. */
 export function refreshHome(): Promise<boolean> {
   refreshing ??= homepage()
     .then(() => {

@@ -19,7 +19,7 @@ async function setNewPattern(navigation: ScreenNavigation): Promise<void> {
   if (hasRoute('UserCenterPatternLockScreen')) navigation.navigate('UserCenterPatternLockScreen')
 }
 
-/** What the first screen of a signed-in user sets going; answers how to stop it. */
+/** Starts all that begins with the home tab, the first screen of a signed-in user. Returns the function that stops it. */
 export function startHome(navigation: ScreenNavigation): () => void {
   LaunchRateModule.finishLaunch()
   homeTabOpened.emit()

@@ -8,7 +8,7 @@ import { homeScreen } from '../shared/homeScreen'
 
 const week = 7 * 86_400_000
 
-/** Members stay, guests stay for a while. */
+/** Asks whom to invite: a member, or a guest who stays for a limited time. */
 export default homeScreen<'HomeChooseRoleScreen'>(function HomeChooseRoleScreen({ navigation, home }) {
   useHeader(navigation, I18n.t('INVITE_HOME_MEMBER'))
   const invite = (date?: number) => navigation.push('ShareHomeScreen', { homeId: home.id, date })

@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { homeScreen } from '../shared/homeScreen'
 import { deleteHomeInto, getReceivers } from './homeActions'
 
-/** Which home takes the devices of the one that goes. */
+/** Asks which home takes the devices of the home that is to be deleted, then deletes that. */
 export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ navigation, home }) {
   useHeader(navigation, I18n.t('CHOOSE_NEW_HOME'))
   const [choice, setChoice] = useState<string>()

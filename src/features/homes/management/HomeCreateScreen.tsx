@@ -10,10 +10,10 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { longestName } from '../shared/homes'
+import { maxNameLength } from '../shared/homes'
 import { RoomChips } from './RoomChips'
 
-/** A name, and the rooms to begin with. */
+/** Creates a home with a name and its first rooms. */
 export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreateScreen'>) {
   const [typed, setName] = useState('')
   const [roomNameList, setRooms] = useState<string[]>([])
@@ -38,7 +38,7 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
           fault={fault}
           accessibilityLabel={I18n.t('HOME_NAME')}
           placeholder={I18n.t('HOME_NAME')}
-          maxLength={longestName}
+          maxLength={maxNameLength}
           value={typed}
           onChangeText={setName}
         />

@@ -15,7 +15,7 @@ import { Row } from '../../../ui/page/Row'
 import type { SwipeRowHandle } from '../../../ui/rows/SwipeRow'
 import { ask } from '../../../things/model/askCloud'
 import { homeScreen } from '../shared/homeScreen'
-import { changeHome, findHome, longestName } from '../shared/homes'
+import { changeHome, findHome, maxNameLength } from '../shared/homes'
 import { deleteHome, leaveHome } from './homeActions'
 import { type Member, removeMember } from './members'
 
@@ -28,10 +28,10 @@ function rename(navigation: ScreenNavigation, { id, name: defaultValue }: Home):
   }
   const navOptions = { centerText: I18n.t('HOME_NAME'), onRightComponentPress: save }
   const isKept = (value: string) => findHome(id)?.name === value
-  navigation.push('EditNameScreen', { defaultValue, maxLength: longestName, isKept, navOptions })
+  navigation.push('EditNameScreen', { defaultValue, maxLength: maxNameLength, isKept, navOptions })
 }
 
-/** One home: its name, its rooms, its people, and the way out of it. */
+/** A home's name, rooms and people, and the button that deletes or leaves it. */
 export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation, home }) {
   useHeader(navigation, home.name)
   useEffect(() => void readHomes(), [])

@@ -10,7 +10,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { homeScreen } from '../shared/homeScreen'
 import { removeMember, renameMember } from './members'
 
-/** One member: what the owner calls them, and whether they stay. */
+/** A member of the home, whom the owner can rename or remove. */
 export default homeScreen<'HomeShareManagerScreen'>(function HomeShareManagerScreen({ navigation, route, home }) {
   const { apikey } = route.params
   const member = home.members?.find((one) => one['apikey'] === apikey)

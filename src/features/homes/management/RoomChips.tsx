@@ -7,7 +7,7 @@ interface Props {
   onChange(rooms: string[]): void
 }
 
-/** The rooms that most homes have. */
+/** Lets the user choose among the rooms that most homes have. */
 export function RoomChips({ chosen, onChange }: Props) {
   const items = getUsualRooms().map((name) => ({ id: name, name }))
   const toggle = (name: string) =>

@@ -23,11 +23,13 @@ import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { homeScreen } from '../shared/homeScreen'
 
-const { ERROR_CODE_V2_MAP_SHARE_HOME_MAX_COUNT: isFull, ERROR_CODE_V2_MAP_SHARE_HOME_ACCOUNT_NOT_EXIST: isUnknown } =
-  ERROR_CODE_V2_MAP
+const {
+  ERROR_CODE_V2_MAP_SHARE_HOME_MAX_COUNT: homeFullCode,
+  ERROR_CODE_V2_MAP_SHARE_HOME_ACCOUNT_NOT_EXIST: unknownAccountCode,
+} = ERROR_CODE_V2_MAP
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('HOME_SHARE', 'HOME_SHARE', value)
 
-/** A home with all the members it may have: leads to the support, which can raise the limit. */
+/** Explains that the home can't have more members, and leads to the support, which can raise the limit. */
 function explainFull(navigation: ScreenNavigation): true {
   count('SHOW_SHARE_HOME_MAXIMUM_NUMBER_DIALOG')
   const canWrite = hasRoute('NewFeedBackScreen')
@@ -78,7 +80,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     const isInvited = await ask(() => HomeHttp.httpInviteToHome(invitation), {
       success: 'SHARE_HOME_SUCCESS',
       failure: ({ error }) =>
-        error === isUnknown ? tellUnknown() : error === isFull ? explainFull(navigation) : undefined,
+        error === unknownAccountCode ? tellUnknown() : error === homeFullCode ? explainFull(navigation) : undefined,
     })
     if (!isInvited) return
     void readHomes()
@@ -95,10 +97,10 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       return { error: 0 }
     }
     const isAwaited = await ask(create, {
-      failure: ({ error }) => (error === isFull ? explainFull(navigation) : undefined),
+      failure: ({ error }) => (error === homeFullCode ? explainFull(navigation) : undefined),
       reload: false,
     })
-    if (!isAwaited) return cardId ? toast('HOME_SHARE_FAILED') : undefined // the user has gone on: no one gets the card
+    if (!isAwaited) return cardId ? toast('HOME_SHARE_FAILED') : undefined // the user has stopped waiting, so the card isn't sent
     const sender = currentUserStore.phoneNumber || currentUserStore.email
     WXApiModule.onPressShareHomeByWx(cardId, sender, I18n.t('INVITE_HOME_MEMBER'))
     toast('SHARE_HOME_SUCCESS')

@@ -15,7 +15,7 @@ import { ask } from '../../../things/model/askCloud'
 import { deleteOrGone } from '../shared/deleteOrGone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** Own homes that can take over from the one that goes. */
+/** The user's other own homes: one of them takes the devices of a home that is deleted. */
 export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)
 
 /** Whether the home has devices; undefined when they can't be read now. */
@@ -27,7 +27,7 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
   return things ? things.length > 0 : undefined
 }
 
-/** Gives up a home. `chosenHome` keeps the app from announcing that the home is gone. */
+/** Sends the request that deletes or leaves a home. `chosenHome` keeps the app from announcing that the home is gone. */
 async function giveUp({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
   chosenHome.leaving = id
   const isDone = Boolean(await ask(() => deleteOrGone(request)))
@@ -45,6 +45,7 @@ async function showNextHome({ id }: Home, receiver?: string): Promise<void> {
   switchHome(next.id).catch(reloadHome)
 }
 
+/** Deletes a home without devices. */
 async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<void> {
   const receivers = getReceivers(home.id)
   const isCurrent = home.id === homeStore.currentHome.id
@@ -54,7 +55,9 @@ async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<vo
   await showNextHome(home, isCurrent ? receiver.id : undefined)
 }
 
-/** A user keeps at least one home; the devices of a home that goes move to another. */
+/**
+ * Asks, then deletes a home. If it has devices, the user first chooses the home that takes them. The last own home stays.
+ */
 export async function deleteHome(navigation: ScreenNavigation, home: Home): Promise<void> {
   if (homeStore.ownHomeList.length < 2) {
     const confirmText = I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN')
@@ -87,7 +90,7 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
   })
 }
 
-/** The chosen home takes the devices and becomes the current one. */
+/** Deletes a home. `receiver`, another home, takes its devices and becomes the current one. */
 export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: string): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
   if (!(await giveUp(home, () => HomeHttp.httpDeleteHome(home.id, receiver)))) return

@@ -49,13 +49,13 @@ afterEach(async () => {
   await homeStore.clear()
 })
 
-it('the last home of one’s own stays', async () => {
+it('the user’s last own home can’t be deleted', async () => {
   runInAction(() => (homeStore.homeList = [joined, first]))
   await deleteHome(navigation, first)
   expect(warn.mock.lastCall![0]).toMatchObject({ title: 'You need at least one home' })
 })
 
-it('an empty home goes after a question; another own home takes over, never the one that goes', async () => {
+it('an empty home is deleted after a question; another own home takes over, never the deleted one', async () => {
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValue(done)
   void deleteHome(navigation, first)
   await vi.waitFor(() => expect(warn).toHaveBeenCalled())
@@ -92,7 +92,7 @@ it('a home with devices asks where they go, and that home becomes the current on
   expect([homeStore.currentHome.id, homeStore.homeList.length]).toEqual(['second', 2])
 })
 
-it('the member who was meant goes, even if the list has changed meanwhile', async () => {
+it('removes the right member, even if the list has changed meanwhile', async () => {
   const members = ['a', 'b', 'c'].map((apikey) => ({ apikey }))
   const home = { ...first, members }
   runInAction(() => (homeStore.homeList = [home]))
@@ -134,7 +134,7 @@ const withRooms = (roomList: ReturnType<typeof toRooms>) => {
   return home
 }
 
-it('sends no card that has got no id', async () => {
+it('sends no invitation card without an id', async () => {
   const make = vi.spyOn(HomeHttp, 'httpCreateHomeShareCard').mockResolvedValueOnce({ error: 0, data: {} as never })
   make.mockResolvedValue({ error: 0, data: { shareID: 'c1' } })
   vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValue(true)
@@ -175,7 +175,7 @@ it('rooms take the order that the cloud has accepted, and another phone’s new 
   expect([order(), isKept([...home.roomList].reverse())]).toEqual(['z0 y1 n2 x3', true])
 })
 
-it('renaming a room changes nothing else that has come meanwhile, and no name stands twice', async () => {
+it('renaming a room keeps what else has changed meanwhile, and no two rooms get the same name', async () => {
   const home = withRooms(toRooms('xy'))
   runInAction(() => (homeStore.homeList = [home]))
   const rename = vi.spyOn(HomeHttp, 'httpRenameRoom').mockImplementation(async () => {

@@ -23,7 +23,7 @@ export default observer(function GroupDeviceManageScreen({
   route,
 }: ScreenProps<'GroupDeviceManageScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  // by id, and only what the user wants otherwise: devices come and go while the page is open
+  // by id, and only what the user has changed: devices come and go while the page is open
   const [choices, setChoices] = useState<ReadonlyMap<string, boolean>>(new Map())
   const lastName = useRef('')
   const styles = groupStyles.use()

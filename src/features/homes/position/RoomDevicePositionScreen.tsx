@@ -12,7 +12,7 @@ import { Row } from '../../../ui/page/Row'
 import { findHome, getRooms } from '../shared/homes'
 import { chooseHome, mayLeaveHome, moveThing } from './moveThing'
 
-/** In which home and room a device or a group stands. */
+/** Moves a device or a group to another home or room. */
 export default observer(function RoomDevicePositionScreen({
   navigation,
   route,

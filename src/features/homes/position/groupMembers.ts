@@ -17,12 +17,13 @@ export interface MemberRow {
   deviceEntity: Thing
   selected: boolean
 }
+/** By device id: whether the user wants the device in the group. */
 export type Choices = ReadonlyMap<string, boolean>
 
 const getMembers = (thing: Thing): string[] =>
   ((thing as Partial<GroupEntity>).deviceList ?? []).map(({ deviceid }) => deviceid)
 
-/** A group that has lost its main device, or that this one has left, is led by another member. */
+/** The device that leads the group: its main device or, if that is gone, another member. A single device leads itself. */
 export function findMainDevice(thing: Thing): Thing | undefined {
   if (!thing.groupThing) return thing
   const members = (thing as Partial<GroupEntity>).deviceList ?? []
@@ -50,7 +51,10 @@ export function getRows(thing: Thing, choices: Choices): MemberRow[] {
 
 const withMain = (ids: readonly string[], mainId?: string): string[] => [...new Set(mainId ? [...ids, mainId] : ids)]
 
-/** The cloud runs scenes for a group by itself, and new members may have channels that exclude each other. */
+/**
+ * Adapts the scenes that switch the group, as new members may have channels that exclude each other. False if the user
+ * doesn't agree.
+ */
 async function adaptScenes(group: Thing, choices: Choices): Promise<boolean> {
   const members = getMembers(group)
   const joining = ThingsStore.getDevices().filter(({ deviceid: id }) => choices.get(id) && !members.includes(id))
@@ -60,7 +64,10 @@ async function adaptScenes(group: Thing, choices: Choices): Promise<boolean> {
   return Boolean(await change?.())
 }
 
-/** Another phone may have changed the group meanwhile: the choices are applied to what it is now. */
+/**
+ * Adds devices to a group and removes others. The choices are applied to the group as it is now: another phone may have
+ * changed it.
+ */
 export async function changeMembers(group: Thing, choices: Choices): Promise<boolean> {
   const { groupId } = group
   if (!(await adaptScenes(group, choices))) return false
@@ -71,7 +78,7 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
         await homepage()
         const current = findCurrent(group)
         if (!current && !ThingsStore.isKnownWhole) throw { error: 405 }
-        return current && getMembers(current) // of one that is gone its page has said so
+        return current && getMembers(current) // if the group is gone, its page has said so
       },
       change(members) {
         if (!members) return undefined
@@ -93,7 +100,7 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
 
 let isCreating = false
 
-/** True when there is a new group, also when the others couldn't join it: it then shows, and can be changed. */
+/** Creates a group. True even if the other devices couldn't join it: the group is then listed, and can be changed. */
 export async function createGroup(main: Thing, name: string, ids: readonly string[]): Promise<boolean> {
   if (isCreating) return false
   isCreating = true

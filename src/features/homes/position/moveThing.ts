@@ -19,7 +19,7 @@ import { readRooms, toEntry } from '../rooms/roomActions'
 
 const getMembers = (thing: Thing): readonly Thing[] => (thing as Partial<GroupEntity>).deviceList ?? []
 
-/** Some devices stay where their hub is, and with them the groups that they belong to. */
+/** Whether a device or group can move to another home. Some devices have to stay with their hub, and so do their groups. */
 export const mayLeaveHome = (thing: Thing): boolean =>
   homeStore.ownHomeList.length > 1 &&
   !thing.parentid &&
@@ -27,7 +27,7 @@ export const mayLeaveHome = (thing: Thing): boolean =>
   thing.params['subDeviceEndpointValue'] === undefined &&
   getMembers(thing).every(mayLeaveHome)
 
-/** Answers the id of the home that the user has chosen. */
+/** Lets the user choose a home, and returns its id. */
 export const chooseHome = (picked: string): Promise<string | undefined> =>
   chooseInSheet({
     title: I18n.t('POSITION_HOME'),
@@ -43,7 +43,9 @@ function findAttached(thing: Thing): Thing[] {
   return [...members, ...[thing, ...members].flatMap(findBehind)]
 }
 
-/** Shows the move at once; what else has changed comes with the load behind it. */
+/**
+ * Moves a device or group to another home or room. The move is shown at once; other changes come when the home has loaded.
+ */
 export async function moveThing(
   thing: Thing,
   familyid: string,
@@ -52,11 +54,11 @@ export async function moveThing(
 ): Promise<void> {
   const isLeaving = familyid !== homeStore.currentHome.id
   if (isLeaving && !(await awaitWholeHome())) return toast('HOME_PARTLY_LOADED')
-  const company = isLeaving ? findAttached(toCurrent(thing)) : []
+  const attached = isLeaving ? findAttached(toCurrent(thing)) : []
   const move = async (): Promise<Result> => {
     // the cloud would take it out of its old room all the same
     if (roomid && !(await readRooms(familyid)).some(({ id }) => id === roomid)) return noRoom
-    return HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...company].map(toEntry) })
+    return HomeHttp.httpMoveThings({ familyid, roomid, thingList: [thing, ...attached].map(toEntry) })
   }
   const isMoved = await ask(move, { failure: (reply) => (reply === noRoom ? 'ROOM_GONE' : undefined) })
   if (!isMoved) return
@@ -66,7 +68,7 @@ export async function moveThing(
     navigation.goBack()
   } else {
     closeAll(navigation)
-    for (const left of [...(current ? [current] : []), ...company]) ThingsStore.deleteThing(left)
+    for (const left of [...(current ? [current] : []), ...attached]) ThingsStore.deleteThing(left)
   }
   thingEvents.thingsMoved.emit()
   reloadHome()

@@ -88,7 +88,7 @@ it('leaves it to the page to say that another phone has deleted the group', asyn
   expect(edit).not.toHaveBeenCalled()
 })
 
-it('names no device that is gone, also when it was the one that led', async () => {
+it('sends no device that is gone, not even the main one', async () => {
   const group = aGroup() as GroupEntity
   vi.spyOn(freshness, 'load').mockImplementation(async () => {
     for (const id of ['device 0', 'device 3']) ThingsStore.deleteThing(ThingsStore.findDeviceEntityById(id)!)
@@ -153,7 +153,7 @@ it('moves a group by its own id, nothing into a room that has gone, and leaves a
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
 })
 
-it('takes to another home what can’t be without it: the devices of a hub, the members of a group', async () => {
+it('takes along to another home what belongs to it: the devices of a hub, the members of a group', async () => {
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
   const getMoved = () => move.mock.lastCall?.[0].thingList.map(({ id }) => id)
   const behind = ['tv', 'lamp'].map((deviceid) => ({ ...lamp, deviceid, params: { parentid: 'hub' } }))

@@ -36,7 +36,7 @@ const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThi
   )
 })
 
-/** Channels that are shown by themselves may stand in different rooms. */
+/** Moves the channels of a device to rooms of their own, or the whole device to another home. */
 export default observer(function MutileChannelRoomDevicePositionScreen({
   navigation,
   route,

@@ -14,24 +14,24 @@ import { moveThings } from './roomActions'
 import { getThingsOfHome } from './roomThings'
 
 /**
- * Ticks what stands in the room. Kept is only what the user wants otherwise, by id: things that come, go or move
- * elsewhere while the page is open show as they are.
+ * Moves devices into the room or out of it. Only the user's own changes are kept, by id: devices that come, go or move
+ * elsewhere while the page is open are shown as they are.
  */
 export default roomScreen<'RoomDeviceManageScreen'>(function RoomDeviceManageScreen({ navigation, home, room }) {
   const [choices, setChoices] = useState<ReadonlyMap<string, boolean>>(new Map())
   const things = getThingsOfHome(home.id) ?? []
   const isHere = ({ family }: Thing) => family.roomid === room.id
   const isWanted = (thing: Thing) => choices.get(getThingId(thing)) ?? isHere(thing)
-  const come = things.filter((thing) => isWanted(thing) && !isHere(thing))
-  const go = things.filter((thing) => !isWanted(thing) && isHere(thing))
-  const isChanged = come.length + go.length > 0
+  const added = things.filter((thing) => isWanted(thing) && !isHere(thing))
+  const removed = things.filter((thing) => !isWanted(thing) && isHere(thing))
+  const isChanged = added.length + removed.length > 0
   const save = async () => {
     const confirmed = await DialogUtil.askWarnDialog({
       title: I18n.t('AFTER_SAVE_SELECTED_DEVICES_WILL_MOVE_TO', { room: room.name }),
       cancelText: I18n.t('cancel'),
       confirmText: I18n.t('SAVE'),
     })
-    if (confirmed && (await moveThings(home.id, room.id, come, go))) navigation.goBack()
+    if (confirmed && (await moveThings(home.id, room.id, added, removed))) navigation.goBack()
   }
   const onSave = () => (isChanged ? save() : navigation.goBack())
   useHeader(navigation, I18n.t('MOVE_DEVICE'), I18n.t('SAVE'), onSave, isChanged)

@@ -13,7 +13,7 @@ import { roomScreen } from '../shared/homeScreen'
 import { deleteRoom, renameRoom } from './roomActions'
 import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 
-/** One room: its name, what stands in it, and its end. */
+/** A room's name and devices, and the button that deletes it. */
 export default roomScreen<'RoomEditScreen'>(function RoomEditScreen({ navigation, home, room }) {
   const params = { homeId: home.id, roomId: room.id }
   const things = getThingsIn(home.id, room.id)

@@ -14,9 +14,10 @@ import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { deleteOrGone } from '../shared/deleteOrGone'
-import { changeHome, findHome, getRooms, longestName } from '../shared/homes'
+import { changeHome, findHome, getRooms, maxNameLength } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
+/** Reads the rooms of a home from the cloud. */
 export async function readRooms(homeId: string): Promise<Room[]> {
   const home = (await askForHomes()).homes.find(({ id }) => id === homeId)
   if (!home) throw { error: 406 } // no longer shared
@@ -25,7 +26,7 @@ export async function readRooms(homeId: string): Promise<Room[]> {
 
 const getIds = (rooms: readonly Room[]): string[] => rooms.map(({ id }) => id)
 
-/** Rooms that another phone has added since the page was opened keep their places. */
+/** Saves the order of the rooms. Those that another phone has added since the page was opened keep their places. */
 function saveRoomOrder(homeId: string, idList: readonly string[]) {
   return changeRecord({
     key: `rooms of ${homeId}`,
@@ -59,7 +60,7 @@ export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   })
 }
 
-/** Two rooms of one name can't be told apart. */
+/** Whether another room has this name: then the user is told so. */
 function isTaken(fault: Fault, rooms: readonly Room[], name: string, except?: Room): boolean {
   const same = (one: string) => one.trim().toLowerCase() === name.toLowerCase()
   const taken = rooms.some((room) => room.id !== except?.id && same(room.name))
@@ -86,7 +87,7 @@ export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): v
   navigation.push('EditNameScreen', {
     placeholder: I18n.t('ROOM_NAME'),
     isKept: (value: string) => readKnown().some(({ name }) => name === value),
-    maxLength: longestName,
+    maxLength: maxNameLength,
     navOptions: { centerText: I18n.t('ROOM_ADD'), onRightComponentPress: save },
   })
 }
@@ -105,7 +106,7 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
   navigation.push('EditNameScreen', {
     defaultValue: room.name,
     isKept: (value: string) => findHome(home.id)?.roomList?.find((one) => one.id === id)?.name === value,
-    maxLength: longestName,
+    maxLength: maxNameLength,
     navOptions: { centerText: I18n.t('ROOM_NAME'), onRightComponentPress: save },
   })
 }
@@ -117,7 +118,7 @@ export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id,
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
 
-/** How the cloud names a thing that is to be moved. */
+/** A thing as the cloud's request for moving wants it. */
 export const toEntry = (thing: Thing) => ({
   itemType: thing.itemType,
   id: thing.groupThing ? thing.groupId : thing.deviceid,
@@ -131,29 +132,29 @@ async function moveWhole(things: readonly Thing[], familyid: string, roomid: str
 }
 
 /**
- * Moves what comes into a room and what goes out of it. True when the cloud has accepted all of it; what it has accepted
- * shows in any case.
+ * Moves `added` into a room, and `removed` out of it. True when the cloud has accepted all of it; what it has accepted is
+ * shown in any case.
  */
 export async function moveThings(
   homeId: string,
   roomId: string,
-  come: readonly Thing[],
-  go: readonly Thing[],
+  added: readonly Thing[],
+  removed: readonly Thing[],
 ): Promise<boolean> {
   let isDone = true
   let isMoved = false
-  const take = (isAccepted: boolean) => {
+  const noteResult = (isAccepted: boolean) => {
     isDone &&= isAccepted
     isMoved ||= isAccepted
   }
   for (const [things, roomid] of [
-    [come, roomId],
-    [go, ''],
+    [added, roomId],
+    [removed, ''],
   ] as const) {
     const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
     const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
-    if (isDone && whole.length) take(await moveWhole(whole, homeId, roomid))
-    if (isDone && channels.length) take(await moveChannels(channels, roomid))
+    if (isDone && whole.length) noteResult(await moveWhole(whole, homeId, roomid))
+    if (isDone && channels.length) noteResult(await moveChannels(channels, roomid))
   }
   if (isMoved) {
     reloadHome()
@@ -162,14 +163,14 @@ export async function moveThings(
   return isDone
 }
 
-/** For channels alone: the home needs no new load. */
+/** Moves only channels to a room: the home needn't be loaded again. */
 export async function moveChannels(channels: readonly Thing[], roomId: string): Promise<boolean> {
   return Boolean(await ask(() => _saveSplitDeviceToTagsWithMerge(channels, roomId)))
 }
 
 /**
- * Channels that are shown by themselves keep their room with the device they belong to: one request for each device.
- * Answers the last refusal, or error 0.
+ * Moves channels to a room. The rooms are stored with the device that the channels belong to: one request for each device.
+ * Returns the last error, or error 0.
  */
 export async function _saveSplitDeviceToTagsWithMerge(
   items: readonly Thing[] = [],

@@ -18,7 +18,7 @@ const groupTypes = [3, 4, 6]
 /** The things of homes that aren't the current one, as they were when their rooms were last opened. */
 export const tmpAllHomeThing = observable.map<string, Thing[]>({}, { deep: false })
 
-/** These things are only listed, never switched. */
+/** Creates things that are only listed, never switched. */
 function toThings(items: readonly ServerItem[]): Thing[] {
   return items.flatMap((item): Thing[] => {
     if (groupTypes.includes(item.itemType)) return [new GroupEntity(item)]
@@ -28,14 +28,14 @@ function toThings(items: readonly ServerItem[]): Thing[] {
   })
 }
 
-/** Nothing while a home's list isn't known. */
+/** The things of a home; undefined while they aren't known. */
 export const getThingsOfHome = (homeId: string): Thing[] | undefined =>
   homeId === homeStore.currentHome.id ? getCandidates() : tmpAllHomeThing.get(homeId)
 
 export const getThingsIn = (homeId: string, roomId: string): Thing[] | undefined =>
   getThingsOfHome(homeId)?.filter(({ family }) => family.roomid === roomId)
 
-/** The current home's list is always there; another home's is read when its rooms are opened. Only the first time the user waits for it. */
+/** Reads the things of a home other than the current one. The user only waits for it the first time. */
 export async function _readTmpHomeThingList(homeId: string): Promise<void> {
   if (homeId === homeStore.currentHome.id) return
   const isFirst = !tmpAllHomeThing.has(homeId)

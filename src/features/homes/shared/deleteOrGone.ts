@@ -6,7 +6,7 @@ const {
   ERROR_CODE_V2_MAP_SHARE_HOME_HOME_NOT_EXIST,
   ERROR_CODE_V2_MAP_SHARE_HOME_NOT_MEMBER,
 } = ERROR_CODE_V2_MAP
-const isGone: readonly unknown[] = [
+const goneCodes: readonly unknown[] = [
   ERROR_CODE_V2_MAP_UNDEFINED_DATA,
   ERROR_CODE_V2_MAP_SHARE_HOME_HOME_NOT_EXIST,
   ERROR_CODE_V2_MAP_SHARE_HOME_NOT_MEMBER,
@@ -15,5 +15,5 @@ const isGone: readonly unknown[] = [
 /** Deletes something. What the cloud no longer knows counts as deleted: another phone may have done it. */
 export async function deleteOrGone(request: () => Promise<Result>): Promise<Result> {
   const reply = await request()
-  return isGone.includes(reply.error) ? { ...reply, error: 0 } : reply
+  return goneCodes.includes(reply.error) ? { ...reply, error: 0 } : reply
 }

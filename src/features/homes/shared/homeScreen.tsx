@@ -36,7 +36,7 @@ function Gone({ navigation, isRoom, isRefused }: GoneProps) {
 
 type Props<R> = Pick<ScreenProps, 'navigation'> & { route: ScreenProps<R>['route'] }
 
-/** A page of one home, drawn as long as there is this home. */
+/** Creates a page of one home, which is shown as long as there is this home. */
 export function homeScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home }>) {
   const Drawn = observer(Screen)
   return observer(function HomeScreen(props: Props<R>) {
@@ -45,13 +45,13 @@ export function homeScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home 
   })
 }
 
-/** The same for what its owner alone decides. */
+/** Creates a page of one home that only its owner may use. */
 export function ownersScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home }>) {
   const Drawn = observer(Screen)
   return homeScreen<R>((props) => (mayChangeHome(props.home.id) ? <Drawn {...props} /> : <Gone {...props} isRefused />))
 }
 
-/** A page of one room. */
+/** Creates a page of one room, for the home's owner. */
 export function roomScreen<R>(Screen: FunctionComponent<Props<R> & { home: Home; room: Room }>) {
   const Drawn = observer(Screen)
   return ownersScreen<R>((props) => {

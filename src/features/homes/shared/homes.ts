@@ -1,7 +1,7 @@
 import { reloadHome } from '../../../things/model/homepage'
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
 
-/** As it is now: other phones change homes too, and each load makes new records. Without an id the current one. */
+/** Finds a home as it is now: each load makes new records. Without an id it is the current home. */
 export function findHome(id = homeStore.currentHome.id): Home | undefined {
   return homeStore.homeList.find((home) => home.id === id)
 }
@@ -10,8 +10,7 @@ export const getRooms = (home: Home): Room[] =>
   [...(home.roomList ?? [])].sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
 
 /**
- * Shows at once what the cloud has accepted, on the record of this moment; the load that follows brings what others have
- * changed meanwhile.
+ * Shows at once a change that the cloud has accepted, then loads the home again, as others may have changed it meanwhile.
  */
 export async function changeHome(id: string, change: (home: Home) => Partial<Home>): Promise<void> {
   const home = findHome(id)
@@ -19,5 +18,5 @@ export async function changeHome(id: string, change: (home: Home) => Partial<Hom
   reloadHome()
 }
 
-/** For homes and rooms alike. */
-export const longestName = 40
+/** Applies to homes and rooms. */
+export const maxNameLength = 40

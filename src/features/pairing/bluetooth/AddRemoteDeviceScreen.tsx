@@ -30,12 +30,12 @@ import { replaceFrom } from '../run/leave'
 import { useBack } from '../useBack'
 import { getRemoteGroups, type RemoteType } from './remoteTypes'
 
-/** Devices that exist only on this phone. */
+/** Types of devices that are only stored on this phone. */
 const ownOfPhone = [6666, 6667, 6668]
 const addressLength = 4
 /** Pause between two calls, in ms. Each call switches the receiver, so a second one would undo the first. */
 const betweenCalls = 1000
-/** Receivers take 255 as the address of all of them. */
+/** A random address without the byte 255, which stands for all receivers. */
 const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)
 const toHex = (bytes: readonly number[]): string => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
 
@@ -55,7 +55,10 @@ function createCandidate({ uiid, name: key }: RemoteType): Candidate {
   return { uiid, name, addr, thing }
 }
 
-/** Its own call if pairing has one, else the first key: a receiver that listens learns the first address that it hears. */
+/**
+ * Sends the candidate's address: a receiver that listens learns the first one that it hears. Types without a call for
+ * pairing send their first key.
+ */
 async function call({ thing }: Candidate): Promise<boolean> {
   const { protocol } = thing
   const params = protocol.getPairParams?.() ?? protocol.toggleIndex?.(0)
@@ -71,7 +74,7 @@ interface Added {
 const getListed = (): Added[] =>
   ThingsStore.thingsList.map(({ deviceid: id, params }) => ({ id, addr: params['addr'] }))
 
-/** The new device's id; nothing when the cloud has refused it. */
+/** Adds the device to the account. Returns its id, or undefined if the cloud has refused it. */
 async function add(candidate: Candidate): Promise<string | undefined> {
   const { uiid: type, name, addr } = candidate
   const make = async (): Promise<Added> => {
@@ -92,7 +95,7 @@ async function add(candidate: Candidate): Promise<string | undefined> {
   }
 }
 
-/** Adds a device that only listens: the phone calls, and the user says whether it has answered. */
+/** Adds a device that can only receive: the phone calls it, and the user says whether it has reacted. */
 export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps<'AddRemoteDeviceScreen'>) {
   const [groups] = useState(getRemoteGroups)
   const [candidate, setCandidate] = useState<Candidate>()
@@ -105,7 +108,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
   }
   useBack(navigation, goBack, I18n.t('REMOTE_2_4G_TITLE'))
   const isAtWork = useRef(false)
-  /** Nothing else is pressed meanwhile, nor while the page leaves: then `work` answers true. */
+  /** Ignores presses while `work` runs, and also afterwards if it returns true, as the page is then closing. */
   const during = async (work: () => Promise<boolean>) => {
     if (isAtWork.current) return
     isAtWork.current = true

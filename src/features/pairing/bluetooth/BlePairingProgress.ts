@@ -29,7 +29,7 @@ import {
 const tag = 'BlePairingProgress '
 const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
-/** No page's task has this number. */
+/** The number of this search's task, which no page uses. */
 const taskKind = 118
 const isOn = () => scanAccess.isOn
 const failure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
@@ -42,7 +42,7 @@ interface WifiChoice {
 }
 type Wifi = Pick<WifiEntry, 'ssid' | 'bssid' | 'rssi' | 'connected'> & { password: string }
 
-/** By what the device is known. */
+/** The fields that identify a device. */
 const getKey = ({ deviceid, mac, bleName }: FoundDevice): FoundDevice => ({
   type: 'ble',
   mac,
@@ -51,15 +51,15 @@ const getKey = ({ deviceid, mac, bleName }: FoundDevice): FoundDevice => ({
 })
 
 /**
- * Finds devices over Bluetooth, and adds the one that it is given. It gets the home Wi-Fi; where that has failed, the user
+ * Finds devices over Bluetooth, and adds one at a time. The device gets the home Wi-Fi; if it can't join that, the user
  * chooses among the networks that the device sees.
  */
 export class BlePairingProgress extends PairProgress {
   @observableRef accessor choice: WifiChoice | undefined = undefined
-  /** Each report holds all that were found so far; a device is told once. */
-  private readonly told = new Set<string>()
+  /** Devices that were reported already, as each list from Bluetooth holds all that were found so far. */
+  private readonly reported = new Set<string>()
   private stopListening?: () => void
-  /** For Bluetooth to be switched on again. */
+  /** Stops waiting for Bluetooth to be switched on again. */
   private stopWaiting?: () => void
   private scan?: PairTask
   private run?: PairRun
@@ -98,8 +98,8 @@ export class BlePairingProgress extends PairProgress {
     for (const heard of readReport(report)) {
       const { name: bleName, ...rest } = heard
       const key = `${heard.mac} ${bleName}`
-      if (this.told.has(key) || isHidden(heard)) continue
-      this.told.add(key)
+      if (this.reported.has(key) || isHidden(heard)) continue
+      this.reported.add(key)
       const device = { type: 'ble', status: 'init', bleName, ...rest } as const
       this.handleFindedDevice(isAtHome(heard.deviceid) ? { ...device, isAtHome: true } : device)
     }
@@ -130,7 +130,7 @@ export class BlePairingProgress extends PairProgress {
     this.run.start()
   }
 
-  /** Joins by the router's address if the device sees the network, else by its name. */
+  /** Puts the device on the home Wi-Fi: by the router's address if the device sees the network, else by its name. */
   private readonly joinHome = searchWifi(
     () => undefined,
     (result, { task }) => {
@@ -141,6 +141,7 @@ export class BlePairingProgress extends PairProgress {
       return this.join((code) => (code ? fail(failure()) : undefined))
     },
   )
+  /** Lets the user choose among the networks that the device sees. */
   private letChoose(device: FoundDevice): RunStep {
     runInAction(() => (this.choice = { device, networks: [], isSearching: true }))
     /** The device goes on looking while the user chooses, and even after that. */
@@ -169,7 +170,10 @@ export class BlePairingProgress extends PairProgress {
     },
   })
 
-  /** The network that the user has chosen: 0 when the device is on it. Otherwise another may be tried. */
+  /**
+   * Puts the device on the network that the user has chosen. `callback` gets 0 if that has worked; otherwise another may be
+   * tried.
+   */
   deviceConnectWifi(wifi: Wifi, callback: (code: number) => void): void {
     const { run, task } = this
     if (!run || !task || run.isOver) return callback(-1)
@@ -183,6 +187,6 @@ export class BlePairingProgress extends PairProgress {
     }
     run.go(task, this.join(answer))
   }
-  /** The user gives up on this one; the next in the row has its turn. */
+  /** The user gives up on this device: the next one has its turn. */
   stopChoosing = (): void => this.run?.fail(failure())
 }

@@ -18,7 +18,7 @@ import type { PairProgress } from '../many/PairProgress'
 import { products } from '../products'
 import type { BlePairingProgress } from './BlePairingProgress'
 
-/** Typed by the user: a network that hides its name. */
+/** A network that hides its name: the user types it. */
 const unnamed: WifiEntry = { ssid: '', bssid: '', rssi: -50, connected: 0 }
 
 interface PasswordProps {
@@ -81,7 +81,7 @@ const Content = observer(function Content({ search }: { search: BlePairingProgre
   )
 })
 
-/** Comes by itself over the list as soon as a device needs a Wi-Fi of the user's choice. */
+/** Opens a sheet with Wi-Fi networks as soon as the user has to choose one for a device. */
 export const BleWifiListComponent = observer(function BleWifiListComponent({ search }: { search?: PairProgress }) {
   const own = search as BlePairingProgress | undefined
   const device = own?.choice?.device

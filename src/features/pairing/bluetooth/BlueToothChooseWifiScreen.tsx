@@ -20,7 +20,7 @@ import { deviceType, failUnanswered, getLinkFault, searchWifi } from './steps'
 type Props = ScreenProps<'BlueToothChooseWifiScreen'>
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 
-/** Which networks the linked device sees. */
+/** Finds the networks that the linked device sees. */
 class DeviceWifi {
   @observableRef accessor networks: readonly WifiEntry[] = []
   @observable accessor isSearching = false
@@ -57,7 +57,7 @@ class DeviceWifi {
       }),
     )
   }
-  /** The device stays linked, and what it has found stays below: the user may take one of these. */
+  /** Opens the page about the failure. The device stays linked, and the networks that it has found stay listed below. */
   private fail(entry: PairErrorEntry): void {
     const { navigation, route } = this.props
     this.scan?.run?.count('PAIR_ERROR_CODE', String(entry.CODE))
@@ -89,6 +89,7 @@ class DeviceWifi {
       confirmCallBack: go,
     })
   }
+  /** Lets the user type the network's name. */
   typeOne = (): void => {
     this.log({ current_step: 'ON_PRESS_MANUAL_INPUT_WIFI' })
     this.props.navigation.navigate('ManualInputWifiScreen', { pairType: this.props.route.params.pairType })
@@ -105,7 +106,7 @@ function useSearch(navigation: ScreenNavigation, wifi: DeviceWifi): void {
   }, [navigation, wifi])
 }
 
-/** The Wi-Fi for a device that is linked: one of those that it sees itself. */
+/** Asks for the Wi-Fi of a linked device: one of the networks that the device sees. */
 export default observer(function BlueToothChooseWifiScreen(props: Props) {
   const { navigation } = props
   const { pairType } = props.route.params

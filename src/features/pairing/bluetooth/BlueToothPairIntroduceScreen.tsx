@@ -24,7 +24,7 @@ const steps: readonly TextKey[] = [
   'BLINKS_TEICW_AND_PAUSE',
 ]
 
-/** The makers' own page on lights that blink. */
+/** Opens the maker's page about blinking lights. */
 async function openGuide(navigation: ScreenNavigation): Promise<void> {
   const content = await Promise.resolve(CMSManager.getData({ type: 'GUIDE' }, { waitingForRequest: true })).catch(
     () => null,
@@ -34,7 +34,10 @@ async function openGuide(navigation: ScreenNavigation): Promise<void> {
   navigation.navigate('FaqWebView', { webUrl: { uri }, title: I18n.t('BLUE_TOOTH_CONNECT') })
 }
 
-/** Asks on each return to the page, until nothing is missing. */
+/**
+ * Asks for what the phone needs to search over Bluetooth, on each return to the page until nothing is missing. Returns the
+ * function that asks.
+ */
 function useScanAccess(navigation: ScreenNavigation): () => Promise<boolean> {
   const refused = useRef<Refused>({})
   const running = useRef<Promise<boolean>>(undefined)
@@ -53,7 +56,7 @@ function useScanAccess(navigation: ScreenNavigation): () => Promise<boolean> {
   return ask.current
 }
 
-/** How a device gets ready to be found over Bluetooth. */
+/** Explains how to prepare a device so that it is found over Bluetooth. */
 export default observer(function BlueToothPairIntroduceScreen({
   navigation,
 }: ScreenProps<'BlueToothPairIntroduceScreen'>) {

@@ -5,7 +5,7 @@ import { Bluetooth } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
-/** For a search that goes on without Bluetooth: it would find more. */
+/** Offers to switch Bluetooth on, as the search would find more devices. */
 export const BluetoothOffer = observer(function BluetoothOffer() {
   const { isAllowed, isOn } = scanAccess
   if (isAllowed && isOn) return null

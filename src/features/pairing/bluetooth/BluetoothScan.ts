@@ -34,8 +34,8 @@ interface Listener extends RunListener {
 }
 
 /**
- * Adding one device over Bluetooth, from the first search to the name page. The scan page owns it; the
- * pages above it find it in `current`, and may pause, fail or end it. Secrets stay in its task.
+ * Adds one device over Bluetooth, from the first search to the name page. The scan page owns it; the pages above it find it
+ * in `current`, and may pause, fail or end it. Secrets stay in its task.
  */
 export class BluetoothScan {
   static current?: BluetoothScan
@@ -59,14 +59,14 @@ export class BluetoothScan {
 
   constructor(
     private readonly listener: Listener,
-    /** Picked as soon as it is seen. */
+    /** Id of the device that is picked as soon as it is found. */
     readonly wanted?: string,
   ) {}
 
   @computed get devices(): readonly NearbyDevice[] {
     return this.heard.map(products.complete)
   }
-  /** The one that is being added. */
+  /** The device that is being added. */
   @computed get picked(): NearbyDevice | undefined {
     return this.chosen && products.complete(this.chosen)
   }
@@ -94,9 +94,9 @@ export class BluetoothScan {
     if (BluetoothScan.current === this) BluetoothScan.current = undefined
     runInAction(() => Object.assign(this, { heard: [], isScanning: false, chosen: undefined, isExpected: true }))
   }
-  /** The phone doesn't say whether it may search: the user decides when to try again. */
+  /** Waits no longer, as the phone doesn't say whether the app may search: the user decides when to try again. */
   giveUp = (): void => runInAction(() => void (this.isExpected = false))
-  /** Once more, with the same device waiting for the user or none. */
+  /** Searches once more, unless a search runs or a device was picked. */
   searchAgain = (): void => {
     if (this.isScanning || this.picked) return
     if (!this.run || !this.task || this.run.isOver) return this.begin()
@@ -167,6 +167,7 @@ export class BluetoothScan {
     const wanted = fresh.find(({ deviceid }) => deviceid.toLowerCase() === this.wanted?.toLowerCase())
     if (wanted) this.pick(wanted)
   }
+  /** Links the device, which is then added. */
   pick = (device: NearbyDevice): void => {
     const { run, task } = this
     if (this.picked || !run || !task) return

@@ -10,7 +10,7 @@ import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 
-/** For a device that the user can name: by its code, or by the number below it. */
+/** Adds a device by a Bluetooth search, by its code, or by the number below the code. */
 export default function ChooseBlueToothAddMode({ navigation }: ScreenProps<'ChooseBlueToothAddMode'>) {
   const [typed, setTyped] = useState('')
   const fault = useFault()

@@ -32,7 +32,7 @@ function Reasons() {
   )
 }
 
-/** The form stays as it is behind it. `left`: the network whose form the user has left. */
+/** Tells why the device couldn't join the Wi-Fi. `left`: the network's name, if the user has left its form. */
 function tellRefusal(entry?: PairErrorEntry, left?: string): void {
   const titles = new Map([
     [errors.DeviceConnectWifiNoAp, 'INCORRECT_WIFI_SSID'],
@@ -54,7 +54,7 @@ interface Wifi {
   connected: number
   pairType: number
 }
-/** The linked device joins the network; whether it is there, and no other was chosen meanwhile. */
+/** Puts the linked device on the network. True if that has worked and no other network was chosen meanwhile. */
 function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
   const scan = BluetoothScan.current
   const { run, task } = scan ?? {}
@@ -94,7 +94,7 @@ function joinWifi(wifi: Wifi, isOpen: () => boolean): Promise<boolean> {
   })
 }
 
-/** What was typed for a network is there again when the user comes back to it. */
+/** Form values that are kept: what was typed for a network is there again when the user comes back to it. */
 function useKeptDraft(picked = ''): WifiDraft {
   const draft = useWifiDraft(picked)
   const [typed] = useState(() => BluetoothScan.current?.typed)
@@ -118,7 +118,7 @@ function useKeptDraft(picked = ''): WifiDraft {
   }
 }
 
-/** The password of the Wi-Fi that the device is to use, and its name, if it wasn't picked. */
+/** Asks for the password of the device's Wi-Fi, and for its name if it wasn't picked from the list. */
 export default function ManualInputWifiScreen({ navigation, route }: ScreenProps<'ManualInputWifiScreen'>) {
   const { pairType, ssid: picked, bssid = '', rssi = 0, connected = 0, needShowTip, onlyInputPassword } = route.params
   const styles = reasonStyles.use()

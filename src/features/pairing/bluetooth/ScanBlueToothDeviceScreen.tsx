@@ -30,7 +30,7 @@ import { ScanNeeds } from './ScanNeeds'
 type Props = ScreenProps<'ScanBlueToothDeviceScreen'>
 
 const home = 'HomePageScreen'
-/** Back to where the user came from. */
+/** Goes back to the page from which the search was opened. */
 function leave(navigation: ScreenNavigation, goBackKey?: string): void {
   if (goBackKey === home) closeAll(navigation)
   else if (goBackKey) goBackWithRouteName(navigation, goBackKey)
@@ -59,7 +59,7 @@ function createScan({ navigation, route }: Props): BluetoothScan {
   )
 }
 
-/** Begins as soon as the phone may, and anew each time that the user comes back to the page. */
+/** Starts the search as soon as the phone may search, and again each time that the user comes back to the page. */
 function useScan(props: Props): BluetoothScan {
   const { navigation } = props
   const [scan] = useState(() => createScan(props))
@@ -81,7 +81,7 @@ function useScan(props: Props): BluetoothScan {
         stopWaiting = () => undefined
       }
     }
-    const come = async () => {
+    const start = async () => {
       stopWaiting()
       const isReady = await scanAccess.look()
       if (!isOpen) return
@@ -92,7 +92,7 @@ function useScan(props: Props): BluetoothScan {
     let isOpen = true
     let isInFront = false
     const focus = () => {
-      if (!isInFront && !scan.isAdding) void come().catch(scan.giveUp)
+      if (!isInFront && !scan.isAdding) void start().catch(scan.giveUp)
       isInFront = true
     }
     const stops = [
@@ -114,7 +114,7 @@ const getName = ({ productFullName, deviceid }: NearbyDevice): string =>
 
 interface RowProps {
   device: NearbyDevice
-  /** Others have the same name: its id tells them apart. */
+  /** Other devices have the same name, so the row also shows the id. */
   isAlike: boolean
   onPress(): void
 }
@@ -131,7 +131,7 @@ function DeviceRow({ device, isAlike, onPress }: RowProps) {
   )
 }
 
-/** The maker's devices around the phone; one that is picked is linked here, and added if it needs no Wi-Fi. */
+/** Lists the maker's devices near the phone. One that is picked is linked here, and added if it needs no Wi-Fi. */
 export default observer(function ScanBlueToothDeviceScreen(props: Props) {
   const { navigation } = props
   const styles = scanStyles.use()

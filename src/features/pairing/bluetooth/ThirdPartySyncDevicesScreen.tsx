@@ -35,7 +35,7 @@ async function read(type: Supplier): Promise<PartnerDevice[]> {
   const devices = toList<PartnerDevice>(toDevices(data)).filter(isRecord)
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
-/** A failure is told while the page is in front. */
+/** Reads the partner's devices. A failure is only shown while the page is in front. */
 async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevice[]> {
   void LoadingUtil.loading()
   try {
@@ -52,7 +52,7 @@ async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevic
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
   const { value: devices, hasFailed, retry, refresh } = useLoaded(type, () => load(type, () => navigation.isFocused()))
-  /** By type: those of a kind go together. */
+  /** Types whose devices the user has left out. */
   const [leftOut, setLeftOut] = useState<readonly unknown[]>([])
   const isChosen = ({ UIState, uiid }: PartnerDevice) => UIState === 1 && !leftOut.includes(uiid)
 
@@ -77,10 +77,10 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
   const isAnyChosen = devices?.some(isChosen)
   const action = devices && I18n.t(isAnyChosen ? 'ADD' : 'FINISH')
   useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, isAnyChosen || undefined, question)
-  const turn = ({ uiid }: PartnerDevice) =>
+  const toggle = ({ uiid }: PartnerDevice) =>
     setLeftOut(leftOut.includes(uiid) ? leftOut.filter((one) => one !== uiid) : [...leftOut, uiid])
   if (!devices) return <Page>{hasFailed && <ErrorState onRetry={retry} />}</Page>
-  const isFree = type === YEE_LIGHT
+  const mayChoose = type === YEE_LIGHT
   return (
     <Page
       bottom={
@@ -94,12 +94,14 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     >
       {!devices.length &&
         (type === HUE ? <HueNoDeviceMask /> : <EmptyState drawing="nothingFound" title={I18n.t('SYNC_NO_DEVICES')} />)}
-      <Group note={devices.length > 0 && I18n.t(isFree ? 'SYNC_NOTE_CHOOSE' : 'SYNC_NOTE')}>
+      <Group note={devices.length > 0 && I18n.t(mayChoose ? 'SYNC_NOTE_CHOOSE' : 'SYNC_NOTE')}>
         {devices.map((device, index) => {
           const { name, uiid, UIState } = device
           const row = { icon: getDevicePicture(uiid), name }
           if (UIState === 1)
-            return <Row key={index} {...row} picked={isChosen(device)} several onPress={() => isFree && turn(device)} />
+            return (
+              <Row key={index} {...row} picked={isChosen(device)} several onPress={() => mayChoose && toggle(device)} />
+            )
           return <Row key={index} {...row} value={I18n.t(UIState === 2 ? 'ADDED' : 'UNSUPPORTED')} />
         })}
       </Group>

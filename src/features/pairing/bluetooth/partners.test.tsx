@@ -77,7 +77,7 @@ test('what another phone has added meanwhile isn’t added again', async () => {
   expect(navigation.popToTop).toHaveBeenCalledOnce()
 })
 
-test('of one partner devices can be left out, all of a kind together', async () => {
+test('with one partner the user can leave out devices, all of a type together', async () => {
   const { navigation, save } = await open('yeelight', [...devices, device('Bulb', 1, 2)])
   fireEvent.click(screen.getAllByRole('checkbox')[0]!)
   expect(ticks()).toEqual(['false', 'false', 'true'])

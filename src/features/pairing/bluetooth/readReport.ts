@@ -10,14 +10,15 @@ import type { Product } from '../products'
 
 const { QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
 
+/** A device that was found over Bluetooth. */
 export interface Heard extends Product {
   name: string
   mac: string
-  /** The maker's own devices tell it. */
+  /** Only known of the maker's own devices. */
   deviceid?: string
 }
 export const isAtHome = (deviceid?: string): boolean => Boolean(deviceid && ThingsStore.findDeviceEntityById(deviceid))
-/** Some kinds aren't offered a second time. */
+/** Whether the device is at home already and of a type that isn't offered a second time. */
 export function isHidden({ deviceid }: Heard): boolean {
   const thing = deviceid && ThingsStore.findDeviceEntityById(deviceid)
   return Boolean(thing && DeviceFunctionCreator.isSupportHiddenExistDeviceInBLEPair(thing))

@@ -46,7 +46,7 @@ const groups: readonly { title: TextKey; names: Record<number, TextKey> }[] = [
   },
 ]
 
-/** All types that only the phone's Bluetooth calls reach, without the remotes. */
+/** The types of devices that only receive signals from the phone's Bluetooth. Remotes aren't among them. */
 export function getRemoteGroups(): RemoteGroup[] {
   const listening = new Map<number, Picture>()
   for (const { uiid, default: template } of DeviceTemplateRegistry.getRows()) {

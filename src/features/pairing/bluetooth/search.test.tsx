@@ -58,7 +58,7 @@ test('a scanned device is picked before its name is there; after a failure the p
   scan.end()
 })
 
-test('a search over all roads goes on when Bluetooth is switched on again', async () => {
+test('a search for all devices goes on when Bluetooth is switched on again', async () => {
   const setOn = (isOn: boolean) => runInAction(() => (scanAccess.isOn = isOn))
   vi.spyOn(scanAccess, 'look').mockImplementation(async () => setOn(false) || true)
   radio.startScanBLE.mockRejectedValueOnce(new Error(BLUETOOTH_OFF))
@@ -145,7 +145,7 @@ test.each([
   BluetoothScan.current = undefined
 })
 
-test('after leaving the form of a network the user hears how it went, unless another was tried meanwhile', async () => {
+test('after leaving the form of a network the user is told whether the device has joined it, unless another was tried meanwhile', async () => {
   type Join = RunStep<{ connect_ap_status: number; acquire_ip_status?: number }>
   const run = { go: vi.fn(), log: vi.fn(), count: vi.fn(), fail: vi.fn(), onEnd: () => vi.fn(), isOver: false }
   const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn(), linked: vi.fn(), powerless: vi.fn() }

@@ -21,6 +21,7 @@ const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepF
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
 export const deviceType = 'BLE_DEVICE'
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
+/** The log record at the end of a step. */
 const ended = (current_step: string, more: object = {}) => ({
   device_type: deviceType,
   current_step,
@@ -28,19 +29,19 @@ const ended = (current_step: string, more: object = {}) => ({
   ...more,
 })
 
-/** A device is silent for another reason if the phone's Bluetooth is off. */
+/** Why the device hasn't answered: it is silent, or the phone's Bluetooth is off. */
 export async function getLinkFault(): Promise<FailureKind> {
   await scanAccess.look().catch(() => undefined)
   return scanAccess.isOn ? 'silent' : 'noBluetooth'
 }
 
-/** The link has said nothing. */
+/** Fails the run because the device hasn't answered. */
 export async function failUnanswered(entry: PairErrorEntry): Promise<never> {
   const kind = await getLinkFault()
   return fail({ entry, deviceType, ...(kind === 'noBluetooth' && { kind }) })
 }
 
-/** The device is in the account, and is told the address of its server. */
+/** Tells the device the address of its server, after it was added to the account. */
 const sendAddress = (registration: Registration, row?: number): RunStep => ({
   step: steps.SEND_INFO_TO_DEVICE,
   row,
@@ -91,7 +92,7 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
   },
 })
 
-/** Links the picked device and exchanges codes with it. `ready` says which step follows. */
+/** Links the picked device and exchanges codes with it. `ready` returns the next step. */
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
   const log = (run: StepContext['run'], current_step: string, more: object) =>
     run.log({ current_step, pair_status: 'END', ble_type: makers, ...more })
@@ -163,8 +164,8 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
 export const needsNoWifi = ({ info }: StepContext): boolean => info['pairMode'] === PairUtils.PAIR_MODE_BLE_CONTROL
 
 /**
- * The networks that the device itself sees. On Android they come one by one; `done` gets the whole list, or the number of
- * those that were found when it took too long.
+ * Asks the device which networks it sees. `take` gets those found so far, which come one by one on Android. `done` gets the
+ * whole list, or how many were found if the search took too long.
  */
 export function searchWifi(
   take: (networks: WifiEntry[]) => void,

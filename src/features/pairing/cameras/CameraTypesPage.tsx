@@ -51,7 +51,7 @@ const partners: readonly Way[] = [
   { ...own[2]!, pairType: P2P_PAIR.QR_CODE },
 ]
 
-/** The ways to one kind of camera. */
+/** Creates the page on which the user chooses how to add a camera. */
 const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
   function CameraTypesPage({ navigation }: ScreenProps) {
     const [chosen, setChosen] = useState(ways[0]!)

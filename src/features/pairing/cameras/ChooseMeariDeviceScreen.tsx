@@ -23,7 +23,7 @@ import { getCameraName } from './MeariSearch'
 
 const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
 
-/** The camera's place in the account, or the number with which it was refused. */
+/** Adds a camera to the account. Returns its record there, or the error code. */
 async function add(camera: MeariCamera): Promise<Added | number> {
   const isIt = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
@@ -37,7 +37,7 @@ async function add(camera: MeariCamera): Promise<Added | number> {
   return { deviceid, defaultName }
 }
 
-/** The cameras that were found, all of them chosen. */
+/** Lists the cameras that were found, all ticked at first, and adds those that stay ticked. */
 export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'ChooseMeariDeviceScreen'>) {
   const { navigation, route } = props
   const { search } = route.params

@@ -15,7 +15,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** A code that a camera reads from the phone; then the page waits for the camera. */
+/** Shows a code that the camera reads from the phone, then waits for the camera. */
 export function CodeForCamera({ code, children }: Props) {
   const [isRead, setRead] = useState(false)
   useScreenOn()

@@ -50,7 +50,7 @@ interface Found {
   did: string
   ip: string
 }
-/** The cameras in the phone's network, and how to look for them again. */
+/** Finds the cameras in the phone's network. Returns them, and the function that searches again. */
 function useNearbyCameras(onFailure: () => void): [readonly Found[], () => Promise<void>] {
   const [cameras, setCameras] = useState<readonly Found[]>([])
   const [openedAt] = useState(Date.now)
@@ -74,7 +74,9 @@ function useNearbyCameras(onFailure: () => void): [readonly Found[], () => Promi
   return [cameras, searchAgain]
 }
 
-/** One run after another: a failure stands above the page, which keeps what was typed. */
+/**
+ * Returns the current run, and the function that begins one. A failure is shown above the page, which keeps what was typed.
+ */
 function useRuns({ navigation, route }: Props): [PairRun | undefined, (did: string) => void] {
   const [run, setRun] = useState<PairRun>()
   useEffect(() => () => void run?.close(), [run])

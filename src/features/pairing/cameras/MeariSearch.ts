@@ -7,7 +7,7 @@ import type { PairRun } from '../run/PairRun'
 export const getCameraName = (camera: MeariCamera): string =>
   camera.deviceName || ThirdPartyDeviceManager.doMeariJointParams(camera).partnerDevice[0]!.miruiDeviceName
 
-/** The cameras that a partner's kit has found. It goes on for as long as its run, also behind the page that lists them. */
+/** Collects the cameras that a partner's software finds, until the run ends. */
 export class MeariSearch {
   @observableRef accessor cameras: readonly MeariCamera[] = []
 

@@ -59,7 +59,7 @@ function createPlan(show: (key: string) => void): RunPlan {
   }
 }
 
-/** Adds a camera that reads the home Wi-Fi from the phone. */
+/** Adds a camera that reads the home Wi-Fi from a code on the phone. */
 export default function QRCodePairScreen(props: ScreenProps<'QRCodePairScreen'>) {
   const [key, setKey] = useState<string>()
   const { pairInfo } = usePageRun(props, () => createPlan(setKey))

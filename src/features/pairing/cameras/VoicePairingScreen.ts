@@ -26,7 +26,7 @@ const search: RunStep<string | undefined> = {
   failure: () => ({ entry: VOICE_PAIR.IOTCameraStartVoiceSearchFail, deviceType }),
   judge(did, { run, task }) {
     void task.goStep(IOT_PAIR_STEP.STOP_VOICE_SEARCH)
-    if (!did) fail({ ...search.failure({}), kind: 'unheard' }) // mostly for the password, which no camera can tell
+    if (!did) fail({ ...search.failure({}), kind: 'unheard' }) // mostly because of a wrong password, which a camera can't report
     run.endCall()
     run.count('FOUND_DEVICE', found)
     run.count('FOUND_DEVICE_TIME', run._getElapseTime())
@@ -35,7 +35,7 @@ const search: RunStep<string | undefined> = {
   },
 }
 
-/** Adds a camera that hears the home Wi-Fi as sound. */
+/** Adds a camera, to which the phone plays the home Wi-Fi as sound. */
 export default createProgressPage({
   tag: 'VoicePairingScreen ',
   rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],

@@ -28,13 +28,14 @@ const createIntroduction = ({ title, heading, steps, next }: Introduction) =>
     )
   }
 
-/** What a camera must sound like before it listens. */
+/** Explains how to prepare a camera that gets the home Wi-Fi as sound. */
 export const IotVoicePairIntroduceScreen = createIntroduction({
   title: 'VOICE_PAIR_TITLE',
   heading: 'CAMERA_VOICE_HEADING',
   steps: ['CAMERA_VOICE_RESET', 'CAMERA_VOICE_SAYS', 'CAMERA_VOICE_LOUD'],
   next: ['ChooseWifiScreen', { pairType: PAIR_TYPE.IOT_PAIR.VOICE }],
 })
+/** Explains how to prepare a camera that is added by its id. */
 export const IotManualPairIntroduceScreen = createIntroduction({
   title: 'MANUAL_ADD_TITLE',
   heading: 'MANUAL_ADD_DESC',

@@ -22,7 +22,7 @@ const { P2P_PAIR: steps } = P2pPairStepFactory
 const { P2P_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'P2P_DEVICE'
 const failure = () => ({ entry: P2P_PAIR.P2pCameraSearchFail, deviceType })
-/** Between two cameras that read the same code. */
+/** Milliseconds between two cameras that read the same code. */
 const pause = 3000
 
 type Begin = (run: PairRun, search: MeariSearch) => unknown
@@ -58,7 +58,7 @@ const callByWifi: RunStep<boolean> = {
     run.mark(1, 'START')
   },
 }
-/** The kit sends the home Wi-Fi to its cameras. */
+/** Finds a partner's cameras, to which the partner's software sends the home Wi-Fi. */
 export function P2pCameraPairingScreen(props: ScreenProps<'P2pCameraPairingScreen'>) {
   const { navigation } = props
   const run = usePageRun(props, () =>
@@ -73,7 +73,7 @@ export function P2pCameraPairingScreen(props: ScreenProps<'P2pCameraPairingScree
   )
 }
 
-/** Several may read it, one after the other. */
+/** Waits for cameras that read the code, one after the other. */
 const waitForReader = (search: MeariSearch): RunStep<MeariCamera | undefined> => ({
   step: steps.START_SEARCH_DEVICE_BY_QR_CODE,
   failure,
@@ -84,7 +84,7 @@ const waitForReader = (search: MeariSearch): RunStep<MeariCamera | undefined> =>
     return waitForReader(search)
   },
 })
-/** The kit's cameras read a code from the phone. */
+/** Finds a partner's cameras, which read the home Wi-Fi from a code on the phone. */
 export function P2pQrCodePairingScreen(props: ScreenProps<'P2pQrCodePairingScreen'>) {
   const { navigation } = props
   const styles = codeStyles.use()

@@ -6,7 +6,7 @@ import { Page } from '../../../ui/page/Page'
 import { Steps } from '../../../ui/page/Steps'
 import { PageHead } from '../PageHead'
 
-/** How one kind of device gets ready to be added. */
+/** Explains how to prepare one kind of device for being added. */
 export default function AllDeviceIntroduceScreen({ navigation, route }: ScreenProps<'AllDeviceIntroduceScreen'>) {
   const { name, picture: Picture, steps = [], route: next, params } = route.params.deviceItem
   return (

@@ -15,15 +15,15 @@ import {
 import type { Picture } from '../../../things/templates/template'
 import { BluetoothPicture, MatterPicture, OutdoorCameraPicture } from './pictures'
 
-/** One kind of device on the page of all. */
+/** A kind of device on the page that lists all kinds. */
 export interface Category {
   itemType: string
   name: TextKey
   picture: Picture
-  /** The page that it leads to, and what it is opened with: without the page there is no such kind. */
+  /** The page that it leads to, and its params. The kind is only listed if the app has this page. */
   route: string
   params?: object
-  /** How the device gets ready; kinds without steps have a page of their own that says so. */
+  /** How to prepare the device. Kinds without steps have a page of their own that explains it. */
   steps?: readonly TextKey[]
 }
 
@@ -87,7 +87,7 @@ const categories: readonly Category[] = [
 ]
 export const getCategories = (): Category[] => categories.filter(({ route }) => hasRoute(route))
 
-/** Kinds with a page of their own go there; all others begin with how the device gets ready. */
+/** Opens the page that explains how to prepare the device. */
 export function openCategory(navigation: ScreenNavigation, deviceItem: Category): void {
   if (deviceItem.steps) navigation.navigate('AllDeviceIntroduceScreen', { deviceItem })
   else navigation.navigate(deviceItem.route)

@@ -1,7 +1,7 @@
 import { Circle, G, Path, Rect } from 'react-native-svg'
 import { line, paint } from '../../../things/templates/pictures/paint'
 
-/** Three that come together. */
+/** The sign of Matter: three lines that meet. */
 export const MatterPicture = paint((t, on) => (
   <>
     <Circle cx={24} cy={24} r={20} fill={t.body} />
@@ -20,7 +20,7 @@ export const BluetoothPicture = paint((t, on) => (
     <Circle cx={24} cy={40} r={1.6} fill={on ? t.glow : t.ink} />
   </>
 ))
-/** It hangs under a roof. */
+/** A camera that hangs under a roof. */
 export const OutdoorCameraPicture = paint((t, on) => (
   <>
     <Path d="M8 42 V32 h10 l6 -6" {...line(t.trace, 5)} />

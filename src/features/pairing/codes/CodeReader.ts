@@ -9,20 +9,20 @@ import { ScanTypeRegistry } from './scanTypes'
 /** In ms. A code that comes back after this time is read again. */
 const outOfSight = 1500
 
-/** Below a device's code stands its number alone: a user who can't scan the code types that. */
+/** The text of a device's code, if the user has typed only the number that is printed below the code. */
 function fromNumber(typed: string): string {
   const text = toLatinFigures(typed)
   return /^[a-z\d]{10}$/i.test(text) ? `/add-ap-device?id=${text}` : typed
 }
 
-/** Deals with one code at a time: the first kind that knows its text does what follows. */
+/** Reads one code at a time, and leaves it to the first kind of code that it matches. */
 export class CodeReader {
   private isAtWork = false
   private last = { text: '', time: 0 }
 
   constructor(private readonly navigation: ScreenNavigation) {}
 
-  /** Several times a second, for as long as the code is there. */
+  /** Called several times a second while a code is before the camera. */
   see = ({ text }: { text: string }): void => {
     const { last } = this
     const isSame = text === last.text
@@ -32,7 +32,7 @@ export class CodeReader {
     if (!isSame || time - last.time >= outOfSight) void this.read(text)
   }
 
-  /** While the dialog is open, codes before the camera open nothing. */
+  /** Lets the user type a code. Meanwhile codes before the camera are ignored. */
   ask = (): void => {
     let typed = ''
     let wanted = ''

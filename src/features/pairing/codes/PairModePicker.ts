@@ -21,7 +21,7 @@ import { findBridges } from '../zigbee/findBridges'
 const { PAIR_MODE_AP, PAIR_MODE_SOFT_AP, PAIR_MODE_BLE_HTTP, PAIR_MODE_BLE_WS, PAIR_MODE_BLE_CONTROL } = PairUtils
 const { PAIR_MODE_BLE_CAMERA_DEVICE } = PairUtils
 const { SOFT_AP } = PAIR_TYPE
-/** The easiest first. */
+/** Ways to add a device, the easiest first. */
 const preferred = [PAIR_MODE_BLE_HTTP, PAIR_MODE_BLE_WS, PAIR_MODE_BLE_CONTROL, PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
 const overHotspot: readonly unknown[] = [PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
 const overBluetooth: readonly unknown[] = [...preferred.slice(0, 3), PAIR_MODE_BLE_CAMERA_DEVICE]
@@ -29,7 +29,7 @@ const overBluetooth: readonly unknown[] = [...preferred.slice(0, 3), PAIR_MODE_B
 export interface Product {
   navigation: ScreenNavigation
   deviceid: string
-  /** The ways that it knows: one, or a list. */
+  /** The ways in which the device can be added: one, or a list. */
   rePairMode?: unknown
   /** How to talk to it on its own network. */
   pairData: PairInfo
@@ -50,12 +50,14 @@ function open(navigation: ScreenNavigation, how: 'navigate' | 'push', name: stri
   else tellUnsupported()
 }
 
+/** The easiest of the ways in which the device can be added. */
 function getSinglePairMode(pairMode: unknown): unknown {
   const modes = PairUtils.getPairMode(pairMode)
   if (modes.length > 1 || Array.isArray(pairMode)) return preferred.find((mode) => modes.includes(mode))
   return modes.length ? modes[0] : pairMode
 }
 
+/** Begins to add the device in the easiest way. */
 async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid, goBackKey }: Product): Promise<void> {
   const mode = getSinglePairMode(rePairMode)
   const log = () => PairBurPointUtils._getFunctionByPairType('QrSoftApScreen', SOFT_AP, recordObj)
@@ -73,6 +75,7 @@ async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid,
   navigation.navigate('ChooseWifiScreen', { pairType: SOFT_AP })
 }
 
+/** Lets the user choose a hub for the device. The returned text is the answer to the guide's web page. */
 function addZigbeeDevice(navigation: ScreenNavigation): string | undefined {
   if (findBridges().length) {
     open(navigation, 'push', 'ZigbeeScanCodeAddDeviceScreen', { navigation })
@@ -82,7 +85,7 @@ function addZigbeeDevice(navigation: ScreenNavigation): string | undefined {
   return undefined
 }
 
-/** The product's own guide comes first; pairing begins when it says so. */
+/** Opens the product's own guide, a web page that says when to begin with adding the device. */
 async function briskoPair({ isZigbeeSubDevice = false, laserData, ...product }: Guided): Promise<void> {
   const { navigation } = product
   const { pairingGuideUrl, defaultLang, availableLangs } = laserData
@@ -106,7 +109,7 @@ async function isMatterSupported(key: string, vendorId: number, productId: numbe
   const products = MatterLocalStore.getInstance()
   if (products.getMatterProductInfoByVidAndPid(key)) return true
   const product = await MatterServerApi.getDCLMatterProduceInfo(vendorId, productId)
-  if (!product) return true // the ledger doesn't know all
+  if (!product) return true // the ledger doesn't list every product
   if (!matterDeviceIdMap[product.deviceTypeId]) return false
   await products.setMatterProductInfo(key, product)
   return true

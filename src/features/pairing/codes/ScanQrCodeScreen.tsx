@@ -18,7 +18,7 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { CodeReader } from './CodeReader'
 
-/** Reads the code of a device, or of whatever else the app knows codes for. */
+/** Scans the code of a device, or any other code that the app knows. */
 export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCodeScreen'>) {
   const styles = scanStyles.use()
   const { top, bottom } = useSafeAreaInsets()

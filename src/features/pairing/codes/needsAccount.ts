@@ -4,7 +4,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 
 const accountPage = 'PerfectUserInfoIntroduceScreen'
 
-/** Some devices are bound to an account for good: a trial user completes theirs first. */
+/** True for trial users, who are led to completing their account first: some devices are bound to an account for good. */
 export function needsAccount(navigation: ScreenNavigation): boolean {
   if (!currentUserStore.isAnonyMousLogin || !hasRoute(accountPage)) return false
   navigation.navigate(accountPage)

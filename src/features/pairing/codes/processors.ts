@@ -22,21 +22,23 @@ import { getIsSoftApDevice, joinGroups } from './scanTypes'
 
 const tag = 'ScanQrCodeScreen '
 const { GSM, WIFI } = PAIR_TYPE.SCAN_QR_CODE
-/** The camera's picture has to be gone before the page comes. */
+/** In milliseconds: the camera has to be off before the next page opens. */
 const openingPause = 250
 /** For what the cloud knows of a device, in milliseconds. */
-const lookUpTime = 20_000
+const lookUpTimeout = 20_000
 
 /** Printed codes may be broken into lines. */
 const joinLines = (text: string): string => text.replace(' ', '').replace('\r', '').replace('\n', '')
 export const getCodeDeviceId = (text: string): string | undefined => joinLines(text).split('id=')[1]
 
+/** Opens the page that registers the scanned device. */
 function addByCode(text: string, navigation: ScreenNavigation, pairType: number, type: 'GSM' | 'WIFI'): void {
   StatisticsUtil.onSubmitStatisticsEvent('SCAN_CODE_PAIR', 'SCAN_CODE_TYPE', type)
   const deviceid = getCodeDeviceId(text)
   navigation.navigate('RenameScreen', { deviceid, defaultName: PairUtils.getDefaultDeviceName(), pairType })
 }
 
+/** Opens the web page that introduces a product. */
 export async function introduce(text: string, navigation: ScreenNavigation): Promise<void> {
   LogUtil.info(tag, 'introduction')
   await PairUtils.sleep(openingPause)
@@ -85,7 +87,7 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
   // an overlay covers the app while it waits
   const ask = () =>
-    CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTime, deviceid).catch(() => false as const)
+    CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTimeout, deviceid).catch(() => false as const)
   const reply = deviceid ? await ask() : { error: -1 }
   if (!reply) return tellCloudFailure(reply)
   const { data } = reply
@@ -100,6 +102,7 @@ async function addByProduct(deviceid: string, navigation: ScreenNavigation): Pro
   return PairModePicker.briskoPair({ ...product, isZigbeeSubDevice, laserData })
 }
 
+/** Adds a device by its Matter code, or by the id in its maker's code. */
 export async function pickPairMode(text: string, navigation: ScreenNavigation): Promise<void> {
   void LoadingUtil.loading()
   if (!getIsSoftApDevice(text)) return PairModePicker.startMatterPair(joinGroups(text), navigation)

@@ -3,9 +3,9 @@ import type { ScreenNavigation } from '../../../core/module'
 import { getSlot } from '../../../core/registry'
 import { toLatinFigures } from '../../../core/util/plainFigures'
 
-/** One kind of text that a code may hold. */
+/** A kind of code that can be scanned. */
 export interface ScanType {
-  /** Smaller ones are asked first. */
+  /** Kinds with smaller numbers are tried first. */
   place: number
   match(text: string): boolean
   /** Does all that follows, dialogs and toasts included. */
@@ -18,12 +18,12 @@ declare module '../../../core/module' {
   }
 }
 
-/** All kinds of codes that this app reads, whichever module has brought them first. */
+/** All kinds of codes that this app reads, in the order in which they are tried. */
 export const ScanTypeRegistry = {
   getScanTypeArray: (): ScanType[] => [...getSlot('scanTypes')].sort((a, b) => a.place - b.place),
 }
 
-/** Another address that only contains the link opens nothing. */
+/** Whether the text is the introduction's address. Other addresses that contain it don't count. */
 const isIntroduction = (text: string) =>
   /^https?:\/\/([^?#]*)/i.exec(text)?.[1] === `${pairingSettings.introductionHost}/BKlVsZ`
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
@@ -34,11 +34,11 @@ export function joinGroups(text: string): string {
   const plain = toLatinFigures(text)
   return /^[\d -]+$/.test(plain) ? plain.replace(/\D/g, '') : text
 }
-/** Written in figures it may also name maker and product: then it has ten more. */
+/** A Matter code begins with "MT:", or has 11 digits, or 21 if it names maker and product. */
 const isMatterCode = (text: string) => text.startsWith('MT:') || /^\d{11}(\d{10})?$/.test(joinGroups(text))
 
 type Processor = keyof typeof import('./processors')
-/** Loaded with the first code of its kind. */
+/** Loads the processors with the first code that needs one. */
 const later =
   (name: Processor): ScanType['processor'] =>
   async (text, navigation) =>

@@ -25,16 +25,16 @@ type Props = ScreenProps<'ApGoConnectWifiScreen'>
 const inOneLine = (ssid: string) => ssid.replaceAll('-', '\u2011')
 const getCurrent = () => netWorkStore.network.currentWifiSSID
 
-/** Waits until the phone is on the device's network, and says when it is on another one. */
+/** Waits until the phone is on the device's network, and asks the user what to do if it joins another device's. */
 class Watch {
   private checked = false
-  private readonly open = new Map<string, { close(): void }>()
+  private readonly dialogs = new Map<string, { close(): void }>()
   private readonly log: (record: object) => void
   constructor(private readonly props: Props) {
     this.log = createLog(tag, props.route.params.pairInfo['pairType'])
   }
 
-  /** Answers how to stop. */
+  /** Begins to watch. Returns the function that stops it. */
   start(isFirst: boolean): () => void {
     this.log({ current_step: 'AP_GO_CONNECT_WIFI', currentWifiSSID: getCurrent() })
     const isWatched = isFirst ? isDeviceHotspot : isVelmoWiFiSSID
@@ -45,7 +45,7 @@ class Watch {
     }
   }
   end = (): void => {
-    for (const dialog of this.open.values()) dialog.close()
+    for (const dialog of this.dialogs.values()) dialog.close()
   }
 
   private check(current: string): void {
@@ -61,7 +61,7 @@ class Watch {
     }
     const isKnown = isHAPORNXWiFiSSID(current) || Boolean(deviceInfo[getIdFromSSID(current)])
     const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
-    if (this.open.has(kind)) return
+    if (this.dialogs.has(kind)) return
     tell(kind)
     const names = { '%string1': ssid, '%string2': current }
     const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>
@@ -76,9 +76,9 @@ class Watch {
       cancelable: true,
       confirmCallBack: () => PairCheckUtil.goSetting(),
       cancelCallBack: isKnown ? this.goOn : this.quit,
-      onClosed: () => void this.open.delete(kind),
+      onClosed: () => void this.dialogs.delete(kind),
     })
-    this.open.set(kind, dialog)
+    this.dialogs.set(kind, dialog)
   }
 
   private readonly quit = (): void => {
@@ -103,7 +103,7 @@ class Watch {
   }
 }
 
-/** The user joins the chosen device's network in the phone's settings. */
+/** Guides the user into the chosen device's network, which is joined in the phone's settings. */
 export default function ApGoConnectWifiScreen(props: Props) {
   const { navigation, route } = props
   const { ssid, pairInfo, deviceInfo } = route.params

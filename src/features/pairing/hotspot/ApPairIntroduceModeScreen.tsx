@@ -9,7 +9,7 @@ import { StepPicture } from '../pictures'
 
 const steps: readonly TextKey[] = ['AP_GUIDE_POWER', 'AP_GUIDE_HOLD', 'AP_GUIDE_BLINKS']
 
-/** How a device opens its own network. */
+/** Explains how to make a device open its own network. */
 export default function ApPairIntroduceModeScreen({ navigation, route }: ScreenProps<'ApPairIntroduceModeScreen'>) {
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))
   const next = () => navigation.navigate('ChooseWifiScreen', { pairType: route.params.pairType })

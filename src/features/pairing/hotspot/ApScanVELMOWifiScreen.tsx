@@ -42,7 +42,7 @@ interface Search {
   joining: Joining
 }
 
-/** Joins the network, and goes on when the phone is there. */
+/** Joins the device's network, then opens the page that adds the device. */
 async function join({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
   const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoined(ssid, products.getRecords()) }
@@ -55,6 +55,7 @@ async function join({ list, joining }: Search, ssid: string, { navigation, route
   navigation.navigate(isHAPORNXWiFiSSID(ssid) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing', { pairInfo })
 }
 
+/** Goes on with the device that the user has pressed; asks first if its signal is weak. */
 function press(search: Search, row: Hotspot, props: Props): void {
   const { ssid, rssi } = row
   const { pairInfo } = props.route.params
@@ -86,7 +87,7 @@ const getName = ({ productFullName, ssid }: Hotspot): string =>
 
 interface RowProps {
   row: Hotspot
-  /** Others have the same name: its id tells them apart. */
+  /** Other devices have the same name, so the row also shows the id. */
   isAlike: boolean
   isJoining: boolean
   onPress(): void
@@ -119,7 +120,7 @@ const Nothing = observer(function Nothing({ list, openSettings }: { list: Hotspo
   )
 })
 
-/** The networks of devices around the phone. */
+/** Lists the networks of new devices near the phone. The user picks the device to add. */
 export default observer(function ApScanVELMOWifiScreen(props: Props) {
   const { navigation, route } = props
   const { pairType } = route.params.pairInfo

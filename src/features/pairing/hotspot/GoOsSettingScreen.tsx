@@ -45,7 +45,7 @@ async function readProducts(pairType: number, log: (record: object) => void): Pr
   log({ current_step: 'SCAN_VELMO_WIFI_LIST', deviceInfo: products.getRecords() })
 }
 
-/** Searches while the page is in front, until there is some device. True as long as it searches. */
+/** Searches for devices' networks until there is one, while the page is in front. Returns whether it is still searching. */
 function useSearch(navigation: ScreenNavigation, isNeeded: boolean, pairType: number): boolean {
   const [isSearching, setSearching] = useState(isNeeded)
   useEffect(() => {
@@ -66,7 +66,7 @@ function useSearch(navigation: ScreenNavigation, isNeeded: boolean, pairType: nu
   return isSearching
 }
 
-/** The user joins the device's network in the phone's settings; the opener goes on when the phone is there. */
+/** Guides the user into the device's network, which is joined in the phone's settings. Then the opener goes on. */
 export default observer(function GoOsSettingScreen({ navigation, route }: ScreenProps<'GoOsSettingScreen'>) {
   const { params } = route
   const { pairInfo, onFinishConnectDeviceWifi: onFinish } = params

@@ -17,16 +17,16 @@ const rescanTime = 30_000
 /** In ms. If nothing was found by then, the page says what to check. */
 const notFoundAfter = 30_000
 
-/** What the next page must know of the device that the phone has joined. */
+/** What the next page needs to know about the device whose network the phone has joined. */
 export const getJoined = (deviceSSID: string, records: DeviceRecords): PairInfo => {
   const deviceid = getIdFromSSID(deviceSSID)
   const access = isHAPORNXWiFiSSID(deviceSSID) ? { deviceSsidPwd: '' } : (records[deviceid] ?? getDefaultAccess())
   return { ...access, deviceid, deviceSSID }
 }
 
-/** The devices' networks around the phone. A row keeps its place as long as its network is there. */
+/** Finds the networks of devices near the phone. A row keeps its place as long as its network is there. */
 export class HotspotList {
-  /** All networks that were found, each with its first signal. Some devices are refused by the cloud. */
+  /** All networks that were found, each with its first signal. `rows` leaves out devices that the cloud refuses. */
   @observableRef accessor scanned: readonly Hotspot[] = []
   @observable accessor isScanning = false
   @observable accessor isLate = false
@@ -72,7 +72,7 @@ export class HotspotList {
     runInAction(() => (this.scanned = list.map((found) => findKnown(found) ?? found)))
     for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.askCloud(ssid)
   }
-  /** What the device is; its row then shows it. */
+  /** Asks the cloud what the device is, which its row then shows. */
   private async askCloud(ssid: string): Promise<void> {
     await products.ask(getIdFromSSID(ssid))
     this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: this.rows.find((row) => row.ssid === ssid) })

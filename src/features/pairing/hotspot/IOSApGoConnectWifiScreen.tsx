@@ -13,7 +13,10 @@ import { useCurrentWifi } from './useCurrentWifi'
 
 const sample = `${deviceHotspot}xxxxxxxxxx`
 
-/** iPhones show no app which networks there are: the user finds the device's own, and the app goes on. */
+/**
+ * Guides an iPhone's user into the device's network, and goes on once the phone is there. The app can't list the networks,
+ * as iPhones don't tell them.
+ */
 export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenProps<'IOSApGoConnectWifiScreen'>) {
   const { pairInfo } = route.params
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))

@@ -14,7 +14,7 @@ import { PageHead } from '../PageHead'
 import { checkLocation } from '../checkLocation'
 import { WifiListPicture } from './WifiListPicture'
 
-/** Else the marks around a name change places in Arabic. */
+/** Keeps the marks around a network's name in their places in Arabic. */
 const leftToRight = '\u200E'
 
 interface Props {
@@ -22,9 +22,9 @@ interface Props {
   text: string
   /** The network that the user is to choose. */
   ssid: string
-  /** The text ends with its name. */
+  /** The network's name follows the text. */
   isNamed?: boolean
-  /** Older devices have one. */
+  /** The network has a password, as with older devices. */
   hasPassword: boolean
   /** The phone doesn't say which network it is on. */
   isHidden: boolean

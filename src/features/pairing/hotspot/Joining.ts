@@ -6,11 +6,11 @@ import { wifiSettleTime } from '../../../core/config/pairing'
 
 /** Brings the phone into the network of one device. On a real phone that takes minutes when the device is far. */
 export class Joining {
-  /** Empty when there is none. */
+  /** The network that is being joined, or empty. */
   @observable accessor ssid = ''
   private factory?: ApPairStepFactory
 
-  /** Whether the phone is there; nothing when it was called off. */
+  /** Returns whether the phone has joined the network; undefined if `end` was called meanwhile. */
   async join(pairInfo: PairInfo): Promise<boolean | undefined> {
     this.end()
     const factory = (this.factory = new ApPairStepFactory())
@@ -26,7 +26,7 @@ export class Joining {
     this.factory = undefined
     runInAction(() => (this.ssid = ''))
   }
-  /** The phone goes back to where it was. */
+  /** Stops joining: the phone returns to its former network. */
   end = (): void => {
     const { factory } = this
     this.forget()

@@ -57,7 +57,7 @@ const search = (
 })
 type HotspotSteps = ReturnType<typeof createHotspotSteps>
 
-/** What is known of the device when the user gives up. */
+/** What is logged when the user gives up, by what is known of the device. */
 function getKnownExit({ pairType, pairMode }: PairInfo) {
   const { name, deviceType } = getMode({ pairMode })
   const isKnown = pairMode !== undefined && pairType !== SOFT_AP
@@ -94,7 +94,9 @@ function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairI
   const { readIdentity } = createHotspotSteps({ rows: places, ...way })
   run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)
 }
-/** From the second step on the device drops its network by itself. */
+/**
+ * Asks the user if the phone leaves the device's network too early. After the first step the device closes it by itself.
+ */
 const watch = (run: PairRun) => run.watchHotspot(run.pairInfo['deviceSSID'], () => run.currentStep >= 1)
 
 const getExitByMode = ({ pairMode }: PairInfo) => {

@@ -8,18 +8,21 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { mayKnowWifi } from '../checkLocation'
 
 const { network } = netWorkStore
-const answerTime = 1000
+const answerTimeout = 1000
 
-/** Whether the phone is on a device's own network. Where it hides the name, the device is asked at its address there. */
+/**
+ * Whether the phone is on a device's own network. If the phone hides the network's name, the device's address there is
+ * tried.
+ */
 export async function isAtDevice(deviceIp = getDefaultAccess().deviceIp): Promise<boolean> {
   const { currentWifiSSID } = network
   if (currentWifiSSID) return isDeviceHotspot(currentWifiSSID)
-  return Boolean(await PairHttpUtil.doGetRequestFromDevice(`http://${deviceIp}/device`, undefined, answerTime))
+  return Boolean(await PairHttpUtil.doGetRequestFromDevice(`http://${deviceIp}/device`, undefined, answerTimeout))
 }
 
 /**
  * Reads the phone's network every few seconds while the page is in front, as the user changes it in the phone's settings.
- * True when the phone doesn't tell its name: then the page can't go on by itself.
+ * Returns whether the phone hides the network's name: then the page can't go on by itself.
  */
 export function useCurrentWifi(navigation: ScreenNavigation): boolean {
   const [isHidden, setHidden] = useState(false)

@@ -27,8 +27,10 @@ const getKey = (deviceSSID: string) => ({ type: 'ap', deviceid: getIdFromSSID(de
 /** Finds the networks that new devices open, and adds one device at a time: the phone has to join its network. */
 export class ApPairingProgress extends PairProgress {
   private readonly list = new HotspotList(() => undefined)
-  /** A network comes and goes while its device is being added: each is told once. */
-  private readonly told = new Set<string>()
+  /**
+   * Networks that were reported: each is reported only once, although it comes and goes while its device is being added.
+   */
+  private readonly reported = new Set<string>()
   private stopReading?: () => void
   private run?: PairRun
 
@@ -52,11 +54,12 @@ export class ApPairingProgress extends PairProgress {
   }
 
   private readonly onHotspot = ({ ssid, rssi, uiid }: Hotspot): void => {
-    if (this.told.has(ssid)) return
-    this.told.add(ssid)
+    if (this.reported.has(ssid)) return
+    this.reported.add(ssid)
     this.handleFindedDevice({ ...getKey(ssid), status: 'init', deviceRSSI: rssi, ...(uiid && { uiid }) })
   }
 
+  /** Joins the device's network and adds the device. */
   connectVelmoAuto({ deviceSSID = '' }: FoundDevice): void {
     this.run?.close()
     const tell = (fields: Partial<FoundDevice>) => this.handleFindedDevice({ ...getKey(deviceSSID), ...fields })

@@ -8,7 +8,7 @@ import { Row } from '../../../ui/page/Row'
 
 const { FAST_MODE, MUL_ESP } = PAIR_TYPE
 
-/** Over the home Wi-Fi: one device, or all at once. */
+/** Lets the user add one device over the home Wi-Fi, or several at once. */
 export default function FastModeSelectScreen({ navigation }: ScreenProps<'FastModeSelectScreen'>) {
   useHeader(navigation, I18n.t('PAIR_OVER_WIFI'))
   const choose = (pairType: number) => () => navigation.navigate('ChooseWifiScreen', { pairType })

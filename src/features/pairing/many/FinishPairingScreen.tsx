@@ -18,7 +18,7 @@ import { type DeviceFields, loadHome } from '../single/saveDevice'
 import { useBack } from '../useBack'
 import { getFoundName } from './FoundRow'
 
-/** What the search has brought into the home; each device may get its name and room now. */
+/** Lists the devices that the search has added; the user may give each its name and room. */
 export default function FinishPairingScreen({ navigation, route }: ScreenProps<'FinishPairingScreen'>) {
   const { addedDevice } = route.params
   const styles = finishStyles.use()

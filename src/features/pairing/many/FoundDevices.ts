@@ -11,17 +11,18 @@ import { ApPairingProgress } from './ApPairingProgress'
 import { MulEspPairingProgress } from './MulEspPairingProgress'
 import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from './PairProgress'
 
+/** A way to find and add devices: over the home Wi-Fi, over Bluetooth, or over the devices' own networks. */
 interface Road {
   log: 'ESP' | 'BLE' | 'AP'
   create(wifi: HomeWifi): PairProgress
   isHere(): boolean
-  /** It adds one device at a time. Others begin by themselves with what they find. */
+  /** Adds one device at a time, when asked to. Other searches add each device as soon as they find it. */
   isQueued?: boolean
-  /** The user has to help: its devices aren't added from the list. */
+  /** The user has to join each device's network by hand, so that "Add all" leaves these devices out. */
   isByHand?(): boolean
 }
 
-/** The searches that run side by side. All that follows is the same for each. */
+/** The searches that run side by side. */
 export const roads: Record<FoundType, Road> = {
   esp: { log: 'ESP', create: (wifi) => new MulEspPairingProgress(wifi), isHere: () => true },
   ble: {
@@ -40,25 +41,28 @@ export const roads: Record<FoundType, Road> = {
 }
 const types = Object.keys(roads) as FoundType[]
 
-/** Seconds after which it is said that nothing more may come. */
+/** Seconds after which the page says that no more devices may come. */
 const searchTime = 180
 const hasEnded = (status?: FoundStatus) => status === 'reslove' || status === 'reject'
 const mayBegin = (status?: FoundStatus) => status === 'init' || status === 'reject'
-/** The device once nothing is being added any more. */
+/** The device's record after all searches were stopped. */
 const stopped = (device: FoundDevice): FoundDevice =>
   device.status === 'pending' ? { ...device, status: 'reject' } : device
-/** The user joins its network: it isn't added together with others. */
+/** Whether the user has to join the device's network by hand. Such devices aren't added together with others. */
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
   status === 'init' && Boolean(roads[type].isByHand?.())
 
-/** A hotspot is hidden when the cloud doesn't know its device: the phone would leave the home Wi-Fi for nothing. */
+/**
+ * Whether the device is listed. A hotspot isn't if the cloud doesn't know its device: the phone would leave the home
+ * Wi-Fi for nothing.
+ */
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
-/** "Add all" means this one, too. */
+/** Whether "Add all" includes the device. */
 const isWanted = (device: FoundDevice): boolean => !device.isAtHome && !isByHand(device) && isOnOffer(device)
 
-/** Several searches may find the same device: mostly they all know its id. */
+/** Whether both records are of the same device, as several searches may find it. */
 const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
   Boolean(known.deviceid && known.deviceid === found.deviceid) ||
   Boolean(known.mac && known.mac === found.mac && known.bleName === found.bleName) ||
@@ -67,15 +71,16 @@ const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
 /** All devices that the searches have found, and how far each is. */
 export class FoundDevices {
   @observableRef private accessor records: readonly FoundDevice[] = []
+  /** The search has taken so long that no more devices may come. */
   @observable accessor isLate = false
   /** The user wants all: what is found is added at once. */
   @observable accessor addsAll = false
   /** How often a device couldn't be added. */
   failures = 0
-  /** What the user is being asked just now. */
+  /** The dialog that is open. */
   question?: { close(): void }
   @observableRef private accessor searches: { [T in FoundType]?: PairProgress } = {}
-  /** By kind of search: the first device is being added, the others wait. */
+  /** The devices to add, by kind of search. The first is being added, the others wait. */
   private queues: { [T in FoundType]?: readonly FoundDevice[] } = {}
   private lateTimer?: ReturnType<typeof setTimeout>
 
@@ -88,7 +93,7 @@ export class FoundDevices {
     return this.records.filter(isOnOffer).map(products.complete)
   }
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
-  /** Also those that are in the home, but haven't got on its Wi-Fi, though they may just be trying again. */
+  /** All devices that are in the account, even if they couldn't join the home Wi-Fi. */
   getAdded = (): FoundDevice[] =>
     this.devices.filter(({ status, isRegistered }) => status === 'reslove' || isRegistered).map(stopped)
   /** A device has joined the home Wi-Fi: its password is right. */
@@ -105,7 +110,10 @@ export class FoundDevices {
   get isSearching(): boolean {
     return Object.keys(this.searches).length > 0
   }
-  /** From the beginning. What was added stays in the list, and so does what couldn't be, with the reason. */
+  /**
+   * Starts all searches anew. Devices that were added stay in the list, and so do those that couldn't be, with the
+   * reason.
+   */
   start = (): void => {
     this.stop()
     const stays = this.records.filter(({ status, isRegistered }) => hasEnded(status) || isRegistered)
@@ -113,7 +121,7 @@ export class FoundDevices {
     this.lateTimer = setTimeout(() => runInAction(() => (this.isLate = true)), searchTime * 1000)
     for (const type of types) this.search(type)
   }
-  /** Starts the search over one road, unless it runs already or the road is closed. */
+  /** Starts one kind of search, unless it runs already or isn't possible now. */
   search(type: FoundType): void {
     if (this.searches[type] || !roads[type].isHere()) return
     const search = roads[type].create(this.wifi)
@@ -132,7 +140,7 @@ export class FoundDevices {
       this.addsAll = false
     })
   }
-  /** The page is gone. */
+  /** Stops everything when the page closes. */
   end = (): void => {
     this.question?.close()
     this.stop()
@@ -164,7 +172,7 @@ export class FoundDevices {
     const known = this.find(news)
     if (!known) this.add(news)
     else if (news.status === 'init') {
-      if (known.status === 'init') this.change(known, news) // the latest road to a device is the one that is tried
+      if (known.status === 'init') this.change(known, news) // a device that was found in several ways is added in the latest one
     } else if (known.status !== 'reslove' || !news.status || news.status === 'reslove') this.change(known, news)
     if (!hasEnded(news.status)) return
     const hasWorked = news.status === 'reslove'
@@ -186,7 +194,7 @@ export class FoundDevices {
 
   // Adding
 
-  /** The user wants this one, for the first time or once more. */
+  /** Adds the device that the user has pressed, or tries it again. */
   press = (device: FoundDevice): void => {
     const known = this.find(device)
     if (!known || !mayBegin(known.status) || !this.isOpen(known.type)) return
@@ -203,14 +211,14 @@ export class FoundDevices {
       if (mayBegin(device.status) && isWanted(device) && this.searches[device.type]) this.begin(device)
     }
   }
-  /** A device of an earlier search may need Bluetooth that is off by now. */
+  /** Whether devices of this kind can be added now. Starts their search if needed; Bluetooth may be off by now. */
   private isOpen(type: FoundType): boolean {
     if (!this.isSearching) return false // all has ended
     this.search(type)
     if (!this.searches[type]) toast('PAIR_CHECK_BLUETOOTH')
     return Boolean(this.searches[type])
   }
-  /** At once, or after those that wait on the same road. */
+  /** Adds the device at once, or after those that wait in the same queue. */
   private begin(device: FoundDevice): void {
     const { type } = device
     this.change(device, { status: 'pending' })

@@ -20,7 +20,7 @@ const words: Record<FoundStatus, TextKey> = {
   reslove: 'FOUND_RESLOVE',
   reject: 'FOUND_REJECT',
 }
-/** Nothing else can be done about these. */
+/** After these failures the user can only try again, so the row doesn't explain them. */
 const justTryAgain: readonly FailureKind[] = ['silent', 'late', 'notFound', 'unheard', 'refused', 'unregistered']
 const icons = { init: Plus, reslove: Check, reject: RotateCw }
 
@@ -31,7 +31,7 @@ function getWord({ status = 'pending', failure, isAtHome, isRegistered }: FoundD
   return isTold ? explanations[failure].title : words[status]
 }
 
-/** A camera tells nothing but its number. */
+/** The name of a device of which only the id is known. */
 const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
   isHAPORNXWiFiSSID(deviceSSID)
     ? I18n.t('ORVANE_CAMERA', { id: deviceid.slice(-4) })
@@ -53,11 +53,11 @@ function Mark({ status }: { status: FoundStatus }) {
 
 interface Props {
   device: FoundDevice
-  /** Until the others are done. */
+  /** The device's turn comes when the others are done. */
   waits?: boolean
   onPress(device: FoundDevice): void
 }
-/** What has been found, how far it is, and the one thing to do about it. */
+/** A device that was found, how far it is, and the button that adds it or tries again. */
 export function FoundRow({ device, waits = false, onPress }: Props) {
   const { status = 'pending', uiid, deviceSSID } = device
   const canPress = status === 'init' || status === 'reject'

@@ -37,21 +37,21 @@ function useSearch({ navigation, route }: Props): FoundDevices {
   })
   useEffect(() => {
     let stopWaiting = () => undefined as void
-    const come = () => {
+    const onFocus = () => {
       stopWaiting()
       if (!found.isSearching) found.start()
     }
-    const go = () => {
+    const onBlur = () => {
       stopWaiting()
       if (!found.addsAll) stopWaiting = when(() => !found.has('pending'), found.stop)
     }
     const stops = [
-      navigation.addListener('focus', come),
-      navigation.addListener('blur', go),
+      navigation.addListener('focus', onFocus),
+      navigation.addListener('blur', onBlur),
       () => stopWaiting(),
       found.end,
     ]
-    if (navigation.isFocused()) come()
+    if (navigation.isFocused()) onFocus()
     return () => stops.forEach((stop) => stop())
   }, [navigation, found])
   useEffect(() => {
@@ -68,7 +68,7 @@ function useSearch({ navigation, route }: Props): FoundDevices {
   return found
 }
 
-/** Looks for everything that is new in the home, over all roads at once. */
+/** Searches for new devices in all ways at once, and lists them. */
 export default observer(function FusePairSearchScreen(props: Props) {
   const { navigation, route } = props
   const { pairInfo, fromLab, routerKey } = route.params
@@ -110,7 +110,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
     const isThere = found.devices.some(
       ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',
     )
-    if (!isThere) return // it has come over another road meanwhile
+    if (!isThere) return // it was added in another way meanwhile
     const record = { STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: 'INIT', SEARCH_TYPE: 'AP' } as const
     found.log({ ...record, DEVICE_INFO: device })
     found.stop()

@@ -18,7 +18,7 @@ const hear = (...ips: string[]) => ips.forEach((ip) => DeviceEventEmitter.emit('
 const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
 const wifi = { ssid: 'Home', bssid: 'aa', password: 'sunflower' }
 
-/** What the one list makes of the news. */
+/** Collects what the search reports about each device. */
 function listen(search: MulEspPairingProgress) {
   const devices = new Map<string, FoundDevice>()
   search.addListener((news) => devices.set(news.ip!, { ...devices.get(news.ip!), ...news }))
@@ -71,7 +71,7 @@ test('all devices that hear it are added side by side; one that refuses waits fo
   expect(devices.has('192.168.1.9')).toBe(false)
 })
 
-test('a device that only an earlier search has heard of can be tried again, and a silent one is told, too', async () => {
+test('a device that only an earlier search has heard of can be tried again, and one that doesn’t answer is listed, too', async () => {
   const search = new MulEspPairingProgress(wifi)
   const devices = listen(search)
   fromDevice.mockImplementation(async (url) => (url.includes('.7/') ? false : { deviceid: 'id1', apikey: 'key' }))
@@ -85,7 +85,7 @@ test('a device that only an earlier search has heard of can be tried again, and 
   search.clearTask()
 })
 
-test('half an answer is asked for again at once, none after a pause; nothing goes on after the end', async () => {
+test('after an incomplete answer the device is asked again at once, after none with a pause; nothing goes on after the end', async () => {
   fromDevice.mockResolvedValueOnce({ deviceid: 'id4' } as never).mockResolvedValueOnce(false as never)
   const search = new MulEspPairingProgress(wifi)
   hear('192.168.1.4')

@@ -16,6 +16,7 @@ const tag = 'MulEspPairingProgress '
 
 /** Called for a page that writes a log of its own. */
 export interface LogHooks {
+  /** A device has joined the home Wi-Fi. */
   heard?(event: object): void
   /** Without a failure the device was added. */
   ended?(ip: string, failure?: PairErrorEntry): void
@@ -23,7 +24,7 @@ export interface LogHooks {
 
 /** Sends out the home Wi-Fi to all new devices. Each that joins it is added at once, at the same time as the others. */
 export class MulEspPairingProgress extends PairProgress {
-  /** By address. */
+  /** The runs that add devices, by the devices' addresses. */
   private readonly running = new Map<string, PairRun>()
   private readonly ids = new Map<string, string>()
   private readonly added = new Set<string>()
@@ -46,6 +47,7 @@ export class MulEspPairingProgress extends PairProgress {
     const { ssid, password, bssid } = this.wifi
     void this.attempt(() => MultiMEspTouchManager.startEspTouchWithSsid(ssid, password, bssid))
   }
+  /** Calls `work`; an error is only logged. */
   private async attempt(work: () => unknown): Promise<void> {
     try {
       await work()
@@ -74,7 +76,7 @@ export class MulEspPairingProgress extends PairProgress {
     this.getDeviceMetaFromDevice(ip)
   }
 
-  /** Runs all steps, also for the next try. */
+  /** Adds the device at this address, or tries again. */
   getDeviceMetaFromDevice(ip: string): void {
     if (this.end || this.running.has(ip)) return
     const { succeeded, failed, ...listener } = quietListener((fields) => this.tell(ip, fields))
@@ -105,7 +107,7 @@ export class MulEspPairingProgress extends PairProgress {
     if (learned.deviceid) this.ids.set(ip, learned.deviceid)
     this.tell(ip, learned.deviceid ? { status: 'pending' } : learned)
   }
-  /** A device is told of only once its id is known. */
+  /** Reports what has changed about a device, once its id is known. */
   private tell(ip: string, fields: Partial<FoundDevice>): void {
     const deviceid = this.ids.get(ip)
     if (deviceid) this.handleFindedDevice({ type: 'esp', ip, deviceid, ...fields })

@@ -31,7 +31,7 @@ type Props = ScreenProps<'MulEspPairingScreen'>
 const tag = 'MulEspPairingScreen '
 const { ESP_PAIR } = PairErrorCode.getErrorCode()
 
-/** The step that a device didn't get beyond. */
+/** The failed step's name in the log. */
 const steps = new Map<PairErrorEntry, string>([
   [ESP_PAIR.GetDeviceMetaFromDeviceFail, 'PAIR_GET_DEVICE_META'],
   [ESP_PAIR.RegisterDeviceToServerFail, 'PAIR_REGISTER_DEVICE'],
@@ -39,7 +39,7 @@ const steps = new Map<PairErrorEntry, string>([
 
 /** Adds every device that joins the home Wi-Fi within the countdown. */
 class ManyDevices {
-  /** By address, in the order in which they have told their ids. */
+  /** The devices by address, in the order in which they were found. */
   readonly deviceInfo = observable.map<string, FoundDevice>({}, { deep: false })
   private search?: MulEspPairingProgress
   readonly run: PairRun
@@ -56,7 +56,7 @@ class ManyDevices {
   @computed get devices(): FoundDevice[] {
     return [...this.deviceInfo.values()].map(products.complete)
   }
-  /** Also those that the home Wi-Fi has refused: they are in the home, and get their names, too. */
+  /** How many devices are in the account, even if they couldn't join the home Wi-Fi: these get their names, too. */
   get added(): number {
     return this.devices.filter(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered).length
   }

@@ -17,7 +17,7 @@ import { getFoundName } from './FoundRow'
 
 type Fields = Record<string, string>
 
-/** Answers the addresses whose names the cloud didn't take. */
+/** Saves the names. Returns the addresses of the devices for which that has failed. */
 async function save(changes: { ip: string; deviceid?: string; name: string }[]): Promise<string[]> {
   const answers = await Promise.all(
     changes.map(async ({ ip, deviceid, name }) => {
@@ -28,7 +28,10 @@ async function save(changes: { ip: string; deviceid?: string; name: string }[]):
   return answers.flat()
 }
 
-/** Names for all that have just been added. More may come while the page is open: the search goes on below it. */
+/**
+ * Asks for the names of all devices that were just added. More may come while the page is open: the search goes on below
+ * it.
+ */
 export default observer(function MulRenameScreen({ navigation, route }: ScreenProps<'MulRenameScreen'>) {
   const { deviceInfo } = route.params
   const styles = renameStyles.use()

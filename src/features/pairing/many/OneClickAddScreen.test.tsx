@@ -34,7 +34,7 @@ const open = (navigation: object, ...devices: object[]) => {
   )
 }
 
-test('its search has ended when the page below begins the next one', () => {
+test('the search has ended when the page below begins the next one', () => {
   const calls: string[] = []
   const note = (name: string) => () => void calls.push(name)
   search.clearTask.mockImplementationOnce(note('end'))
@@ -51,7 +51,7 @@ test('a row says why its device was refused; a Wi-Fi that no device has joined l
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const pop = vi.fn()
   const refused = (deviceid: string, failure: string) => ({ type: 'esp', status: 'reject', deviceid, failure })
-  const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', provesNoWifi: true } // it proves nothing
+  const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', provesNoWifi: true } // its success doesn't prove the password
   open({ ...navigation, pop, getState: () => ({ routes }) }, refused('a', 'wifi'), refused('b', 'others'), nightLight)
   screen.getByText('This device belongs to someone else')
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))

@@ -11,7 +11,7 @@ import { RefusedWifi } from './RefusedWifi'
 import { SearchSuccessComponent } from './SearchSuccessComponent'
 import { useTurn } from './useTurn'
 
-/** Adds all that the search has found, and what it still finds. The list is that of the page below, which begins anew. */
+/** Adds all devices that the search of the page below has found, and those that it still finds. */
 export default observer(function OneClickAddScreen({ navigation, route }: ScreenProps<'OneClickAddScreen'>) {
   const { params } = route
   const { found, pairInfo } = params

@@ -2,7 +2,7 @@ import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
 import { products } from '../products'
 
-/** The road over which a device was found. */
+/** How a device was found: by joining the home Wi-Fi, over Bluetooth, or by the network that it opens. */
 export type FoundType = 'esp' | 'ble' | 'ap'
 /** Found; being added; added; refused, until the user tries again. */
 export type FoundStatus = 'init' | 'pending' | 'reslove' | 'reject'
@@ -18,7 +18,7 @@ export interface FoundDevice {
   name?: string
   uiid?: number
   productFullName?: string
-  /** In the home's network. */
+  /** The device's address in the home's network. */
   ip?: string
   /** The device knows the home Wi-Fi and the address of its cloud. */
   pairSuccess?: boolean
@@ -29,19 +29,19 @@ export interface FoundDevice {
   /** The network that it opens, and how strong that is, in dBm. */
   deviceSSID?: string
   deviceRSSI?: number
-  /** How it calls itself over Bluetooth, and where it answers there. */
+  /** Its name and its address in Bluetooth. */
   bleName?: string
   mac?: string
-  /** It was in the home before: it is only added again if the user asks for it. */
+  /** The device was in the home before: it is only added again if the user asks for it. */
   isAtHome?: boolean
-  /** Where its user has put it meanwhile. */
+  /** The home and room that the user has chosen meanwhile. */
   place?: { familyid?: string; roomid?: string }
 }
 export interface HomeWifi {
   ssid: string
   bssid: string
   password: string
-  /** 18, unless a page of its own searches. */
+  /** The kind of pairing in the log; 18 when all searches run together. */
   pairType?: number
 }
 
@@ -53,22 +53,22 @@ type Listener = (news: FoundDevice) => void
  */
 export abstract class PairProgress {
   private deviceFoundedOrAddedListener?: Listener
-  /** In place of the one before. */
+  /** Sets the only listener, in place of the one before. */
   addListener(listener: Listener): void {
     this.deviceFoundedOrAddedListener = listener
   }
   removeListener(): void {
     this.deviceFoundedOrAddedListener = undefined
   }
-  /** `news`: by what the device is known, and what has changed. */
+  /** Reports a device to the listener. `news`: what identifies the device, and what has changed. */
   protected handleFindedDevice(news: FoundDevice): void {
     const isCamera = isHAPORNXWiFiSSID(news.deviceSSID) // the cloud knows it by another id
     if (news.deviceid && !isCamera) void products.ask(news.deviceid)
     this.deviceFoundedOrAddedListener?.(news)
   }
   abstract startProgress(): void
-  /** For good, with all that it is adding. */
+  /** Ends the search for good, and stops adding devices. */
   abstract clearTask(): void
-  /** Adds it, or tries again. */
+  /** Adds the device, or tries again. */
   abstract pair(device: FoundDevice): void
 }

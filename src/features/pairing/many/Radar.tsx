@@ -15,9 +15,11 @@ const field = { width: 670, height: 560 }
 const picture = 232
 const disc = 92
 const mark = 36
+/** How far each ring has gone out when the animation begins, from 0 to 1. */
 const ahead = [0, 1 / 3, 2 / 3]
-/** On a low window it would leave no room for the list below. */
+/** In a low window the radar is smaller, to leave room for the list below. */
 const low = { window: 680, scale: 0.6 }
+/** Milliseconds in which a ring goes out. */
 const pulse = 4200
 
 /** The places around the phone, the nearest first. They don't overlap. */

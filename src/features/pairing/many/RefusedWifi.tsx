@@ -14,10 +14,13 @@ interface Props {
   wifi: HomeWifi
 }
 
-/** Refused by the home Wi-Fi, as far as it can say. */
+/** Whether the device couldn't join the home Wi-Fi. */
 export const isRefusedByWifi = ({ status, failure }: FoundDevice): boolean => status === 'reject' && failure === 'wifi'
 
-/** A device can't get on the home Wi-Fi, and none has shown that its password is right: leads back to that. */
+/**
+ * A row that leads back to the Wi-Fi password, if a device couldn't join and no other has shown that the password is
+ * right.
+ */
 export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wifi }: Props) {
   if (!found.devices.some(isRefusedByWifi) || found.hasJoinedWifi) return null
   const checkWifi = () =>

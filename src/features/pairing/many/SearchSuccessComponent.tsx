@@ -25,7 +25,7 @@ interface Props {
   /** Devices whose networks the user has to join, one by one. */
   byHand?: readonly FoundDevice[]
   onPressByHand?(device: FoundDevice): void
-  /** The one whose turn comes when the others are done. */
+  /** The device whose turn comes when the others are done. */
   waiting?: FoundDevice
   /** Below the first device that the home Wi-Fi has refused. */
   refusedHint?: ReactNode

@@ -34,7 +34,7 @@ function useIsLater(seconds: number): boolean {
   return isLater
 }
 
-/** Nothing has been found yet: what a device must look like, and after a while what else can be done. */
+/** Shown while nothing has been found: how a device must look, and after a while what else the user can do. */
 export function SearchingView({ navigation, isLate, onSearchAgain, wifi }: Props) {
   const help = useHelp()
   const isUnheard = useIsLater(joiningTime)

@@ -8,7 +8,7 @@ interface Way {
   list?: FromList
 }
 
-/** What the page needs that shows the way into the device's network. */
+/** Params of the page that guides the user into the device's network. */
 export const getGuideParams = (device: FoundDevice, { pairInfo, fromLab, list }: Way) => ({
   ssid: device.deviceSSID ?? '',
   pairInfo: { ...pairInfo, pageName: 'FusePairSearchScreen ' },

@@ -2,7 +2,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevices } from './FoundDevices'
 
-/** Stays open until the user answers or the page is left, whatever is added meanwhile. */
+/** Opens a dialog that stays until the user answers or leaves the page, whatever is added meanwhile. */
 const ask = (
   found: FoundDevices,
   title: TextKey,
@@ -21,7 +21,7 @@ const ask = (
 const askWhilePending = (found: FoundDevices, goOn: () => void) =>
   ask(found, 'DEVICE_ADDING_CONFIRM_STOP', ['PAIR_STOP_ADDING', 'PAIR_KEEP_ADDING'], goOn, 'ADDED_DEVICES_WILL_IN_HOME')
 
-/** Going on stops what is being added: the user is asked first. */
+/** Calls `goOn`, which stops all adding. If a device is being added the user is asked first. */
 export const askToStop = (found: FoundDevices, goOn: () => unknown): void =>
   void (found.has('pending') ? askWhilePending(found, goOn) : goOn())
 export const askToLeave = (found: FoundDevices, leave: () => unknown) =>

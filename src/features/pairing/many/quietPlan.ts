@@ -4,7 +4,7 @@ import { plainQuit } from '../run/leave'
 import type { PairRun, RunListener, RunPlan } from '../run/PairRun'
 import type { FoundDevice } from './PairProgress'
 
-/** For one of several devices that are added together: it has no page, countdown or log of its own. */
+/** The plan of a run that adds one of several devices at once: it has no page, countdown or log of its own. */
 export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPlan => ({
   tag,
   rows: [],
@@ -15,7 +15,7 @@ export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPla
   begin,
 })
 
-/** `tell` updates the device's row in the list. */
+/** Reports a run's results to the list of devices. `tell` updates the device's row. */
 export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): RunListener => ({
   registered: (deviceid) => tell({ deviceid, isRegistered: true }),
   succeeded({ deviceid, defaultName, uiid }) {

@@ -1,2 +1,2 @@
-/** All that send out the home's password at this moment. */
+/** All searches that are sending out the home's Wi-Fi password now. */
 export const runningSearches = new Set<{ clearTask(): void }>()

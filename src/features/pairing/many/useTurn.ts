@@ -6,9 +6,9 @@ import type { FoundDevice } from './PairProgress'
 import { askToStop } from './questions'
 
 /**
- * A device whose network the user joins needs the phone for itself. It waits until no other device is being added, and begins
- * by itself unless one of them has failed, which the user has to see. A second press asks to stop the others. Answers the
- * device that waits, and what a press does.
+ * Lets a device wait for its turn if the user has to join its network, as the phone can do nothing else meanwhile. Its turn
+ * comes when no other device is being added, unless one of them has failed, which the user has to see. A second press asks
+ * to stop the others. Returns the waiting device, and the function to call when a device is pressed.
  */
 export function useTurn(
   found: FoundDevices,

@@ -73,7 +73,7 @@ test('an unknown maker is asked about when there is no newer list; a run that wa
   expect([goOn.mock.calls.length, warn.mock.calls.length]).toEqual([0, 1])
 })
 
-test('what an earlier run has left at the bridge isn’t taken for the next device', async () => {
+test('what an earlier run has left in the native module isn’t taken for the next device', async () => {
   const verify = vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(true)
   let give = (_: string) => {}
   getNodeId.mockReturnValue(new Promise((done) => (give = done)))
@@ -129,7 +129,7 @@ test.each([
   await vi.waitFor(() => expect(codes()).toEqual([MatterPairErrorCode[expected].CODE]))
 })
 
-test('a bridge that says no more ends it, but not while the user is asked; a wrong Wi-Fi is named', async () => {
+test('a native module that doesn’t answer ends the run, but not while the user is asked; a wrong Wi-Fi is named', async () => {
   vi.useFakeTimers()
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
   vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(false)
@@ -147,7 +147,7 @@ test('a bridge that says no more ends it, but not while the user is asked; a wro
   expect(listener.failed.mock.lastCall![0].kind).toBe('wifi')
 })
 
-/** An iPhone takes in a plug, and tells of it in this order. */
+/** Adds a plug on an iPhone, whose system sends its events in this order. */
 async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<Commissioning> {
   Object.assign(phone, { os: 'ios', systemVersion: '17.5' })
   NativeModules['QXMattertSupportBridge'] = { openMatterSupport: never }

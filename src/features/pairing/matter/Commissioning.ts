@@ -45,6 +45,7 @@ export interface FoundDevice {
   type: string
   address?: string
 }
+/** What is needed to add a Matter device. */
 export interface Order {
   device?: FoundDevice
   wifi: { ssid: string; password: string }
@@ -75,28 +76,28 @@ class Failure extends Error {
     super(entry.NAME)
   }
 }
-/** No answer at all isn't a refusal. */
+/** Why the cloud has sent nothing useful: it hasn't answered, or it has refused. */
 const getKind = (answer: unknown): FailureKind => (answer === undefined ? 'noCloud' : 'refused')
 const { aggregator } = MatterDeviceType
-/** Older iPhones tell too little of a product to check it first. */
+/** The first iOS version that tells enough of a product to check it before it is added. */
 const firstFullSystem = 16.4
 const isOldIPhone = (): boolean => phone.isIOS && parseFloat(phone.systemVersion) < firstFullSystem
-/** The device can't join the Wi-Fi that it was given. */
+/** Whether the device couldn't join the Wi-Fi that it was given. */
 const isForWifi = (error: unknown): boolean =>
   Number((error as { code?: unknown })?.code) === PairErrorCode.PairErrorCodeInvalidWifiMessage
-/** In milliseconds. After this time without an answer from the bridge the run fails. */
-const longestSilence = 180_000
+/** In milliseconds. After this time without an answer from the native Matter module the run fails. */
+const maxSilence = 180_000
 const warn = (what: string, error: unknown) => LogUtil.warn('Commissioning ', what, ' ', (error as Error)?.message)
-/** Reads from the device; nothing if it doesn't answer in the same time. */
+/** Reads from the device; undefined if it doesn't answer in that time. */
 const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
-  CommonUtils.timeoutCall(read, longestSilence).catch((error: unknown) => {
+  CommonUtils.timeoutCall(read, maxSilence).catch((error: unknown) => {
     warn('read', error)
     return undefined
   })
 
 /**
- * The bridge's questions go to the present run. Those that come before it has begun to pair belong to an earlier run, and are
- * ignored.
+ * The native module's questions go to the current run. Those that come before it has begun to pair belong to an earlier
+ * run, and are ignored.
  */
 const runs: { current?: Commissioning } = {}
 let isListening = false
@@ -113,7 +114,7 @@ function listen(): void {
 export class Commissioning {
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
-  /** The bridge is pairing the device. */
+  /** The native module is pairing the device. */
   isPairing = false
   private isOver = false
   private isVerified = true
@@ -138,6 +139,7 @@ export class Commissioning {
     private readonly listener: Listener,
   ) {}
 
+  /** Ends the current row and begins the next one. */
   private advance(): void {
     const place = this.rows.indexOf('START')
     const next = this.rows.map((row, index): RowStatus => {
@@ -181,16 +183,17 @@ export class Commissioning {
   }
   private async pair(work: Promise<unknown>): Promise<void> {
     this.isPairing = true
-    this.awaitBridge()
+    this.awaitModule()
     await work.finally(() => clearTimeout(this.silence))
     this.place = 'fabric'
     if (this.isOver) await this.free()
   }
-  /** Starts the time in which the bridge has to answer. */
-  private awaitBridge(): void {
+  /** Starts the time in which the native module has to answer. */
+  private awaitModule(): void {
     clearTimeout(this.silence)
-    if (!this.isOver) this.silence = setTimeout(() => void this.fail(errors.AddDeviceTimeout), longestSilence)
+    if (!this.isOver) this.silence = setTimeout(() => void this.fail(errors.AddDeviceTimeout), maxSilence)
   }
+  /** Lets an iPhone's system add the device first, then adds it to the user's home. */
   private async startInSystem(): Promise<void> {
     const { system } = this
     const takeName = (name = '') => {
@@ -205,7 +208,7 @@ export class Commissioning {
           await this.pairOverBluetooth(payload)
           system.isPaired = true
           if (system.name !== undefined) void this.register(system.name)
-          else this.silence = setTimeout(() => takeName(), longestSilence) // it is added without one, too
+          else this.silence = setTimeout(() => takeName(), maxSilence) // it is added without one, too
         } catch (error) {
           warn('pair', error)
           await this.fail(errors.findedDeviceIsNull, isForWifi(error) ? 'wifi' : undefined)
@@ -217,11 +220,12 @@ export class Commissioning {
     if (!system.hasBegun && !system.isPaired) throw new Error('the system has added nothing')
   }
 
-  // What the bridge asks
+  // What the native module asks
 
   rememberProduct(info: SetupPayload): void {
     this.product = info
   }
+  /** Checks the device's certificate. If that can't be verified the user decides. */
   async verify({ devicePtr, paiAkid, dac, pai }: MatterEvents['MatterAttestation']): Promise<void> {
     clearTimeout(this.silence)
     this.digest = md5Hex(dac)
@@ -230,7 +234,7 @@ export class Commissioning {
     const goOn = () => {
       if (this.isOver) return
       this.advance()
-      this.awaitBridge()
+      this.awaitModule()
       void MatterSdkBridge.continuePairDevice(devicePtr).catch((error: unknown) => {
         warn('continue', error)
         void this.fail(errors.AddDeviceTimeout)
@@ -251,6 +255,7 @@ export class Commissioning {
       cancelCallBack: () => void this.fail(errors.UserCancelByPaaVerifyFaild),
     })
   }
+  /** Gives the device the certificates that it needs in the app's fabric. */
   async certify({ csr }: MatterEvents['MatterCertificateRequest']): Promise<void> {
     const mustCheck = !isOldIPhone() && this.isVerified
     const isServed = !mustCheck || (await this.isServed())
@@ -262,7 +267,7 @@ export class Commissioning {
     if (!adminSubject) return this.fail(errors.AddDeviceTimeout)
     const { matterNodeId: nodeid, rcacCert: rcac, nocCert: noc, matterFabricId: fabricId } = certificates
     this.node = { nodeid, rcac, noc, adminSubject, fabricId }
-    this.awaitBridge()
+    this.awaitModule()
     try {
       await MatterSdkBridge.onNOCChainGeneration(this.node)
     } catch (error) {
@@ -276,7 +281,7 @@ export class Commissioning {
   private get key(): string | undefined {
     return this.product && `${this.product.vendorId}_${this.product.productId}`
   }
-  /** Nothing when the public list of products doesn't answer. */
+  /** Whether the user's hubs support the product; undefined when the public list of products doesn't answer. */
   private async isServed(): Promise<boolean | undefined> {
     const { key, product } = this
     if (!key || !product) return false
@@ -289,7 +294,7 @@ export class Commissioning {
     await store.setMatterProductInfo(key, info)
     return true
   }
-  /** A device without a valid certificate is known by its endpoints alone. */
+  /** The type of the product. Without a valid certificate only the device's endpoints tell it. */
   private async getProduct(node: NodeInfo): Promise<ProductInfo | undefined> {
     const { vid, pid } = this.order
     if (!isOldIPhone() && this.isVerified)
@@ -358,7 +363,7 @@ export class Commissioning {
     this.place = 'home'
     return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
   }
-  /** The next load of the home shows which of them were added. */
+  /** Adds the devices behind a Matter bridge. The next load of the home shows which of them were added. */
   private async addOthers(parentid: string, matterNodeId: NodeId, behind: readonly BridgedDevice[]): Promise<void> {
     for (const { endpointValue, endpointList, deviceType: matterType } of behind) {
       const fields = { parentid, matterNodeId, subDeviceEndpointValue: endpointValue, matterType, endpointList }
@@ -377,7 +382,7 @@ export class Commissioning {
     this.close()
     this.listener.failed({ entry, ...(kind && { kind }), ...(needsReset && { needsReset }) })
   }
-  /** Out of the fabric, so that the next search finds the device. */
+  /** Removes the device from the app's fabric, so that the next search finds it. */
   private async free(): Promise<void> {
     if (!this.node || this.place !== 'fabric') return
     await MatterSdkBridge.unPairDevice(this.node.nodeid).then(
@@ -385,7 +390,9 @@ export class Commissioning {
       (error: unknown) => warn('remove', error),
     )
   }
-  /** A step may fail, for example without an identity of the app: the others are done all the same. */
+  /**
+   * Ends the run and cleans up. If one step fails, for example without an identity of the app, the others are still done.
+   */
   close(): void {
     this.isOver = true
     clearTimeout(this.silence)
@@ -396,7 +403,7 @@ export class Commissioning {
     const quietly = (step: Promise<unknown>) => void step.catch((error: unknown) => warn('close', error))
     quietly(MatterSdkBridge.releaseBluetoothGatt())
     const shutDown = async () => {
-      if (this.place === 'asked') await this.registration // if the cloud refuses the device, the bridge has to remove it
+      if (this.place === 'asked') await this.registration // if the cloud refuses the device, the native module has to remove it
       await this.free()
       if (!runs.current) await MatterSdkBridge.shutdownCommissioning()
     }

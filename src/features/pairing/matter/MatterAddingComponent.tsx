@@ -7,7 +7,7 @@ import { PageHead } from '../PageHead'
 import { PairStepIndicator } from '../run/PairStepIndicator'
 import { Commissioning } from './Commissioning'
 
-/** One run, which lasts as long as it is shown. */
+/** Adds the device, and shows how far it is. The run ends when this is no longer shown. */
 export const MatterAddingComponent = observer(function MatterAddingComponent(props: {
   order: ConstructorParameters<typeof Commissioning>[0]
   listener: ConstructorParameters<typeof Commissioning>[1]

@@ -24,14 +24,14 @@ import { PageHead } from '../PageHead'
 import { useBack } from '../useBack'
 import { askToLeave, myBackHandle } from './leaveMatter'
 
-/** One that can bring the device to the cloud, in any home of the user. */
+/** Whether one of the user's homes has a Matter hub that is online: only through a hub the device reaches the cloud. */
 async function hasHub(): Promise<boolean> {
   const things = await MatterServerApi.getAllHomeThingList()
   MatterHubManager.getInstance().setTempAllHomeThing(things)
   return things.some((thing) => isMatterSupportHub(thing.uiid) && DeviceHelper.isOnline(thing as Thing))
 }
 
-/** What a Matter device needs before the phone looks for it. */
+/** Checks what is needed to add a Matter device: a hub, Bluetooth and some permissions. */
 export default observer(function MatterPreparePairingScreen({
   navigation,
   route,

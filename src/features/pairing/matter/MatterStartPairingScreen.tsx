@@ -19,7 +19,9 @@ import { MatterAddingComponent } from './MatterAddingComponent'
 import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
-/** What stands behind a bridge gets its names first, one by one. */
+/**
+ * Opens the next page: for a bridge the list of the devices behind it, for other devices the one that asks for the name.
+ */
 async function leadOn(
   navigation: ScreenNavigation,
   key: string,
@@ -48,7 +50,7 @@ type Stage =
 export default function MatterStartPairingScreen({ navigation, route }: ScreenProps<'MatterStartPairingScreen'>) {
   const { code, vid, pid, isQrCode } = route.params
   const [stage, setStage] = useState<Stage>({ name: 'search' })
-  /** Filled in for the next try; if it was refused, it stands in clear text. */
+  /** The Wi-Fi of the last try, for the next one. If it was refused, the password is readable. */
   const [tried, setTried] = useState<Tried>()
   const [question] = useState(() => new Question())
   useBack(navigation, () => question.ask((stay) => askToLeave(navigation, route.params, stay)))

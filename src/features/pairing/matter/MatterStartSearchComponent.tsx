@@ -8,7 +8,7 @@ import { Radar } from '../many/Radar'
 import { PageHead } from '../PageHead'
 import type { FoundDevice } from './Commissioning'
 
-const longest = 180
+const searchSeconds = 180
 
 interface Props {
   code: string
@@ -16,9 +16,9 @@ interface Props {
   onLeave(): void
 }
 
-/** Seconds that are left; none once the search has ended. */
+/** Searches for the device. Returns the seconds that are left, or 0 once the search has ended. */
 function useSearch(code: string, onFound: (device: FoundDevice) => void): number {
-  const [secondsLeft, setSecondsLeft] = useState(longest)
+  const [secondsLeft, setSecondsLeft] = useState(searchSeconds)
   useEffect(() => {
     let isWanted = true
     const timer = setInterval(() => setSecondsLeft((seconds) => Math.max(seconds - 1, 0)), 1000)
@@ -26,7 +26,7 @@ function useSearch(code: string, onFound: (device: FoundDevice) => void): number
       clearInterval(timer)
       if (isWanted) setSecondsLeft(0)
     }
-    MatterSdkBridge.searchMatterDevice(code, { timeout: longest * 1000 })
+    MatterSdkBridge.searchMatterDevice(code, { timeout: searchSeconds * 1000 })
       .then((device) => isWanted && device && onFound(device))
       .catch((error: Error) => LogUtil.info('MatterStartSearchComponent ', error?.message))
       .finally(end)
@@ -39,7 +39,7 @@ function useSearch(code: string, onFound: (device: FoundDevice) => void): number
   return secondsLeft
 }
 
-/** Looks for the device that the code belongs to, again and again if the user likes. */
+/** Searches for the device with this code; the user can repeat the search. */
 export function MatterStartSearchComponent(props: Props) {
   const [turn, setTurn] = useState(0)
   return <OneSearch key={turn} {...props} onAgain={() => setTurn(turn + 1)} />

@@ -45,15 +45,15 @@ function useWifiStatus(isAllowed: boolean | undefined, onHub: () => void): WifiS
 
 interface Props {
   navigation: ScreenNavigation
-  /** Nothing where the ledger doesn't know it: then any hub may serve it. */
+  /** Undefined if the public list of products lacks it: then any hub may support it. */
   product: ProductInfo | undefined
-  /** It is on the network already. */
+  /** The device is on the network already. */
   needsNoPassword: boolean
   tried?: Tried
   onNext(wifi: { ssid: string; password: string }): void
 }
 
-/** Phone, hub and device have to share one network. */
+/** Asks for the device's Wi-Fi, on which the phone and a Matter hub must be, too. */
 export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
   const { navigation, product, needsNoPassword, tried, onNext } = props
   const styles = checkStyles.use()

@@ -5,7 +5,7 @@ import { askToQuit, leavePairing, plainQuit } from '../run/leave'
 /** The params of all pages that lead to a Matter device. */
 export type MatterRoute = Routes['MatterPreparePairingScreen']
 
-/** Back to the home page if the user came from there, else to the ways of adding a device. */
+/** Goes back to the home page if the user came from there or with `force`, else to the ways of adding a device. */
 export function myBackHandle(navigation: ScreenNavigation, { fromHomePage = false }: MatterRoute, force = false): true {
   if (fromHomePage || force) closeAll(navigation)
   else leavePairing(navigation)

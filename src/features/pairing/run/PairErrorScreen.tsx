@@ -28,13 +28,13 @@ import { leavePairing, tryAgain } from './leave'
 import { useHelp } from './useHelp'
 
 const { ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR, FAST_TO_COMPATIBLE } = PAIR_TYPE
-/** After these the device's own network is another way. */
+/** Ways over the home Wi-Fi: if one of them fails, the page also offers the way over the device's own network. */
 const overHomeWifi: readonly number[] = [ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR]
 const hotspotGuide = 'ApPairIntroduceModeScreen'
 
 type Action = readonly [name: TextKey, onPress: () => unknown]
 
-/** What has failed, and the way to mend it. */
+/** Says why a device couldn't be added, and leads to what may help. */
 export default observer(function PairErrorScreen({ navigation, route }: ScreenProps<'PairErrorScreen'>) {
   const { entry, code = entry.CODE, account, isRegistered, needsReset, pairInfo, list } = route.params
   const { kind = getFailureKind(entry, code) } = route.params
@@ -42,7 +42,7 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
   const help = useHelp()
   useCurrentWifi(navigation)
   const { title, checks, way = 'again' } = explanations[kind]
-  // the user has joined the device's network by hand, and may have forgotten it
+  // the phone is still on the device's network, which the user has joined by hand
   const isAway = isDeviceHotspot(netWorkStore.network.currentWifiSSID)
   const steps = [
     ...(isAway ? (['PAIR_CHECK_BACK_HOME'] as const) : []),

@@ -21,12 +21,12 @@ import { Question } from './Question'
 import { rememberWifi } from './rememberWifi'
 
 /*
- * Every progress page stands on a `PairRun`. The run counts down, holds the rows, does the steps of its tasks one after the
- * other, and ends exactly once: by success, failure, time or the user. Then nothing of it is alive.
+ * A `PairRun` adds a device, and a progress page shows how far it is. The run does the steps of its tasks one after the other,
+ * counts down, and ends exactly once: by success, failure, time or the user. Then all its timers and listeners are gone.
  *
  * A page says what is its own as data: a `RunPlan` (rows, countdown, quit dialog) and `RunStep`s. A step names the operation
- * of its task's factory and judges the result in `judge`, which answers the next step, or nothing when the run is to wait. To
- * fail, anything called there throws `fail(…)`; whatever else is thrown fails the run with the step's own `failure`.
+ * of its task's factory and checks the result in `judge`, which returns the next step, or nothing when the run is to wait.
+ * Anything called there can end the run with `fail(…)`; any other error fails the run with the step's own `failure`.
  *
  * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
  * registers the device (`registers`, `rememberName`, `judgeRegistration`).
@@ -47,6 +47,7 @@ class PairFailure extends Error {
     super(failure.entry.NAME)
   }
 }
+/** Ends the run with this failure, when called within a step. */
 export function fail(failure: Failure): never {
   throw new PairFailure(failure)
 }
@@ -59,15 +60,16 @@ export interface StepContext {
 export interface RunStep<R = any> {
   /** An operation of the task's factory. */
   step: string
-  /** Begins with the step. The step's own `judge` ends it, for some rows take several steps. */
+  /** The page's row that begins with this step. `judge` marks its end, as some rows take several steps. */
   row?: number
   /** Name in the pair log. */
   log?: string
-  /** Puts the device into the account. Its answer is read also after the user has left. */
+  /** The step puts the device into the account. The cloud's answer is read even after the user has left. */
   registers?: true
   before?(context: StepContext): unknown
-  /** (not called `then`: a step would pass for a promise) */
+  /** Checks the operation's result and returns the next step. (Called `then`, it would make the step a promise.) */
   judge(result: R, context: StepContext): MaybeStep | Promise<MaybeStep>
+  /** How the run fails when the operation or `judge` throws an error. */
   failure(info: PairInfo): Failure
 }
 
@@ -84,24 +86,27 @@ export interface RunPlan {
   /** Names the page in all logs. */
   tag: string
   rows: readonly TextKey[]
-  /** Without it there is no countdown: the rows tell how far it is, in percent. */
+  /** How the run fails when the countdown ends. Without it there is no countdown, and the page shows percent. */
   timeOut?: Failure
-  /** Length of the countdown, if it isn't the usual one. */
+  /** Length of the countdown, if it isn't the default. */
   seconds?: number
-  /** In percent although there is a countdown: it ends before the run does. */
+  /** Shows percent although there is a countdown, as that ends before the run does. */
   isInPercent?: boolean
-  /** Instead of failing: a run for many devices may go on after the countdown. */
+  /** Called at the end of the countdown, instead of failing: a run for many devices may go on. */
   onTimeOut?(run: PairRun): unknown
-  /** The page with which this way began: it closes once the device is added, and stays for the next try if that fails. */
+  /**
+   * The page from which the run was started: it closes once the device is added, and stays for the next try if that
+   * fails.
+   */
   base?: keyof Routes
-  /** One of several devices that are added together: no log and no statistics of its own. */
+  /** The run adds one of several devices at once, and writes no log and no statistics. */
   isQuiet?: boolean
   hints?: HintKind
   quit: QuitDialog
   deviceType: string
   /** For the statistics; without it nothing is counted. */
   getEventId?(pairInfo: PairInfo): string
-  /** Written when the user quits. */
+  /** What is added to the statistics and the log when the user quits. */
   getExit?(pairInfo: PairInfo, run: PairRun): { value?: string; record: object }
   begin(run: PairRun): unknown
 }
@@ -112,7 +117,7 @@ export interface RunListener {
   succeeded(added: Added): unknown
   /** `pairInfo`: all that is known, for the next try. */
   failed(failure: Failure & { code: number; isRegistered?: boolean }, pairInfo: PairInfo): unknown
-  /** The user wants to leave; `isStep`: only by one page. */
+  /** The user has ended the run. `isStep`: go back by one page only. */
   left(isStep: boolean): unknown
 }
 
@@ -120,11 +125,11 @@ const everySecond = 1000
 
 export class PairRun {
   @observable accessor secondsLeft: number
-  /** Otherwise the rows tell how far it is. */
+  /** Whether the countdown is shown; otherwise the page shows percent. */
   @observable accessor isCounting = false
   /** The home Wi-Fi is being sent out, and no device has answered. */
   @observable accessor isCalling = false
-  /** A device has answered: what follows doesn't fail for the Wi-Fi password. */
+  /** A device has answered, so later failures aren't blamed on the Wi-Fi password. */
   private isHeard = false
   @observable accessor hint: TextKey | undefined = undefined
   @observableShallow accessor rows: RowStatus[]
@@ -139,6 +144,7 @@ export class PairRun {
   readonly seconds: number
   private readonly startedAt = Date.now()
   private readonly tasks = new Map<PairTask, number>()
+  /** What is to be stopped when the run ends. */
   private readonly ends = new Set<() => void>()
   private readonly question = new Question()
 
@@ -153,10 +159,11 @@ export class PairRun {
   }
 
   start(): void {
-    this.tick()
+    this.updateHint()
     if (this.plan.timeOut) this.countDown(this.plan.timeOut)
     this.guard(() => this.plan.begin(this), this.plan.timeOut ?? this.unforeseen())
   }
+  /** The failure for errors outside any step. */
   private readonly unforeseen = (): Failure => ({ entry: { CODE: 2000, NAME: this.plan.tag, KIND: 'silent' } })
 
   // Time
@@ -165,7 +172,7 @@ export class PairRun {
     const timer = backgroundTimer.setInterval(() => {
       if (this.secondsLeft > 0) {
         runInAction(() => this.secondsLeft--)
-        this.tick()
+        this.updateHint()
         return
       }
       // a second after the label has reached 0
@@ -179,14 +186,14 @@ export class PairRun {
       runInAction(() => (this.isCounting = this.isOver)) // the last number stays while the page leaves
     })
   }
-  /** For a page whose later steps have limits of their own. */
+  /** Ends the countdown early, for steps that have time limits of their own. */
   stopCountdown: () => void = () => undefined
-  @action private tick(): void {
+  @action private updateHint(): void {
     this.hint = getPairingText(this.secondsLeft, this.plan.hints) ?? this.hint
   }
   _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)
 
-  /** Ends with the run, or when the answer is called. */
+  /** Calls `stop` once: when the run ends, or earlier, when the returned function is called. */
   onEnd(stop: () => void): () => void {
     const end = () => {
       if (this.ends.delete(end)) stop()
@@ -204,9 +211,11 @@ export class PairRun {
       const forget = this.onEnd(() => backgroundTimer.clearTimeout(timer))
     })
   }
+  /** The phone begins to send the home Wi-Fi to devices. */
   @action call(): void {
     this.isCalling = true
   }
+  /** A device has answered. */
   @action endCall(): void {
     this.isCalling = false
     this.isHeard = true
@@ -218,7 +227,7 @@ export class PairRun {
   /** A network needs a moment after the phone has joined it. */
   waitForNetwork = (): Promise<void> => this.sleep(wifiSettleTime)
 
-  /** Whether the phone came back from the device's network in time; any other Wi-Fi counts as home. */
+  /** Waits until the phone has left the device's network; false if that takes too long. Any other Wi-Fi counts as home. */
   async waitForHomeWifi(): Promise<boolean> {
     for (let count = 0; count < homeWifiPolls.most; count++) {
       await this.sleep(homeWifiPolls.interval)
@@ -241,6 +250,7 @@ export class PairRun {
     if (this.plan.isQuiet) return
     PairBurPointUtils._getFunctionByPairType(this.plan.tag, this.pairType, record)
   }
+  /** Adds an event to the statistics. */
   count(key: string, value: unknown, eventId = this.plan.getEventId?.(this.pairInfo)): void {
     if (eventId && !this.plan.isQuiet) StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
   }
@@ -250,12 +260,12 @@ export class PairRun {
 
   // Tasks and steps
 
-  /** A new task with a copy of what is known. One of the same kind that is still running ends. */
+  /** Creates a task with a copy of `info`. A running task of the same kind is stopped. */
   createTask(kind: number, factory: PairStepFactory, info: PairInfo = this.pairInfo): PairTask {
     pairManager.getPairTaskByType(kind)?.stopPairTask()
     return this.adopt(kind, pairManager.createPairTask(kind, factory), info)
   }
-  /** Takes over what an earlier page has begun. */
+  /** Makes the task part of this run. An earlier page may have begun it. */
   adopt(kind: number, task: PairTask, info: PairInfo = this.pairInfo): PairTask {
     task.savePairInfo({ ...info, pageName: this.plan.tag })
     this.tasks.set(task, kind)
@@ -270,6 +280,7 @@ export class PairRun {
   }
   has = (task: PairTask): boolean => this.tasks.has(task)
 
+  /** Does this step, and all that follow from it. */
   go(task: PairTask, step: RunStep): void {
     if (this.isOver || !this.tasks.has(task)) return
     const { row, log } = step
@@ -300,6 +311,7 @@ export class PairRun {
     reloadHome()
     toast('PAIR_ERROR_UNFINISHED')
   }
+  /** Calls `work`; an error in it fails the run. */
   private async guard(work: () => unknown, failure: Failure | (() => Failure)): Promise<void> {
     try {
       await work()
@@ -318,7 +330,10 @@ export class PairRun {
 
   // The phone leaves the device's network
 
-  /** Asks what to do when the phone leaves it too early; `isExpected` once the device needs it no longer. */
+  /**
+   * Asks the user what to do if the phone leaves the device's network too early. `isExpected`: whether it may leave by
+   * now.
+   */
   watchHotspot(ssid: string, isExpected: () => boolean): void {
     const getCurrent = () => netWorkStore.network.currentWifiSSID
     const look = (current: string | undefined) => {
@@ -343,7 +358,7 @@ export class PairRun {
 
   // Ends
 
-  /** The tasks wait for the answer, the countdown doesn't. */
+  /** Opens a dialog. The tasks wait for the user's answer, the countdown doesn't. */
   private ask(create: Parameters<Question['ask']>[0]): void {
     this.pause()
     this.question.ask((stay) =>
@@ -406,5 +421,5 @@ export class PairRun {
   }
 }
 
-/** Stops a step that still waits although the run has ended. */
+/** A promise that is never fulfilled: a step that awaits it stops there. */
 const never = () => new Promise<never>(() => undefined)

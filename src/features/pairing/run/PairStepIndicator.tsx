@@ -9,7 +9,7 @@ import type { RowStatus } from './PairRun'
 
 interface Props {
   data: readonly { text: string; status: RowStatus }[]
-  /** For every row. */
+  /** Style of every row. */
   lineHeight?: StyleProp<ViewStyle>
 }
 

@@ -26,9 +26,10 @@ interface Progress {
   value: number
   number: number
   unit: string
-  /** The countdown shows the longest time; most runs end long before. */
+  /** Much time is left: the number is small then, as most runs end long before the countdown. */
   isFar?: boolean
 }
+/** What the ring shows of a countdown. */
 export const countDown = (secondsLeft: number, seconds: number): Progress => ({
   value: Math.min((fullRing * (seconds - secondsLeft)) / seconds, fullRing),
   number: secondsLeft,
@@ -44,7 +45,7 @@ function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun):
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
 }
 
-/** How far it is, and how long it may still take. */
+/** The ring that shows a run's progress. */
 export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   return <ProgressRing {...getProgress(run)} />
 })
@@ -70,10 +71,11 @@ export function ProgressRing({ value, number, unit, isFar }: Progress) {
 
 interface ViewProps {
   run: PairRun
+  /** Leads back to the Wi-Fi password. */
   checkWifi?(): void
   children?: ReactNode
 }
-/** The ring, what the user can do meanwhile, and the steps. */
+/** The content of a progress page: the ring, a hint, and the steps. */
 export const RunView = observer(function RunView({ run, checkWifi, children }: ViewProps) {
   const styles = pageStyles.use()
   const insets = useSafeAreaInsets()
@@ -104,14 +106,14 @@ export const RunView = observer(function RunView({ run, checkWifi, children }: V
 
 export interface RunParams {
   pairInfo: PairInfo
-  /** In place of all that, where the run takes over a task. */
+  /** Instead of `pairInfo`, when the run takes over a task. */
   pairType?: number
   fromLab?: boolean
-  /** From which the device was chosen; see `FromList`. */
+  /** The list from which the device was chosen. */
   list?: FromList
 }
 
-/** A run that lasts as long as its page does, and leads on when it has ended. */
+/** Starts a run that ends with its page at the latest, and opens the next page when it has ended. */
 export function usePageRun(
   { navigation, route }: { navigation: ScreenNavigation; route: { key: string; params: unknown } },
   createPlan: (params: RunParams) => RunPlan,
@@ -138,7 +140,7 @@ export function usePageRun(
   return run
 }
 
-/** A page that does what the plan says. */
+/** Creates a progress page from its plan. */
 export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => RunPlan)) =>
   function ProgressPage(props: ScreenProps) {
     const run = usePageRun(props, (params) => (typeof getPlan === 'function' ? getPlan(params) : getPlan))

@@ -4,7 +4,7 @@ type Dialog = { close(): void }
 export class Question {
   private dialog?: Dialog
 
-  /** One at a time. `create` is given what to call when the user chooses to stay. */
+  /** Opens a dialog, unless one is open. `create` gets the function to call when the user chooses to stay. */
   ask(create: (stay: () => void) => Dialog): void {
     this.dialog ??= create(() => (this.dialog = undefined))
   }

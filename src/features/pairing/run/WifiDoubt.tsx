@@ -7,16 +7,16 @@ import { Row } from '../../../ui/page/Row'
 
 interface Props {
   ssid: string
-  /** Why the password may be wrong; devices that only hear it say nothing. */
+  /** The text that says why the password may be wrong. */
   reason?: 'PAIR_WIFI_DOUBT_TEXT' | 'PAIR_WIFI_REFUSED_TEXT'
   onPress(): void
 }
 
-/** No device gets on the Wi-Fi that is being sent: leads back to its password. */
+/** A row that says that the Wi-Fi password may be wrong, and leads back to it. */
 export const WifiDoubtRow = ({ ssid, reason = 'PAIR_WIFI_DOUBT_TEXT', onPress }: Props) => (
   <Row icon={Wifi} name={I18n.t('PAIR_WIFI_DOUBT', { ssid })} description={I18n.t(reason)} onPress={onPress} />
 )
-/** The same where there is no list of devices in which it could stand. */
+/** `WifiDoubtRow` for pages without a list of devices. */
 export function WifiDoubt(props: Props) {
   const styles = doubtStyles.use()
   return (

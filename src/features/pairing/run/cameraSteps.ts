@@ -16,11 +16,12 @@ import { findPartnerName, getError, judgePartner, rememberPartnerName } from './
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
 const partnerType = 8
+/** The cloud's number for cameras that were found by their own network. */
 const overHotspot = 3
-const hasBeenAdded = PairErrorCode.getRegionErrorCode().THIRD_PARTY_DEVICE.IOT_CAMERA_HAS_ADDED.CODE
+const hasBeenAddedCode = PairErrorCode.getRegionErrorCode().THIRD_PARTY_DEVICE.IOT_CAMERA_HAS_ADDED.CODE
 
 type Needed = 'PasswordWrong' | 'RegisterDeviceToServerFail' | 'SendInfoToDeviceFail' | 'UpdateDeviceInfoFail'
-/** One group of failures. Some ways tell more of them apart than others. */
+/** The error codes of one way to add cameras. Some ways tell more failures apart than others. */
 export type CameraErrors = Record<`IOTCamera${Needed}`, PairErrorEntry> &
   Partial<
     Record<
@@ -30,19 +31,22 @@ export type CameraErrors = Record<`IOTCamera${Needed}`, PairErrorEntry> &
   >
 
 interface CommonWay {
-  /** Which row shows what. Some are shared: a row ends with the last of its steps. */
+  /** The page's row for each part of the work. Parts may share a row, which ends with the last of them. */
   rows: { link: number; identity: number; register: number; finish: number }
   deviceType: string
 }
-/** A camera that has opened a network of its own, where the phone is. */
+/** Adds a camera over the network that it has opened itself. */
 export interface HotspotCamera extends CommonWay {
   rows: CommonWay['rows'] & { home: number }
   waitsForHome: () => boolean
-  /** For the camera's link, in milliseconds; without it the page's countdown is the limit. It ends with the link. */
+  /**
+   * Limit for linking to the camera, in milliseconds. Without it the page's countdown is the limit, and stops once
+   * linked.
+   */
   linkTimeout?: number
   onWifiSent?(): void
 }
-/** One that is in the home's network: `info.did` names it. */
+/** Adds a camera that is in the home's network; `info.did` is its id. */
 export interface CameraAtHome extends CommonWay {
   errors: CameraErrors
   /** How it was found, in the cloud's numbers: 1 by sound, 2 by its id. */
@@ -54,7 +58,7 @@ export type CameraWay = HotspotCamera | CameraAtHome
 
 export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
 const isCamera = (did: string, params: Record<string, any>): boolean => params['partnerDevice']?.ezVedioSerial === did
-/** What the user calls it, if it stands in one of the homes. */
+/** The user's name for a camera that is in one of the homes already. */
 export const findCameraName = (did: string): Promise<string | undefined> =>
   findPartnerName((params) => isCamera(did, params))
 export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
@@ -64,6 +68,7 @@ export const removeConnectByDid = (did: string): void => {
   if (did) CustomCameraModule.removeAllDevice(did).catch(() => undefined) // there may be none
 }
 
+/** Creates the steps that add a camera. The first is `connect`, or `join` if the phone has to join the camera's network. */
 export function createCameraSteps(way: CameraWay) {
   const { rows, deviceType } = way
   const hotspot = 'waitsForHome' in way ? way : undefined
@@ -130,7 +135,7 @@ export function createCameraSteps(way: CameraWay) {
       const { IOTCameraHasBeenAdded: taken } = errors
       const { thirdPartyDeviceId: did } = info
       const added = await judgePartner(reply, (params) => isCamera(did, params))
-      if (taken && added === hasBeenAdded) fail({ entry: taken, deviceType, code: added })
+      if (taken && added === hasBeenAddedCode) fail({ entry: taken, deviceType, code: added })
       if (typeof added === 'number') fail({ ...register.failure(info), code: added })
       if (rows.register !== rows.finish) run.mark(rows.register, 'END')
       run.isRegistered = true
@@ -199,7 +204,7 @@ export function createCameraSteps(way: CameraWay) {
     },
   }
 
-  /** The camera tells of its link when it likes, and more than once. */
+  /** Goes on when the camera is linked, which may be reported more than once. */
   function listen(run: PairRun, task: StepContext['task'], did: string): void {
     const timer =
       linkTimeout && backgroundTimer.setTimeout(() => run.fail(connect.failure(task.getPairInfo())), linkTimeout)

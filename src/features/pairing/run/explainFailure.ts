@@ -5,7 +5,7 @@ export interface Explanation {
   title: TextKey
   /** What to look at, the likeliest first. */
   checks: readonly TextKey[]
-  /** Where the main button leads: to the next try, unless something else comes first or nothing here helps. */
+  /** What the main button does. By default it begins the next try. */
   way?: 'again' | 'password' | 'wifiSettings' | 'appSettings' | 'leave'
 }
 

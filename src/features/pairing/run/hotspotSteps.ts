@@ -15,13 +15,13 @@ const { AP_STEP } = ApPairStepFactory
 const { HTTP_FAIL_CODE } = PairErrorCode
 const { AP_PAIR } = PairErrorCode.getErrorCode()
 
-/** How the pages differ that talk to a device on its own network. */
+/** What differs between the pages that add a device over the device's own network. */
 export interface HotspotWay {
-  /** Which row shows what; joining and the way home may have none. */
+  /** The page's row for each part of the work; joining and the way home may have none. */
   rows: { join?: number; identity: number; settings: number; home?: number; register: number }
-  /** Back to the home Wi-Fi: the app joins it, waits for it, or joins it and then looks. */
+  /** How the phone returns to the home Wi-Fi: the app joins it, waits for it, or does both. */
   home: 'join' | 'wait' | 'joinThenWait'
-  /** Devices of the old kind alone: nothing is enciphered. */
+  /** Only for devices of the old kind, which encrypt nothing. */
   isOld?: boolean
 }
 
@@ -33,6 +33,7 @@ interface Mode {
 type HotspotFailure = keyof typeof AP_PAIR.OLD_AP
 const old: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: 'OLD_AP' }
 const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
+/** Error codes and log names for the kind of device. */
 export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
 
 /** iPhone: asks the user to return to the home Wi-Fi, and waits. */
@@ -44,7 +45,7 @@ export async function askToReturnHome(run: PairRun): Promise<boolean> {
   return true
 }
 
-/** The device is in the account: it ends the run. */
+/** Ends the run successfully, once the device is in the account. */
 export function finish({ run, info }: StepContext, reply: Registration): void {
   const { name, extra } = reply.data?.itemData ?? {}
   const { deviceid } = info as { deviceid: string }
@@ -56,6 +57,7 @@ export function finish({ run, info }: StepContext, reply: Registration): void {
   })
 }
 
+/** Creates the steps that add a device over its own network. */
 export function createHotspotSteps(way: HotspotWay) {
   const { rows } = way
   const modeOf = (info: PairInfo) => (way.isOld ? old : getMode(info))
@@ -159,7 +161,7 @@ export function createHotspotSteps(way: HotspotWay) {
     fail({ entry: isGone ? AP_PAIR.SOFT_AP.InvalidWifiList : errors.ConnectToDeviceWifiFail, deviceType })
   }
 
-  /** What the cloud knows of the device whose network was found. `go` says what follows. */
+  /** Asks the cloud about the device whose network was found. `go` returns the next step. */
   const askCloud = (go: (context: StepContext) => RunStep | void): RunStep<FactoryInfo | false> => ({
     step: AP_STEP.GET_DEVICE_META_FROM_SERVER,
     failure: () => ({ entry: AP_PAIR.GetDeviceMetaFromServerFail, deviceType: 'AP_DEVICE' }),
@@ -179,7 +181,7 @@ export function createHotspotSteps(way: HotspotWay) {
   return { askCloud, join, readIdentity }
 }
 
-/** What the device has said of itself, and the server that it is to use. */
+/** Stores in the task what the device has told about itself, and the server that it is to use. */
 export function saveIdentity(
   task: StepContext['task'],
   { deviceid, apikey, chipid }: { deviceid: string; apikey: string; chipid?: string },

@@ -28,12 +28,12 @@ test('the next try begins with the home Wi-Fi, and with what was typed; a device
   expect(pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()).toEqual(known)
 })
 
-test('whose code was refused reads it once more, though a form for the Wi-Fi is open further down', () => {
+test('after a refused code the user scans again, even if a Wi-Fi form is open further down', () => {
   tryAgain(navigation as never)
   expect([navigation.goBack.mock.calls.length, navigation.pop.mock.calls]).toEqual([1, []])
 })
 
-test('a silent device leads back to its list, a refused password to the form, with what waits for its name', () => {
+test('a silent device leads back to its list, a refused password to the form, with the devices that have no name yet', () => {
   tryAgain(navigation as never, { pairType: 18 }, { list })
   tryAgain(navigation as never, { pairType: 18 }, { list, checksPassword: true })
   expect(navigation.pop.mock.calls).toEqual([[1], [2]])

@@ -75,7 +75,7 @@ interface FailureDetails {
   kind?: FailureKind
   /** The device is in the account all the same. */
   isRegistered?: boolean
-  /** No search finds it before that. */
+  /** The device has to be reset before a search can find it again. */
   needsReset?: boolean
 }
 /** The fields that the page about the failure needs. */
@@ -95,7 +95,7 @@ export const handlePairError = (
   options: Pick<Routes['PairErrorScreen'], 'account' | 'fromLab' | 'pairInfo' | 'list'> = {},
 ): void => replaceFrom(navigation, key, 'PairErrorScreen', { ...pickFailure(failure), ...options })
 
-/** The same above the page with which the pairing began: going back to that one is the next try. */
+/** Opens the page that explains a failure, above the one with which the pairing began: going back leads to the next try. */
 export const failAbove = (
   navigation: ScreenNavigation,
   key: string,
@@ -105,17 +105,18 @@ export const failAbove = (
   const pairInfo = { pairType }
   replaceFrom(navigation, key, 'PairErrorScreen', { ...pickFailure(failure), pairInfo }, true)
 }
-/** Of the page with this name that was opened last. */
+/** The route key of the page with this name; of several, the one that was opened last. */
 export const findKey = (navigation: ScreenNavigation, route?: string): string | undefined =>
   route && (navigation as Stack).getState().routes.findLast(({ name }) => name === route)?.key
 
-/** When the user gives up: back to the ways of adding a device, or home if that page isn't open. */
+/** Goes back to the ways of adding a device, or home if that page isn't open. */
 export function leavePairing(navigation: ScreenNavigation): void {
   if (PairUtils.getBackRouterKey(navigation) === 'AddDeviceScreen') goBackWithRouteName(navigation, 'AddDeviceScreen')
   else closeAll(navigation)
   // the user has joined the device's network by hand, and has to leave it by hand, too
   if (mustJoinByHand() && isDeviceHotspot(netWorkStore.network.currentWifiSSID)) toast('PAIR_STILL_AWAY')
 }
+/** Leaves after the user has given up, and ends the log. */
 export function quitPairing(navigation: ScreenNavigation): void {
   void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
   leavePairing(navigation)
@@ -135,6 +136,7 @@ export const plainQuit: QuitDialog = {
   quit: 'PAIR_STOP_ADDING',
   stay: 'PAIR_KEEP_ADDING',
 }
+/** Advises the user to wait, as the device will probably be added. */
 export const patientQuit: QuitDialog = {
   isWarn: false,
   title: 'DEVICE_WILL_SUCC_WAIT_PLZ',
@@ -143,6 +145,7 @@ export const patientQuit: QuitDialog = {
   quitsByCancel: true,
 }
 
+/** Asks whether to stop. `goOn` is called if the user doesn't want to. */
 export function askToQuit(quit: () => void, dialog = plainQuit, goOn?: () => void): { close(): void } {
   const { isWarn, title, quitsByCancel } = dialog
   const [yes, no] = [I18n.t(dialog.quit), I18n.t(dialog.stay)]
@@ -170,8 +173,8 @@ const withoutWifiForm: readonly number[] = [
 ]
 
 /**
- * Back to the home Wi-Fi, with what was typed, or to the list from which the device was chosen. `checksPassword`: to the field
- * of the password in any case; the next list takes over what this one has added, as it isn't named yet.
+ * Goes back for another try: to the list from which the device was chosen, or to the Wi-Fi form with what was typed. With
+ * `checksPassword` it is always the form. `added`: devices without a name yet, for the next list.
  */
 export function tryAgain(
   navigation: ScreenNavigation,

@@ -4,17 +4,17 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { homeStore } from '../../../things/model/HomeStore'
 
-/** In milliseconds; a device waits to be registered. */
-const longestWait = 3000
+/** In milliseconds. It is short, as a device waits to be registered. */
+const timeout = 3000
 
 /**
- * The cloud puts a new device into the home that was opened last, maybe on another phone. Telling it that this home is open
- * brings the device here. If that fails the user can still choose the home on the next page.
+ * Tells the cloud which home is open, as it puts new devices into the home that was opened last, maybe on another phone.
+ * If that fails the user can still choose the home on the next page.
  */
 export async function openHomeInCloud(): Promise<void> {
   const { ownHomeList, currentHome } = homeStore
   if (ownHomeList.length < 2 || !ownHomeList.some(({ id }) => id === currentHome.id)) return
-  await CommonUtils.timeoutCall(HomeHttp.httpSwitchHome, longestWait, { id: currentHome.id! }).catch((error: unknown) =>
+  await CommonUtils.timeoutCall(HomeHttp.httpSwitchHome, timeout, { id: currentHome.id! }).catch((error: unknown) =>
     LogUtil.warn('openHomeInCloud ', nameFailure(error)),
   )
 }

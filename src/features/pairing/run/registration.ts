@@ -8,12 +8,12 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
 import { fail, type Failure, type PairRun, type StepContext } from './PairRun'
 
-/** In milliseconds; the user is waiting. */
-const lookTime = 10_000
-/** In milliseconds, for a name alone: the device waits to be registered. */
-const nameTime = 3000
+/** Milliseconds for reading the devices of all homes. */
+const searchTimeout = 10_000
+/** Milliseconds for reading a device's name, while the device waits to be registered. */
+const nameTimeout = 3000
 
-/** Zero, a refusal's number, or nothing without an answer. */
+/** The error code in an answer: 0 after success, undefined without an answer. */
 export const getError = (reply: unknown): number | undefined => {
   const error = (reply as { error?: unknown } | undefined | false) && (reply as { error?: unknown }).error
   return Number.isFinite(error) ? (error as number) : undefined
@@ -24,50 +24,52 @@ type Test = (itemData: ServerItem['itemData']) => boolean
 export async function findInHomes(isIt: Test): Promise<ServerItem | undefined> {
   const ids = [homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])
   const read = () => Promise.all([...new Set(ids)].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
-  const lists = await CommonUtils.timeoutCall(read, lookTime).catch(() => [])
+  const lists = await CommonUtils.timeoutCall(read, searchTimeout).catch(() => [])
   return lists.flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
 }
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findInHomes((itemData) => itemData['deviceid'] === deviceid)
 
+/** What the cloud knows about a device. */
 export interface Known {
   name?: string
   family?: { familyid?: string; roomid?: string }
   params?: { parentid?: string }
 }
-/** As the cloud has it now; nothing when the user doesn't have it, or the cloud doesn't answer. */
+/** Reads a device from the cloud; undefined if it isn't the user's, or if the cloud doesn't answer. */
 export async function readDevice(deviceid: string): Promise<Known | undefined> {
   const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
   return reply?.thingList?.[0]?.itemData as Known | undefined
 }
-/** Before a device is registered once more: what the user calls it, as the cloud may answer with the maker's name. */
+/** Notes the user's name for a device before it is registered once more, as the cloud may answer with the maker's name. */
 export async function rememberName({ run, info }: StepContext): Promise<void> {
   const deviceid = info['deviceid'] as string
   const here = ThingsStore.findDeviceEntityById(deviceid)
   const mayBeElsewhere = !here && homeStore.ownHomeList.length > 1
-  const read = () => CommonUtils.timeoutCall(readDevice, nameTime, deviceid).catch(() => undefined)
+  const read = () => CommonUtils.timeoutCall(readDevice, nameTimeout, deviceid).catch(() => undefined)
   run.deviceName = (mayBeElsewhere ? await read() : here)?.name ?? ''
 }
 
 type PartnerTest = (params: Record<string, any>) => boolean
 const findPartner = async (isIt: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
   (await findInHomes(({ params }) => isIt(params ?? {})))?.itemData
-/** What the user calls a partner's device, whose id isn't known yet. */
+/** The user's name for a partner's device whose id isn't known yet. */
 export async function findPartnerName(isIt: PartnerTest): Promise<string | undefined> {
   const here = ThingsStore.getDevices().find(({ params }) => isIt(params ?? {}))
   return here ? here.name : ((await findPartner(isIt))?.['name'] as string | undefined)
 }
+/** `rememberName` for a partner's device. */
 export const rememberPartnerName = async (run: PairRun, isIt: PartnerTest): Promise<void> => {
   run.deviceName = (await findPartnerName(isIt)) ?? ''
 }
 
-/** The cloud hasn't answered, or says that the device is taken. */
+/** Whether a device may be in the account after a failure: the cloud hasn't answered, or says that the device is taken. */
 const mayBeThere = (entry: Pick<PairErrorEntry, 'KIND'>, code: number): boolean =>
   ['noCloud', 'others'].includes(getFailureKind(entry, code))
 
 /**
- * Judges the cloud's answer to a registration. Without an answer, or if the cloud says that the device is taken, it may have
- * been added by an earlier request: then it stands in one of the user's homes.
+ * Checks the cloud's answer to a registration, and fails the run if the device isn't in the account. Without an answer,
+ * or if the device is said to be taken, an earlier request may have added it: then it is in one of the user's homes.
  */
 export async function judgeRegistration(
   reply: Registration | false | undefined,
@@ -82,8 +84,8 @@ export async function judgeRegistration(
 }
 
 /**
- * The same for a device of another maker: its record in the cloud, or the number with which it was refused. `isIt` finds it
- * among the user's devices.
+ * Checks the cloud's answer for a device of another maker. Returns the device's record, or the error code. `isIt` finds
+ * the device among those of the user.
  */
 export async function judgePartner(
   reply: PartnerReply | false | undefined,

@@ -4,11 +4,11 @@ import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 
-/** Whether passwords are remembered; so it is until the user decides otherwise. */
+/** Whether the app stores Wi-Fi passwords; it does until the user decides otherwise. */
 export const isPasswordKept = async (): Promise<boolean> =>
   (await DataStorageUtils.get<boolean>(StorageKeys.REMEMBER_PASSWORD)) ?? true
 
-/** Once a device has joined with it: a mistyped password would be there again the next day, behind dots. */
+/** Stores the Wi-Fi password after a device has joined with it, so that a mistyped one is never stored. */
 export async function rememberWifi({ ssid, bssid = '', password }: PairInfo): Promise<void> {
   try {
     if (ssid && password && (await isPasswordKept()))

@@ -31,7 +31,7 @@ const camera = createCameraSteps({
   linkTimeout: cameraLinkTimeout,
 })
 
-/** Android lets the user join the device's network; the run goes on when the phone is there. */
+/** Asks the user to join the device's network by hand, then goes on with `next`. */
 function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
   globalPush('GoOsSettingScreen', {
     pairInfo: task.getPairInfo(),
@@ -45,12 +45,13 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
   })
 }
 
-function found(run: PairRun, what: string, record: object): void {
+function logFound(run: PairRun, what: string, record: object): void {
   run.count('FOUND_DEVICE', what)
   run.count('FOUND_DEVICE_TIME', run._getElapseTime())
   run.log({ pair_status: 'END', duration_time: run._getElapseTime(), ...record })
 }
 
+/** Goes on with the steps for cameras, as the network that was found belongs to one. */
 function goToCamera(run: PairRun, task: PairTask, deviceSSID: string): void {
   task.savePairInfo({ deviceid: PairUtils.getIdFromSSID(deviceSSID), deviceSSID, deviceSsidPwd: '' })
   const info = { ...task.getPairInfo() }
@@ -84,7 +85,7 @@ function search(run: PairRun): void {
       run.endCall()
       const deviceid = PairUtils.getIdFromSSID(deviceSSID)
       if (PairUtils.isHAPORNXWifi(deviceSSID)) return goToCamera(run, task, deviceSSID)
-      found(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
+      logFound(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
       task.savePairInfo({ deviceid, deviceSSID })
       return askCloud
     },
@@ -96,7 +97,7 @@ function search(run: PairRun): void {
       if (reply && reply.success) {
         if (apTask) run.dropTask(apTask)
         run.endCall()
-        found(run, 'ESP', { current_step: 'AFTER_START_PAIR_TASK', device_type: 'ESP_DEVICE', response: reply })
+        logFound(run, 'ESP', { current_step: 'AFTER_START_PAIR_TASK', device_type: 'ESP_DEVICE', response: reply })
         run.mark(0, 'END')
         task.savePairInfo({ deviceIp: reply.result })
         return readEspDevice

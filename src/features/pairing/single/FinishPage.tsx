@@ -16,7 +16,7 @@ import { getOtherHomes, getShownHome, type Place, tapHome, tapRoom } from './pla
 import { RoomChoice } from './RoomChoice'
 import type { Start } from './useStart'
 
-/** What the user has changed on the page. All else is left out, as another phone may have changed it. */
+/** Which fields the user has changed. Only these are saved, as another phone may have changed the others. */
 export interface Changed {
   name: boolean
   place: boolean
@@ -25,14 +25,14 @@ interface Props {
   start: Start
   /** Devices of this type can't move to another home. */
   staysInHome?: boolean
-  /** The device is there already; only its name and place are asked for. */
+  /** The device is in the account already, which the page shows. */
   isAdded?: boolean
-  /** Follows the name. */
+  /** Shown below the name. */
   children?: ReactNode
   onFinish(name: string, place: Place, changed: Changed): Promise<unknown>
 }
 
-/** The new device's name and place. */
+/** Asks for the new device's name, home and room. */
 export default observer(function FinishPage({ start, staysInHome, isAdded, ...props }: Props) {
   const styles = finishStyles.use()
   const [typed, setName] = useState<string>()
@@ -50,7 +50,7 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
       .onFinish(name, place, { name: name !== start.name || start.isNameless, place: isMoved })
       .finally(() => setBusy(false))
   }
-  /** A room may be made first: what was chosen meanwhile counts. */
+  /** Reads the place anew, as the user may have changed it while a new room was being created. */
   const chooseRoom = (familyid?: string) => (id: string) => setPlace((now) => tapRoom(now ?? start.place, id, familyid))
   const belongs = I18n.t('DEVICE_BELONG_ROOM')
   const here = others.length

@@ -17,7 +17,7 @@ import type { Place } from './place'
 import { getFields, isNameUsable, isOnline, loadHome, saveDevice } from './saveDevice'
 import { useStart } from './useStart'
 
-const chooser = 'PairShowIconTypeScreen'
+const iconChooser = 'PairShowIconTypeScreen'
 
 function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { deviceid: string }) {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
@@ -25,10 +25,10 @@ function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { d
   const isSplit = Boolean(thing?.isSplitChannelDevice && isSupportChannelSplit(thing))
   const supportIconTypeArr =
     thing && WidgetIconTypes[isSplit ? 'getIfSupportMutileIconType' : 'getIfSupportIconType'](thing.uiid)
-  if (thing && !supportIconTypeArr) return null // it has its own picture alone
+  if (thing && !supportIconTypeArr) return null // its type has only one picture
   const open = () => {
     if (!thing) return toast('operat_fail_retry')
-    navigation.navigate(isSplit ? 'PairShowIconTypesSelectChannelScreen' : chooser, {
+    navigation.navigate(isSplit ? 'PairShowIconTypesSelectChannelScreen' : iconChooser, {
       thing,
       supportIconTypeArr,
       setValue: setIcon,
@@ -41,7 +41,7 @@ function IconRow({ deviceid, navigation }: Pick<ScreenProps, 'navigation'> & { d
   )
 }
 
-/** Names and places a device that stands behind a hub. */
+/** Asks for the name, room and icon of a device behind a hub. */
 export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSubDeviceRenameScreen'>) {
   const { navigation, route } = props
   const { deviceid, defaultName, isSubDevice } = route.params
@@ -65,7 +65,7 @@ export default function MatterSubDeviceRenameScreen(props: ScreenProps<'MatterSu
   }
   return (
     <FinishPage start={start} onFinish={finish}>
-      {hasRoute(chooser) && <IconRow deviceid={deviceid} navigation={navigation} />}
+      {hasRoute(iconChooser) && <IconRow deviceid={deviceid} navigation={navigation} />}
     </FinishPage>
   )
 }

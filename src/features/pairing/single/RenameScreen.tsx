@@ -19,7 +19,7 @@ import { useStart } from './useStart'
 
 type Params = Routes['RenameScreen']
 
-const named: QuitDialog = { ...plainQuit, title: 'QUIT_RENAME_DEVICE', quit: 'LEAVE_PAGE', stay: 'KEEP_EDITING' }
+const quitNaming: QuitDialog = { ...plainQuit, title: 'QUIT_RENAME_DEVICE', quit: 'LEAVE_PAGE', stay: 'KEEP_EDITING' }
 
 const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const signedOut = 401
@@ -31,7 +31,7 @@ function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Para
   else closeAll(navigation)
 }
 
-/** A device with a code is only registered now: tells why that has failed. */
+/** Whether the cloud has taken the scanned device, which is only registered on this page. If not, the user is told why. */
 function judgeCode(
   reply: Reply | false,
   fail: (entry: PairErrorEntry, code: number, account?: string) => void,
@@ -46,7 +46,7 @@ function judgeCode(
   return false
 }
 
-/** The end of every pairing of one device. */
+/** The last page after adding a single device: asks for its name and room. */
 export default observer(function RenameScreen({ navigation, route }: ScreenProps<'RenameScreen'>) {
   const { params } = route
   const { deviceid, defaultName, pairType, uiid, devicePairInfo, isGsm, shouldGoBack, doNotChangeRoom } = params
@@ -61,7 +61,7 @@ export default observer(function RenameScreen({ navigation, route }: ScreenProps
       Keyboard.dismiss()
       if (shouldGoBack) return navigation.goBack()
       // a device with a code isn't in the home before the user says so
-      askToQuit(close, isGsm || isCode ? plainQuit : named)
+      askToQuit(close, isGsm || isCode ? plainQuit : quitNaming)
     }
     const header = { centerText: I18n.t('ADD_DEVICE'), onLeftComponentPress: ask }
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })

@@ -12,7 +12,7 @@ interface Props {
   onPress(room: string): void
 }
 const another = 'another'
-const longestName = 40
+const maxNameLength = 40
 
 function askForName(onNamed: (name: string) => void): void {
   let typed = ''
@@ -21,7 +21,7 @@ function askForName(onNamed: (name: string) => void): void {
     confirmText: I18n.t('CONFIRM'),
     keyboardType: 'default',
     inputStyle: { width: '100%' },
-    rules: (text) => text.slice(0, longestName),
+    rules: (text) => text.slice(0, maxNameLength),
     onChange: (text) => void (typed = text),
     confirmCallBack: () => {
       if (typed.trim()) onNamed(typed)
@@ -34,13 +34,13 @@ export function RoomChoice({ title, home, chosen, onPress }: Props) {
   const rooms = home.roomList ?? []
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
   const usual = isOwn && !rooms.length ? getUsualRooms() : []
-  const take = async (name: string) => {
+  const createAndChoose = async (name: string) => {
     const room = await makeRoom(home, name)
     if (room && room !== chosen) onPress(room)
   }
   const press = (id: string) => {
-    if (id === another) askForName((name) => void take(name))
-    else if (usual.includes(id)) void take(id)
+    if (id === another) askForName((name) => void createAndChoose(name))
+    else if (usual.includes(id)) void createAndChoose(id)
     else onPress(id)
   }
   const more = isOwn ? [{ id: another, name: I18n.t('PAIR_NEW_ROOM') }] : []

@@ -13,7 +13,7 @@ const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IR_DEVICE'
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
-/** The kit speaks to these in another way. */
+/** The product name of the second model, which the maker's software handles in another way. */
 const secondModel = '小苹果2'
 
 const rename: RunStep = {
@@ -82,7 +82,7 @@ const configure: RunStep<{ macAddress: string; productName: string } | undefined
   },
 }
 
-/** Adds an infrared blaster, which hears the home Wi-Fi from its kit. */
+/** Adds an infrared blaster. The maker's software sends it the home Wi-Fi. */
 export default createProgressPage({
   tag: 'YkInfraredPairingScreen ',
   rows: ['PAIR_ROW_FIND', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],

@@ -11,7 +11,7 @@ const { ESP_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'ESP_DEVICE'
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 
-/** The device is in the account, and is told the address of its server. */
+/** Tells the device the address of its server, after it was added to the account. */
 const sendSettings = (registration: Registration): RunStep<{ error?: number } | false> => ({
   step: ESP_STEP.SEND_INFO_TO_DEVICE,
   row: 3,

@@ -4,7 +4,7 @@ import { type Home, homeStore } from '../../../things/model/HomeStore'
 
 const isSame = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
 
-/** The id of the home's room with this name, which is made if there is none. Nothing if that fails, which the user is told. */
+/** Returns the id of the home's room with this name, which is created if there is none. If that fails the user is told. */
 export async function makeRoom(home: Home, name: string): Promise<string | undefined> {
   const known = home.roomList?.find((room) => isSame(room.name, name))
   if (known) return known.id

@@ -1,6 +1,6 @@
 import { type Home, homeStore, type Room } from '../../../things/model/HomeStore'
 
-/** Where the device is to stand: one room and one other home at most. */
+/** The room and the home that the user has chosen for the device. Without `home` it stays in the current one. */
 export interface Place {
   home?: string
   room?: string
@@ -15,6 +15,7 @@ export function getShownHome({ shown }: Place): Home | undefined {
   return others.find(({ id }) => id === shown) ?? others[0]
 }
 
+/** The choice with which the page begins: where the device is already. */
 export function getFirstPlace({ familyid, roomid }: { familyid?: string; roomid?: string } = {}): Place {
   const has = ({ id, roomList }: Home) =>
     familyid ? id === familyid : roomList?.some((room: Room) => room.id === roomid)
@@ -22,13 +23,13 @@ export function getFirstPlace({ familyid, roomid }: { familyid?: string; roomid?
   return { home, room: roomid || undefined, shown: home }
 }
 
-/** Another home takes the choice of a room with it. */
+/** Chooses another home, or the current one if that home was chosen already. The room has to be chosen anew. */
 export const tapHome = (place: Place, id: string): Place => ({
   home: place.home === id ? undefined : id,
   room: undefined,
   shown: id,
 })
-/** A room of another home chooses that home, too; one of this home leaves the device here. */
+/** Chooses a room and its home; the same room again means no room. Rooms of the current home come without `home`. */
 export const tapRoom = (place: Place, id: string, home?: string): Place => ({
   ...place,
   home,

@@ -18,15 +18,16 @@ import { findAtHome, getError, readDevice } from '../run/registration'
 import type { Changed } from './FinishPage'
 import type { Place } from './place'
 
-const longestName = 50
+const maxNameLength = 50
 
-/** Says what is wrong with the name, if anything is. */
+/** Checks a device's name, and tells the user what is wrong with it. */
 export function isNameUsable(name: string): boolean {
-  if (name.length > longestName) DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
+  if (name.length > maxNameLength) DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
   else if (!name.trim()) toast('device_name_not')
   else return true
   return false
 }
+/** Whether the phone is online. If it isn't, the user is told. */
 export function isOnline(): boolean {
   if (!netWorkStore.network.isNetConnected) toast('CURRENT_NETWORK_NOT_USABLE')
   return netWorkStore.network.isNetConnected
@@ -49,7 +50,10 @@ export interface Reply {
 const hasWorked = (reply: { error?: number } | false | undefined): boolean =>
   Boolean(reply) && (reply as Reply).error === 0
 
-/** `from`: the device's present place, if that is known. An empty `roomid` takes the device out of its room. */
+/**
+ * The fields with which a device is saved. `from`: its present place, if known. An empty `roomid` takes it out of its
+ * room.
+ */
 export function getFields(deviceid: string, name: string, { home, room }: Place, from: Place = {}): DeviceFields {
   const homeOfRoom = room && homeStore.homeList.find(({ roomList }) => roomList?.some(({ id }) => id === room))?.id
   const roomid = room ?? (from.room && '')
@@ -64,7 +68,7 @@ export function getFields(deviceid: string, name: string, { home, room }: Place,
 export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
   PairHttpUtil.doPostRequestToServer(getHttpContext().config.v2 + V2ApiPaths[path], { ...fields })
 
-/** The cloud's answers to a code whose device is in an account already. */
+/** Error codes of the cloud: the scanned device is in an account already. */
 export const takenByOthers: readonly number[] = [
   PairErrorCode.getRegionErrorCode().GSM_DEVICE.GSM_HAS_ADDED.CODE,
   408,
@@ -85,8 +89,8 @@ async function update(fields: DeviceFields, changed: Changed): Promise<Reply | f
   })
 }
 /**
- * After a lost answer the device is the user's, and the next try would be told that it is taken. One that was there
- * before keeps its name.
+ * Adds a scanned device. If it is in one of the user's homes already, as after a lost answer, only its name and place are
+ * saved.
  */
 async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   const reply = await post('ADD_SCANNED_DEVICE', fields)

@@ -8,12 +8,12 @@ export interface Start {
   /** The name is a proposal that the cloud doesn't have yet. */
   isNameless: boolean
   place: Place
-  /** It stays in the home where its hub is. */
+  /** The device can't leave the home where its hub is. */
   isBehindHub: boolean
 }
 /**
- * With what the page begins: a device that is at home already keeps its name and room. `listed`: where a list of new devices
- * has put it; such a list also knows its newest name.
+ * The name and place with which the page begins: those that the device has already, if it is at home. `listed`: where a
+ * list of new devices has put it; such a list also knows its newest name.
  */
 export function useStart(deviceid: string, defaultName: string, listed?: Known['family']): Start {
   const read = ({ name, family, params }: Known): Start => ({

@@ -14,7 +14,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { NewPlatformBadge } from '../bluetooth/NewPlatformBadge'
 import { chooseWay, getWaysToAdd, openAllDevices } from './waysToAdd'
 
-const severalWays = 'FastModeSelectScreen'
+const wifiModes = 'FastModeSelectScreen'
 
 /** The ways of adding a device that don't begin with the home Wi-Fi. */
 export default function AddDeviceScreen({ navigation }: ScreenProps<'AddDeviceScreen'>) {
@@ -46,8 +46,8 @@ export default function AddDeviceScreen({ navigation }: ScreenProps<'AddDeviceSc
             {way.isNew && <NewPlatformBadge />}
           </View>
         ))}
-        {hasRoute(severalWays) && (
-          <Row icon={Wifi} name={I18n.t('PAIR_OVER_WIFI')} onPress={() => navigation.navigate(severalWays)} />
+        {hasRoute(wifiModes) && (
+          <Row icon={Wifi} name={I18n.t('PAIR_OVER_WIFI')} onPress={() => navigation.navigate(wifiModes)} />
         )}
         <Row
           icon={QrCode}

@@ -29,6 +29,7 @@ import { WifiPicture } from '../pictures'
 
 const { FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, SOFT_AP, AP } = PAIR_TYPE
 const overLocalNetwork: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, SOFT_AP, AP]
+/** Kinds of pairing in which the phone sends the home Wi-Fi to new devices. */
 const callsOut: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR]
 
 const openRouterHelp = (navigation: ScreenNavigation) =>
@@ -54,7 +55,7 @@ function Way({ icon: Icon, name, onPress }: WayProps) {
   )
 }
 
-/** The home Wi-Fi, which the new device is to use. */
+/** Asks for the home Wi-Fi that the new device is to use. */
 export default observer(function ChooseWifiScreen({ navigation, route }: ScreenProps<'ChooseWifiScreen'>) {
   const { pairType, showMorePairingOptions, fromLab, preScreenRouterKey: routerKey = route.key } = route.params
   const { tried, added } = route.params

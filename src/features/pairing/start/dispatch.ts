@@ -24,18 +24,21 @@ export interface ChooseWifiParams {
   pairType: number
   showMorePairingOptions?: boolean
   fromLab?: boolean
-  /** If the last try has failed for the Wi-Fi, the user is led to its password, which stands in clear text. */
+  /**
+   * What was typed for the last try. If that has failed for the Wi-Fi, the user is led to the password, which is then
+   * readable.
+   */
   tried?: Tried
-  /** Where the search for all devices returns to. */
+  /** Route key of the page to which the search for all devices returns. */
   preScreenRouterKey?: string
-  /** By the search that ended with another password: they have no names yet. */
+  /** Devices that a search with another password has added; they have no names yet. */
   added?: readonly FoundDevice[]
 }
 
 const { AP, FAST_TO_COMPATIBLE, SOFT_AP, FUSE_PAIR, MUL_ESP, FAST_MODE, ALL_DEVICE } = PAIR_TYPE
 
 const hotspots = () => (phone.isAndroid ? 'ApScanVELMOWifiScreen' : 'IOSApGoConnectWifiScreen')
-/** By kind of pairing. */
+/** The page that adds the device, by kind of pairing. */
 const pages: Record<number, () => string> = {
   [FAST_MODE]: () => 'FastPairingScreen',
   [ALL_DEVICE]: () => 'FastPairingScreen',
@@ -50,7 +53,10 @@ const pages: Record<number, () => string> = {
   [MUL_ESP]: () => 'MulEspPairingScreen',
 }
 
-/** From the home Wi-Fi to the page that pairs. After a failure the user is back on the form: that is a new run. */
+/**
+ * Opens the page that adds the device over the chosen Wi-Fi. If the user comes back to the form after a failure, that is a
+ * new run.
+ */
 export async function _navigateToPairingScreen(
   navigation: ScreenNavigation,
   pairInfo: WifiInfo,
@@ -77,7 +83,7 @@ export const tellNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLE
 
 const hotspotGuide = 'ApPairIntroduceModeScreen'
 export const canGoApPair = (): boolean => hasRoute(hotspotGuide)
-/** Over the device's own network. */
+/** Opens the guide to adding a device over its own network. */
 export function goApPair(navigation: ScreenNavigation): void {
   if (!netWorkStore.network.isNetConnected) return void tellNoWifi()
   const event = mustJoinByHand() ? 'ANDROID_Q_UPPER_AP_PAIR' : 'COMPATIBLE_PAIR'

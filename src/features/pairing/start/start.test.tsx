@@ -53,7 +53,7 @@ test.each([
   expect(getWaysToAdd()).toHaveLength(count)
 })
 
-test('ways that need a network say so', () => {
+test('ways that need a network say so when there is none', () => {
   knowRoutes(...everyWay)
   runInAction(() => (netWorkStore.network.isNetConnected = false))
   const navigation = { navigate: vi.fn() }

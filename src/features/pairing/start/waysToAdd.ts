@@ -20,19 +20,19 @@ export interface WayToAdd {
   icon: Drawing
   title: TextKey
   desc: TextKey
-  /** The page that it leads to: without it there is no such way. */
+  /** The page that it leads to. The way is only offered if the app has this page. */
   route: string
   onItemPress(navigation: ScreenNavigation): void
   /** Works without a network. */
   dismissNetWork?: boolean
   isShown?: boolean
-  /** Wears a badge. */
+  /** Marked with a badge. */
   isNew?: boolean
 }
 
 /** Android tells "5.1.1"; a system without a number is new enough. */
 const getSystemVersion = (): number => (phone.isIOS ? 10 : parseFloat(phone.systemVersion) || 10)
-const oldest = 5
+const lastUnsupported = 5
 
 const open =
   (route: string, event?: string) =>
@@ -62,7 +62,7 @@ async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
 const bluetooth = 'BlueToothPairIntroduceScreen'
 const voice = 'IotVoicePairIntroduceScreen'
 
-/** All that don't begin with the home Wi-Fi, as far as this app has them. */
+/** All ways that don't begin with the home Wi-Fi, if this app has their pages. */
 export const getWaysToAdd = (): WayToAdd[] =>
   (
     [
@@ -112,7 +112,7 @@ export const getWaysToAdd = (): WayToAdd[] =>
         route: 'AddRemoteDeviceScreen',
         onItemPress: open('AddRemoteDeviceScreen'),
         dismissNetWork: true,
-        isShown: getSystemVersion() > oldest,
+        isShown: getSystemVersion() > lastUnsupported,
       },
     ] satisfies WayToAdd[]
   ).filter(({ route, isShown = true }: WayToAdd) => isShown && hasRoute(route))

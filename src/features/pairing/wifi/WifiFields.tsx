@@ -20,9 +20,9 @@ import type { useWifiForm } from './useWifiForm'
 
 interface Props extends ReturnType<typeof useWifiForm> {
   pairType: number
-  /** Changes when its field is to be open; the password then stands in clear text. */
+  /** A new number focuses the password's field, and makes the password readable. */
   checksPassword?: number
-  /** The phone's own network is the one, and no other can be typed. */
+  /** Only the phone's own network can be used, and its name can't be changed. */
   isFixed?: boolean
   /** The device is on the network already. */
   needsNoPassword?: boolean
@@ -39,8 +39,9 @@ async function goWifiSetting(pairType: number): Promise<void> {
   }
 }
 
-/** Focuses the field that the user has to correct, once the page has come to rest. */
+/** Milliseconds until the page has come to rest. */
 const slideTime = 400
+/** Focuses the field that the user has to correct. */
 function useOpenField(since?: number) {
   const field = useRef<TextInput>(null)
   useEffect(() => {
@@ -76,7 +77,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
             rightIcon: Settings2,
             rightLabel: I18n.t('PAIR_OTHER_WIFI'),
             onRight: () => {
-              props.setSsid('') // the phone's next one counts
+              props.setSsid('') // the phone's next network is used
               void goWifiSetting(pairType)
             },
           })}

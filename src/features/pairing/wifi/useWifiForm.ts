@@ -14,7 +14,7 @@ import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { isPasswordKept } from '../run/rememberWifi'
 import { askIPhone, type Asked, checkLocation, tellsWifiFreely } from '../checkLocation'
 
-/** Reads the phone's network again whenever it may have changed; whether the app may know its name. */
+/** Keeps the name of the phone's network up to date. Returns whether the app may know it. */
 function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
   const [isAllowed, setAllowed] = useState<boolean>()
   const asked = useRef<Asked>({ location: false })
@@ -59,7 +59,7 @@ async function readSaved(): Promise<SavedWifi> {
   return { remembers, passwords }
 }
 
-/** What was typed for the last try; `checksPassword`, a moment, says that it has failed for the Wi-Fi. */
+/** What was typed for the last try. If that has failed for the Wi-Fi, `checksPassword` is the time. */
 export interface Tried {
   ssid: string
   password: string
@@ -85,6 +85,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
     if (name && isTyped) setPassword(password, name)
     setTypedName(name)
   }
+  /** Clears the password when the page is left, if the app isn't to remember it. */
   const forget = useRef(() => undefined as void)
   useEffect(() => {
     forget.current = () => void (saved?.remembers === false && setPassword(''))
@@ -95,7 +96,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
     void PairCheckUtil.is5GWifi(ssid).then((answer) => isWanted && setFast(answer))
     return () => void (isWanted = false)
   }, [ssid])
-  /** The choice outlives the page. */
+  /** Stores whether the app is to remember passwords. */
   const chooseRemember = (remembers: boolean) => {
     setSaved({ passwords: {}, ...saved, remembers })
     void keepOnPhone(() => DataStorageUtils.save(StorageKeys.REMEMBER_PASSWORD, remembers))

@@ -8,7 +8,7 @@ import ZigbeeAddSubDeviceScreen from './ZigbeeAddSubDeviceScreen'
 vi.mock('../../../things/command/commandThing', () => ({ commandThing: () => new Promise(() => undefined) }))
 afterEach(cleanup)
 
-test('devices that the hub has had for years haven’t just joined when the rest of the home comes', () => {
+test('devices that the hub had before aren’t counted as new when the rest of the home loads', () => {
   const hub = { uiid: 96, deviceid: 'hub', params: { subDevices: [{ deviceid: 'old' }] } }
   const behind = (deviceid: string) => ({ uiid: 96, deviceid, params: { parentid: 'hub' } })
   const [thing] = aHome(hubs, hub).things

@@ -28,17 +28,17 @@ import { joiningSeconds, ZigbeeWindow } from './ZigbeeWindow'
 
 type Props = ScreenProps<'ZigbeeAddSubDeviceScreen'>
 
-/** The cloud hears of new devices a moment after the hub, in milliseconds. */
+/** Milliseconds until the cloud knows the devices that have joined the hub. */
 const settleTime = 3000
 
-/** `before`: the devices that the hub had when the page opened, once that is known. */
+/** How many devices have joined. `before`: those that the hub had when the page opened, once that is known. */
 function countFound(hub: Thing, before: ReadonlySet<string> | undefined): number {
   const { currentFindedDeviceLength = 0, tempSubDeviceIdArray = [] } = hub.protocol
   const isNew = ({ deviceid }: Thing) => before?.has(deviceid) === false
   return Math.max(currentFindedDeviceLength, tempSubDeviceIdArray.length, findSubDevices(hub).filter(isNew).length)
 }
 
-/** The hub's page in place of all that was opened since its list of homes. */
+/** Opens the hub's page, and closes all pages but the first. */
 function openHub(navigation: ScreenNavigation, hub: Thing): void {
   const { getTransitionPage, name } = hub.template.detailTemplate
   const page = getTransitionPage?.(hub) ?? name
@@ -52,7 +52,7 @@ function openHub(navigation: ScreenNavigation, hub: Thing): void {
   )
 }
 
-/** Lets devices join for as long as the page is there, and leads to them. */
+/** Lets devices join the hub while the page is open, then leads to them. */
 class Joining {
   readonly window: ZigbeeWindow
   private readonly question = new Question()
@@ -85,7 +85,7 @@ class Joining {
   private readonly open = async (): Promise<void> => {
     if (!(await this.window.start()) && !this.isFinished) this.props.navigation.goBack()
   }
-  /** The page is gone. */
+  /** Stops everything when the page closes. */
   end = (): void => {
     this.isFinished = true
     this.stopWatching?.()
@@ -105,7 +105,7 @@ class Joining {
       }),
     )
   }
-  /** The time is over, or the hub has closed its network before. */
+  /** Tells how many devices have joined, when the time is over or the hub has closed its network. */
   private tellEnd(): void {
     this.window.close()
     this.question.close()
@@ -122,7 +122,7 @@ class Joining {
       }),
     )
   }
-  /** Once, however many more arrive. */
+  /** Tells that the hub can take in no more devices, but only once. */
   tellFull(): void {
     if (this.isFull || this.isFinished) return
     this.isFull = true
@@ -156,7 +156,7 @@ class Joining {
   }
 }
 
-/** A hub takes in devices for three minutes. */
+/** Lets new devices join a hub for three minutes. */
 export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
   const styles = joiningStyles.use()
   const hub = useCurrentThing(props.route.params.thing, props.navigation)

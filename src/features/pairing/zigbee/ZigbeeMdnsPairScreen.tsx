@@ -44,7 +44,7 @@ const browseInterval = 10_000
 const getHubs = (): MdnsRecord[] => Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length)
 
 const getId = ({ name }: MdnsRecord): string => name.slice(hubService.prefix.length)
-/** The request reaches no link-local address. */
+/** The hub's IPv4 address if it has one, as requests can't reach link-local addresses. */
 const getAddress = ({ addresses }: MdnsRecord): string | undefined =>
   addresses.findLast((address) => /^[\d.]+$/.test(address)) ?? addresses.at(-1)
 
@@ -136,7 +136,10 @@ const plan: RunPlan = {
   begin: (run) => run.go(run.createTask(ZIGBEE, new MdnsPairStepFactory()), scan),
 }
 
-/** Looks for as long as the page is in front, and anew after a failure. */
+/**
+ * Searches for hubs while the page is open, and again when the user comes back after a failure. Returns the search's run,
+ * and the function that searches again.
+ */
 function useSearch(navigation: ScreenNavigation, key: string): [PairRun | undefined, () => void] {
   const [run, setRun] = useState<PairRun>()
   const current = useRef<PairRun>(undefined)
@@ -156,9 +159,9 @@ function useSearch(navigation: ScreenNavigation, key: string): [PairRun | undefi
     next.start()
   })
   useEffect(() => {
-    const come = () => (!current.current || current.current.isOver) && begin.current()
-    const stop = navigation.addListener('focus', come)
-    come()
+    const onFocus = () => (!current.current || current.current.isOver) && begin.current()
+    const stop = navigation.addListener('focus', onFocus)
+    onFocus()
     return () => {
       stop()
       current.current?.close()

@@ -10,7 +10,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { PageHead } from '../PageHead'
 import { findBridges } from './findBridges'
 
-/** Which hub takes in the device whose code was read. */
+/** Asks which hub is to take in the scanned device. */
 export default observer(function ZigbeeScanCodeAddDeviceScreen({
   navigation,
 }: ScreenProps<'ZigbeeScanCodeAddDeviceScreen'>) {

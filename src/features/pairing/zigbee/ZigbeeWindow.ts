@@ -22,7 +22,7 @@ export class ZigbeeWindow extends AddWindow {
   protected override toParams(isOpen: boolean): Params {
     return isOpen ? { addSubDevState: 'on', addDevTime: joiningSeconds } : { addSubDevState: 'off' }
   }
-  /** The page is gone. */
+  /** Closes the hub's network when the page closes. */
   end(): void {
     this.stopWatching()
     this.close()

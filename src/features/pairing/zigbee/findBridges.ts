@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
-/** The user's own hubs that take in a device whose code was read; behind a router it wouldn't be found. */
+/** The user's own hubs that can take in a scanned device; behind a router it wouldn't be found. */
 export const findBridges = (): Thing[] =>
   ThingsStore.getDevices().filter(
     (thing) =>

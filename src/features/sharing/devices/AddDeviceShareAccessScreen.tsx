@@ -15,7 +15,7 @@ import { findThing } from './DeviceShareStore'
 import { choosesParts, listParts } from './parts'
 import { TermFields } from './TermFields'
 
-/** Before a device is shared: for how long, with which rights, and with what of all that stands behind it. */
+/** Asks how a device is to be shared: for how long, with which rights, and with which of the devices behind it. */
 export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'AddDeviceShareAccessScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -24,7 +24,7 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
     expiredAt: undefined as number | undefined,
     updateTimers: true,
   })
-  const [left, setLeft] = useState<ReadonlySet<string>>(new Set())
+  const [leftOut, setLeftOut] = useState<ReadonlySet<string>>(new Set())
   const isChoice = choosesParts(thing)
   const getParts = () => listParts(thing)
   const [isBusy, goOn] = useOnce(async () => {
@@ -32,15 +32,15 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
     navigation.push('ShareDeviceScreen', {
       thing,
       deviceidList,
-      subDeviceidList: getParts().flatMap((deviceid) => (left.has(deviceid) ? [] : { deviceid })),
+      subDeviceidList: getParts().flatMap((deviceid) => (leftOut.has(deviceid) ? [] : { deviceid })),
       expiredAt: expiredAt ?? null,
       authority: updateTimers,
     })
   })
   const toggle = (id: string) => {
-    const next = new Set(left)
+    const next = new Set(leftOut)
     if (!next.delete(id)) next.add(id)
-    setLeft(next)
+    setLeftOut(next)
   }
   return (
     <Page
@@ -55,7 +55,7 @@ export default observer(function AddDeviceShareAccessScreen(props: ScreenProps<'
       {isChoice && (
         <Group title={I18n.t('SHARE_PARTS')}>
           {getParts().map((id) => (
-            <PartRow key={id} part={findThing(id)!} picked={!left.has(id)} onPress={() => toggle(id)} />
+            <PartRow key={id} part={findThing(id)!} picked={!leftOut.has(id)} onPress={() => toggle(id)} />
           ))}
         </Group>
       )}

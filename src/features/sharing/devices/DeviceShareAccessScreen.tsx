@@ -3,13 +3,13 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { Page } from '../../../ui/page/Page'
-import { DeviceShareStore, usualTerms } from './DeviceShareStore'
+import { DeviceShareStore, defaultTerms } from './DeviceShareStore'
 import { TermFields } from './TermFields'
 
 /** The terms of one device among those chosen for a share. */
 export default function DeviceShareAccessScreen({ navigation, route }: ScreenProps<'DeviceShareAccessScreen'>) {
   const { deviceid } = route.params
-  const [opened] = useState(() => DeviceShareStore.getTerms(deviceid) ?? usualTerms)
+  const [opened] = useState(() => DeviceShareStore.getTerms(deviceid) ?? defaultTerms)
   const [terms, setTerms] = useState(opened)
   const save = () => {
     DeviceShareStore.setTerms(deviceid, terms)

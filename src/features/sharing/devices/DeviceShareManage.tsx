@@ -15,7 +15,7 @@ import { agreementOf, endShares, findReceiver, leaveShare, listDevicesOf, mayUpd
 import { ShareOver } from './ShareOver'
 import { TermFields } from './TermFields'
 
-/** One device with one person: until when, with which rights, and the way to take it back. */
+/** A device that is shared with a person: for how long and with which rights, and the button that ends the share. */
 export default observer(function DeviceShareManage({ navigation, route }: ScreenProps<'DeviceShareManage'>) {
   const { deviceid, apikey } = route.params
   const draft = useDraft(() => agreementOf(deviceid, apikey))

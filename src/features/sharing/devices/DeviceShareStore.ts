@@ -16,12 +16,12 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params, ServerItem } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** The whole account, in place of one home's id. */
+/** Stands for all homes, in place of one home's id. */
 export const allHomes = '0'
 
 /** What a receiver may do, and until when. */
 export type Terms = Omit<ShareEntry, 'deviceid'>
-export const usualTerms: Terms = { authority: { updateTimers: true } }
+export const defaultTerms: Terms = { authority: { updateTimers: true } }
 
 /** If a record comes without its receivers, the known ones stay. */
 const fillReceivers = (item: ServerItem): ServerItem => {
@@ -29,7 +29,7 @@ const fillReceivers = (item: ServerItem): ServerItem => {
   if (Array.isArray(shareTo)) return item
   return { ...item, itemData: { ...item.itemData, shareTo: getReceivers(deviceid).map((one) => ({ ...one })) } }
 }
-/** Leaves out what isn't a device, so that one odd record doesn't spoil the list. */
+/** The devices of a list from the cloud. Other entries are left out, so that one odd record doesn't spoil the list. */
 const toItems = (list: unknown): ServerItem[] =>
   toList<ServerItem | null>(list)
     .filter((item): item is ServerItem => isRecord(item?.itemData))
@@ -84,14 +84,14 @@ class Store {
     this.chosenHome = id
   }
 
-  /** Reads the lists again; a failure is told. */
+  /** Reads the lists again, and tells the user if that fails. */
   async beginFetch(navigation?: ScreenNavigation): Promise<void> {
     runInAction(() => (this.state = this.state === 'read' ? 'read' : 'new'))
     const failure = await this.read()
     const defaultHandler = () => toast('LOAD_FAILED')
     if (failure) HttpErrorCodes.interceptorWithV2(failure, { defaultHandler }, navigation)
   }
-  /** Reads the lists without a word to the user; answers what went wrong. A second call joins the first. */
+  /** Reads the lists, and returns what went wrong without telling the user. A second call joins the first. */
   read(): Promise<Result | undefined> {
     return (this.reading ??= this.load().finally(() => (this.reading = undefined)))
   }
@@ -119,7 +119,7 @@ class Store {
       return undefined
     })
   }
-  /** Every answer that names the receivers of devices comes here, so that all lists and the next start agree. */
+  /** Stores the receivers that any of the cloud's answers names, so that all lists agree, also after the next start. */
   @action takeReceivers(list: unknown): void {
     const items = toItems(list)
     if (items.length) void this.reading?.then(() => this.read()) // that answer may be older than this change
@@ -146,11 +146,11 @@ export const DeviceShareStore = new Store()
 export const getOwnThings = (): readonly Thing[] =>
   DeviceShareStore.state === 'read' ? DeviceShareStore.allDeviceList : ThingsStore.filterMyDeviceEntity()
 
-/** A device of the user's, wherever it stands. */
+/** Finds a device of the user in any of their homes. */
 export const findThing = (deviceid: string): Thing | undefined =>
   ThingsStore.findDeviceEntityById(deviceid) ?? DeviceShareStore.byId.get(deviceid)
 
-/** What stands behind a hub, in whichever of the user's homes. */
+/** The devices behind a hub, in any of the user's homes. */
 export function listBehind(hub: Thing): readonly Thing[] {
   const here = findBehind(hub)
   const isHere = ThingsStore.isKnownWhole && ThingsStore.findDeviceEntityById(hub.deviceid)
@@ -159,9 +159,10 @@ export function listBehind(hub: Thing): readonly Thing[] {
   return [...here, ...others.filter(({ deviceid }) => !here.some((one) => one.deviceid === deviceid))]
 }
 
+/** The people with whom a device is shared. */
 export const getReceivers = (deviceid: string): readonly Params[] => findThing(deviceid)?.shareToUsers ?? []
 
-/** For a change that the cloud has accepted without naming the receivers. */
+/** Changes a device's receivers after the cloud has accepted a change without naming them. */
 export const changeReceivers = (deviceid: string, change: (receivers: readonly Params[]) => Params[]): void =>
   DeviceShareStore.takeReceivers([
     { itemData: { deviceid, shareTo: change(getReceivers(deviceid)).map((one) => ({ ...one })) } },

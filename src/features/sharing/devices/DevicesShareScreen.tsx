@@ -45,7 +45,9 @@ function getEmptyText(isReceived: boolean) {
   return I18n.t(DeviceShareStore.homeId === allHomes ? 'WITHOUT_DEVICE_SHARE_NOW' : 'WITHOUT_DEVICE_UNDER_HOME')
 }
 
-/** What is lent: of the home on screen at once, of all when the list has come. */
+/**
+ * The devices that the user shares: at first those of the current home, and those of all homes once the list has loaded.
+ */
 function listLent(isReading: boolean): Thing[] {
   const things = isReading
     ? DeviceShareStore.pickShown(ThingsStore.filterMyDeviceEntity().sort(byName))

@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { VerticalSize } from '../../../core/look/measures'
 
-/** What stands above the rows of a list, and scrolls away with them. */
+/** Content above the rows of a list, which scrolls with them. */
 export function ListHead({ children }: { children: ReactNode }) {
   const styles = headStyles.use()
   return <View style={styles.head}>{children}</View>

@@ -8,7 +8,7 @@ import { ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { DeviceShareStore } from './DeviceShareStore'
 
-/** In place of an empty list: it may be on its way, or not have come. */
+/** Shown in place of an empty list: a spinner while it loads, an error if it couldn't be loaded, else `children`. */
 export const ListState = observer(function ListState(props: { navigation: ScreenNavigation; children: ReactNode }) {
   const { state } = DeviceShareStore
   if (state === 'new' && netWorkStore.network.isNetConnected)

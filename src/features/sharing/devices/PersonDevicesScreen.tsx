@@ -14,7 +14,7 @@ import { ListHead } from './ListHead'
 import { endShares, findReceiver, leaveShare, listDevicesOf } from './manage'
 import { ShareOver } from './ShareOver'
 
-/** Everything that one person has of the user's; some of it, or all, can be taken back together. */
+/** All devices that the user shares with a person. The user can end several of these shares together. */
 export default observer(function PersonDevicesScreen({ navigation, route }: ScreenProps<'PersonDevicesScreen'>) {
   const { deviceid, apikey } = route.params
   const [ticked, setTicked] = useState<ReadonlySet<string>>(new Set())

@@ -8,16 +8,16 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 
-const mostDigits = 4
+const maxDigits = 4
 
-/** A number of people, or what is wrong with the text. */
+/** Reads a number of people from the text, or returns what is wrong with it. */
 export function readCount(typed: string): number | TextKey {
   const text = toPlainFigures(typed)
   if (!text || Number.parseInt(text, 10) < 1) return 'SELECT_AT_LEAST_ONE'
   return ValidateUtil._valiNumber(text) ? Number.parseInt(text, 10) : 'PLEASE_INPUT_INTEGER'
 }
 
-/** How many people may take one card. */
+/** Asks how many people may accept one card. */
 export default function SetReceiverNumScreen({ navigation, route }: ScreenProps<'SetReceiverNumScreen'>) {
   const { receiverNum, onFinishSet } = route.params
   const [typed, setTyped] = useState(String(receiverNum))
@@ -35,7 +35,7 @@ export default function SetReceiverNumScreen({ navigation, route }: ScreenProps<
           autoFocus
           fault={fault}
           keyboardType="number-pad"
-          maxLength={mostDigits}
+          maxLength={maxDigits}
           leftText={I18n.t('PERSON_NUM')}
           placeholder={I18n.t('PLEASE_INPUT_RECEIVER')}
           value={typed}

@@ -12,7 +12,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { DeviceShareStore, getReceivers } from './DeviceShareStore'
 import { endShares } from './manage'
 
-/** The people who have this device, and the way to share it with one more. */
+/** Lists the people with whom a device is shared. The button shares it with another person. */
 export default observer(function ShareDeviceToUserListScreen(props: ScreenProps<'ShareDeviceToUserListScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -16,13 +16,13 @@ import { RowList } from '../../../ui/page/RowList'
 import { SearchField } from '../../../ui/rows/SearchField'
 import { spoken } from '../../../ui/text/spoken'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { allHomes, DeviceShareStore, usualTerms } from './DeviceShareStore'
+import { allHomes, DeviceShareStore, defaultTerms } from './DeviceShareStore'
 import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
 import { ListState } from './ListState'
 import { describeTerms } from './terms'
 
-/** Ticks the devices of a new share, each on its own terms. */
+/** Lets the user choose the devices of a new share, each with its own terms. */
 export default observer(function ShareDevicesScreen({ navigation }: ScreenProps<'ShareDevicesScreen'>) {
   const [wanted, setWanted] = useState('')
   useEffect(() => DeviceShareStore.clearDeviceListChecked(), [])
@@ -38,7 +38,7 @@ export default observer(function ShareDevicesScreen({ navigation }: ScreenProps<
   const isAll = things.length > 0 && things.every(({ deviceid }) => DeviceShareStore.getTerms(deviceid))
   const tickAll = () => {
     for (const { deviceid } of things)
-      DeviceShareStore.setTerms(deviceid, isAll ? undefined : (DeviceShareStore.getTerms(deviceid) ?? usualTerms))
+      DeviceShareStore.setTerms(deviceid, isAll ? undefined : (DeviceShareStore.getTerms(deviceid) ?? defaultTerms))
   }
   useHeader(
     navigation,
@@ -82,7 +82,7 @@ export default observer(function ShareDevicesScreen({ navigation }: ScreenProps<
   )
 })
 
-/** A ticked device shows on which terms it goes; a press there changes them. */
+/** A device to tick. Once it is ticked, a second row shows its terms, and a press there changes them. */
 const DeviceChoice = observer(function DeviceChoice(props: { thing: Thing; navigation: ScreenNavigation }) {
   const { thing, navigation } = props
   const styles = choiceStyles.use()
@@ -96,7 +96,7 @@ const DeviceChoice = observer(function DeviceChoice(props: { thing: Thing; navig
         name={name}
         description={getPlaceName(thing.family)}
         picked={Boolean(terms)}
-        onPress={() => DeviceShareStore.setTerms(deviceid, terms ? undefined : usualTerms)}
+        onPress={() => DeviceShareStore.setTerms(deviceid, terms ? undefined : defaultTerms)}
       />
       {terms && (
         <View style={styles.terms}>

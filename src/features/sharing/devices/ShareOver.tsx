@@ -5,11 +5,11 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 
 interface Props {
   navigation: ScreenNavigation
-  /** The user has just ended it here, and the page is closing. */
+  /** The user has just ended the share on this page, which is closing: nothing needs to be said. */
   isKnown: boolean
 }
 
-/** The share that a page is about has run out, or another phone has ended it. */
+/** Shown when the share that a page is about has run out, or another phone has ended it. */
 export const ShareOver = ({ navigation, isKnown }: Props) => (
   <Page navigation={navigation} title={I18n.t('FEEDBACK_SUBOPTION_12')}>
     {!isKnown && (

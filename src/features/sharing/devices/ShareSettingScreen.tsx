@@ -12,7 +12,7 @@ import { isOver } from './share'
 import { nameShare } from './terms'
 import { useAccountShare } from './useAccountShare'
 
-/** One way of sharing, with what it asks for: a card says how many people may take it. */
+/** Shares a device in one way: with an account, or by a card that several people may accept. */
 export default function ShareSettingScreen({ navigation, route }: ScreenProps<'ShareSettingScreen'>) {
   const { thing, shareType } = route.params
   const isWeChat = shareType === SHARE_TYPE.WE_CHAT

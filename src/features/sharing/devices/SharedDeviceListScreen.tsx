@@ -6,7 +6,7 @@ import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { EmptyState } from '../../../ui/small/EmptyState'
 
-/** The devices that a message speaks of. */
+/** Lists the devices that a message about a share names. */
 export default function SharedDeviceListScreen({ navigation, route }: ScreenProps<'SharedDeviceListScreen'>) {
   const devices = toList<{ name?: unknown } | null>(route.params?.itemParams?.message?.deviceList)
   return (

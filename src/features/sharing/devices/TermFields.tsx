@@ -14,7 +14,7 @@ interface Props {
   onChange(part: { expiredAt?: number } | { updateTimers: boolean }): void
 }
 
-/** How long a receiver has a device, and what they may do with it. */
+/** Asks how long a receiver has a device, and what they may do with it. */
 export function TermFields({ expiredAt, updateTimers, onChange }: Props) {
   const setEnd = (next?: number) => onChange({ expiredAt: next })
   return (

@@ -19,11 +19,11 @@ export type CardWay = Exclude<ShareWay, typeof SHARE_TYPE.APP>
 export const countShare = (value: string): void =>
   StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
-/** What the cloud calls the time for which a card can be accepted. */
+/** The time for which a card can be accepted, under the cloud's name for it. */
 const prescription = 2
 const notInstalled = '-1001'
 
-/** The values stand in it as they are: that is how the page reads them. */
+/** The address at which a card is accepted. Its values aren't encoded, as the page there reads them as they are. */
 function getLink(shareID: string, account: string, count: number): string {
   const { userRegion } = currentUserStore
   return `${shareCardPage}?name=${account}&quantity=${count}&type=shareDevice&shareid=${shareID}&region=${userRegion}`
@@ -53,7 +53,7 @@ function sendByWeChat(shareID: string, count: number): void {
 interface Card {
   way: CardWay
   entries: readonly ShareEntry[]
-  /** How many people may take it; one without it. */
+  /** How many people may accept the card; 1 if it is left out. */
   shareNum?: number
   success?: TextKey
 }
@@ -79,7 +79,7 @@ export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'notOpe
     return { error: 0 }
   }
   if (!(await ask(create, { failure: nameRefusal, reload: false }))) {
-    if (shareID) toast('SHARE_ERROR') // the user has gone on: no one gets the card
+    if (shareID) toast('SHARE_ERROR') // the user has stopped waiting, so the card isn't sent
     return 'refused'
   }
   if (isWeChat) sendByWeChat(shareID, entries.length)

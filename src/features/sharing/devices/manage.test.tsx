@@ -21,7 +21,7 @@ afterEach(() => {
   DeviceShareStore.clear()
 })
 
-it('a hub isn’t taken back while devices behind it may not have loaded: they would stay shared', async () => {
+it('the share of a hub can’t be ended while devices behind it may not have loaded: they would stay shared', async () => {
   vi.useFakeTimers()
   runInAction(() => (ThingsStore.isKnownWhole = false))
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)

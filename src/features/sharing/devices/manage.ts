@@ -18,7 +18,7 @@ import { rules } from './parts'
 import { changeShares } from './share'
 
 /** The cloud's code for a share that is over. */
-const hasEnded = 405
+const shareOverCode = 405
 
 /** What the owner has agreed with one receiver of one device. */
 export interface Agreement {
@@ -31,7 +31,7 @@ export interface Agreement {
 export const findReceiver = (deviceid: string, apikey: string): Params | undefined =>
   getReceivers(deviceid).find((one) => one['apikey'] === apikey)
 
-/** What a person has of the user's, in all homes. */
+/** The devices that the user shares with a person, in all homes. */
 export const listDevicesOf = (apikey: string): readonly Thing[] =>
   getOwnThings().filter(({ deviceid }) => findReceiver(deviceid, apikey))
 
@@ -44,24 +44,25 @@ const toAgreement = (person: Params | undefined): Agreement | undefined =>
 export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boolean =>
   authority?.updateTimers ?? Boolean(person['permit'] ?? true)
 
-/** Whether all that may stand behind a hub has come; a large home comes in pages. */
+/** Whether all devices behind hubs are known; a large home loads in pages. */
 const hasAll = (): boolean => DeviceShareStore.state === 'read' || Boolean(wholeHome())
+/** Waits until all devices behind hubs are known. If they can't be loaded the user is told, and it returns false. */
 async function knowsParts(): Promise<boolean> {
   if (hasAll() || (await awaitWholeHome())) return true
   toast('HOME_PARTLY_LOADED')
   return false
 }
-/** What stands behind these devices, as far as this person has it. */
+/** The devices behind these hubs that are shared with this person, too. */
 function findParts(deviceids: readonly string[], apikey: string): string[] {
   const hubs = deviceids.flatMap((id) => findThing(id) ?? [])
   const parts = new Set(hubs.flatMap(rules.ofExistingShare))
   return [...parts].filter((id) => !deviceids.includes(id) && findReceiver(id, apikey))
 }
 
-/** These don't depend on each other: two phones may change one each. */
+/** Fields whose entries don't depend on each other: two phones may change one each. */
 const records = ['authority'] as const
 
-/** What was lent with a hub always has the hub's end and rights. Its comment is its own. */
+/** Gives the hub's new end and rights to the devices that were shared with it. Their comments stay. */
 async function changeParts(hub: string, apikey: string, next: Agreement, fresh: Agreement): Promise<Result> {
   const { expiredAt, authority } = next
   const isKept = isSame({ expiredAt, authority }, { expiredAt: fresh.expiredAt, authority: fresh.authority })
@@ -72,13 +73,13 @@ async function changeParts(hub: string, apikey: string, next: Agreement, fresh: 
     const { comment } = toAgreement(findReceiver(part, apikey))!
     const reply = await ShareHttp.modifiedShare({ deviceid: part, apikey, comment, expiredAt, authority })
     if (reply.error === 0) changeAgreement(part, apikey, { authority, expiredAt: expiredAt ?? null })
-    return reply.error === hasEnded ? { error: 0 } : reply
+    return reply.error === shareOverCode ? { error: 0 } : reply
   }
   const replies = await Promise.all(findParts([hub], apikey).map(changePart))
   return replies.find(({ error }) => error) ?? { error: 0 }
 }
 
-/** Other phones of the owner may be at the same share, so it is read again before it is written. */
+/** How a share is read and written. It is read again before it is written, as other phones may have changed it. */
 export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement | undefined> => ({
   records,
   ...stored<Agreement | undefined>({
@@ -90,7 +91,7 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
       const person = receivers.find((one) => one['apikey'] === apikey)
       if (person) return toAgreement(person)
       changeReceivers(deviceid, () => receivers)
-      throw { error: hasEnded }
+      throw { error: shareOverCode }
     },
     async write(next, fresh) {
       const reply = await changeParts(deviceid, apikey, next, fresh)
@@ -122,7 +123,7 @@ const askToEnd = (name: string, count: number, hasParts: boolean): Promise<boole
     isDanger: true,
   })
 
-/** Pages about one share, and the list of people, which says nothing without any. */
+/** Pages about one share. */
 const aboutShare = [
   'DeviceShareManage',
   'PersonDevicesScreen',
@@ -133,7 +134,7 @@ const aboutShare = [
 const people = 'ShareDeviceToUserListScreen'
 type Stack = ScreenNavigation & { getState(): { routes: { name: string }[] } }
 
-/** Closes what the share that has just ended had opened. */
+/** Closes the pages about a share that has ended, and the list of the device's receivers if it is empty now. */
 export function leaveShare(navigation: ScreenNavigation, deviceid: string): void {
   const { routes } = (navigation as Stack).getState()
   const closing = getReceivers(deviceid).length ? aboutShare : [...aboutShare, people]
@@ -145,7 +146,10 @@ interface End {
   person: Params
 }
 
-/** Takes devices back from a person, with what stands behind them, after a question; true when the person has none of them. */
+/**
+ * Ends the sharing of devices with a person, after a question. Devices behind these hubs are included. True if it has
+ * worked.
+ */
 export async function endShares({ deviceids: named, person }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
   if (!(await knowsParts())) return false
@@ -156,7 +160,7 @@ export async function endShares({ deviceids: named, person }: End): Promise<bool
     const reply = await (others.length
       ? ShareHttp.batchDeleteShare({ deviceidList: deviceids, apikey })
       : ShareHttp.deleteShare({ deviceid, apikey }))
-    return reply.error === hasEnded ? { error: 0 } : reply
+    return reply.error === shareOverCode ? { error: 0 } : reply
   }
   const isDone = await changeShares(request, { success: 'CANCEL_SHARE_HOME_SUCCESS' })
   if (isDone) deviceids.forEach((id) => remove(id, apikey)) // the answer needn't name the remaining receivers

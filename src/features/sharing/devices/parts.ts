@@ -5,7 +5,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { findThing, listBehind } from './DeviceShareStore'
 
-/** Which of the devices behind a hub go along with it, by their ids. */
+/** Returns the ids of the devices behind a hub that are shared with it. */
 type Rule = (hub: Thing) => string[]
 
 /** Hubs that send for infrared remotes. */
@@ -23,6 +23,7 @@ const rule =
     return getIds(listBehind(hub).filter(goesAlong))
   }
 
+/** Whether the user chooses which of the devices behind the hub are shared. */
 export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(hub)
 
 export const rules = {
@@ -31,7 +32,7 @@ export const rules = {
   /** `ShareSettingScreen`, which shares by account, WeChat or WhatsApp. */
   onSettingPage: (isWeChat: boolean) =>
     rule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
-  /** Pages about a share that exists: all that may have been lent with the hub. */
+  /** Pages about an existing share: all devices that may have been shared with the hub. */
   ofExistingShare: rule(
     () => true,
     () => true,
@@ -43,13 +44,13 @@ export const rules = {
   ),
 }
 
-/** Each device once: what the user has chosen for it comes first, and wins. */
+/** Keeps the first entry for each device, which is what the user has chosen. */
 export function removeDuplicates(entries: readonly ShareEntry[]): ShareEntry[] {
   const seen = new Set<string>()
   return entries.filter(({ deviceid }) => !seen.has(deviceid) && seen.add(deviceid))
 }
 
-/** Adds what stands behind the hubs among these devices, on the terms of its hub. */
+/** Adds the devices behind the hubs in the list, each on its hub's terms. */
 export const withParts = (entries: readonly ShareEntry[], getParts: Rule): ShareEntry[] =>
   removeDuplicates([
     ...entries,
@@ -59,10 +60,10 @@ export const withParts = (entries: readonly ShareEntry[], getParts: Rule): Share
     }),
   ])
 
-/** What can go along with a device, or would by itself. */
+/** All devices behind a hub that can be shared with it. */
 export const listParts = (hub: Thing): string[] => rules.onCard(hub)
 
-/** What a page is asked to share: one device, or several, and what stands behind them. */
+/** What a page is to share: one device or several, and those behind them. */
 export interface Offer {
   thing: Thing
   deviceidList?: readonly { deviceid: string }[]
@@ -72,7 +73,9 @@ export interface Offer {
   authority?: boolean | null
 }
 
-/** `isCard`: it brings just what was chosen behind a hub. */
+/**
+ * The devices to share, with their terms. `isCard`: of the devices behind a hub, a card shares only those that were chosen.
+ */
 export function getEntries(offer: Offer, getParts: Rule, isCard = false): ShareEntry[] {
   const { thing, deviceidList = [], subDeviceidList, expiredAt, authority } = offer
   const toEntry = (deviceid: string): ShareEntry => ({

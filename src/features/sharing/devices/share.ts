@@ -12,14 +12,14 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { isReceiver, readReceiver, tidyAccount } from '../../../things/sharing/receiver'
 import { DeviceShareStore } from './DeviceShareStore'
 
-const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: isUnknown, ERROR_CODE_V2_MAP_UNDEFINED_PERMISSION: isForbidden } =
+const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: unknownAccountCode, ERROR_CODE_V2_MAP_UNDEFINED_PERMISSION: forbiddenCode } =
   ERROR_CODE_V2_MAP
 
 /** The text for a refusal that has no words of its own. */
 export const nameRefusal = ({ error }: Result): TextKey | undefined =>
-  messages[error] && error !== isForbidden ? undefined : 'SHARE_ERROR'
+  messages[error] && error !== forbiddenCode ? undefined : 'SHARE_ERROR'
 
-/** Asks for a change of shares; true when all of it is done. The answer names who has the devices now. */
+/** Sends a request that changes shares, and stores the receivers that the answer names. True when all of it is done. */
 export async function changeShares(request: () => Promise<Result>, words: Parameters<typeof ask>[1]): Promise<boolean> {
   const send = async () => {
     const reply = await request()
@@ -31,18 +31,18 @@ export async function changeShares(request: () => Promise<Result>, words: Parame
   return Boolean(reply)
 }
 
-/** All rights to the timers, or none. */
+/** The cloud's number for the rights to a device's timers: all or none. */
 export const getPermit = (entries: readonly ShareEntry[]): number =>
   entries.every(({ authority }) => authority?.updateTimers ?? true) ? 15 : 0
 
-/** The chosen end has passed while the page was open. */
+/** Whether a chosen end has passed while the page was open: then the user is told so. */
 export function isOver(entries: readonly ShareEntry[]): boolean {
   const isPast = entries.some(({ expiredAt }) => expiredAt && expiredAt <= now())
   if (isPast) toast('SHARE_END_PAST')
   return isPast
 }
 
-/** What users of a region may name their receivers by. */
+/** The text of the rule that the typed account breaks. Some regions want a phone number, others an email address. */
 function findBrokenRule(account: string, isNumber: boolean): TextKey | undefined {
   const { userRegion } = currentUserStore
   const isEmail = ValidateUtil._validateEmail(account)
@@ -88,7 +88,7 @@ export function shareWith({ entries, user, comment, tellUnknown }: Share, isEach
   return changeShares(request, {
     success: 'SHARE_SUCCESS',
     failure(reply) {
-      if (reply.error !== isUnknown) return nameRefusal(reply)
+      if (reply.error !== unknownAccountCode) return nameRefusal(reply)
       tellUnknown()
       return true
     },

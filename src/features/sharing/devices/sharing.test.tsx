@@ -52,7 +52,7 @@ it('leaves an odd account to the cloud where the region has no rule for it', asy
   expect(await checkReceiver('ann', '+1')).toEqual({ user: { phoneNumber: '+1ann', countryCode: '+1' } })
 })
 
-it('what stands behind a hub goes along as its type has it, on the hub’s terms, and once', () => {
+it('devices behind a hub are shared with it as its type demands, on the hub’s terms, and once', () => {
   const behind = (parentid: string, names: string) => [
     { uiid: 1, deviceid: `${names}plug`, params: { parentid } },
     { uiid: 88, deviceid: `${names}remote`, params: { parentid } },
@@ -103,7 +103,7 @@ it('a count of people is a whole number from one', () => {
   ])
 })
 
-it('a card carries its sender’s account as it is, and each app the one that its people know', async () => {
+it('a card names its sender’s account as it is: WeChat gets the phone number, WhatsApp the email address', async () => {
   signIn({ email: '$&me@orvane.test', phoneNumber: '+15550100' })
   vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValueOnce(false).mockResolvedValue(true)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
@@ -141,7 +141,7 @@ it('a refusal takes no device from its receivers, whatever comes with it', async
   expect(getReceivers('hub')).toHaveLength(1)
 })
 
-it('a right that changes takes no other one along that another phone has changed; the parts of the hub get its rights', async () => {
+it('changing one right keeps another that another phone has changed; the devices behind the hub get its rights', async () => {
   const ann = (rights: object) => [{ apikey: 'ann', comment: '', authority: rights }]
   const behind = { parentid: 'hub' }
   aHome(
@@ -198,7 +198,7 @@ it('a group can’t be lent, so its devices are', () => {
   expect([isSharable(group), isSharable({ ...group, deviceList: [lent] } as never)]).toEqual([true, false])
 })
 
-it('an answer that was on its way doesn’t bring back what the user has ended meanwhile', async () => {
+it('a late answer doesn’t bring back a share that the user has ended meanwhile', async () => {
   const lent = { itemType: 1, itemData: { deviceid: 'a', extra: { uiid: 96 }, shareTo: [{ apikey: 'ann' }] } }
   const free = { ...lent, itemData: { ...lent.itemData, shareTo: [] } }
   const answer = (thingList: (typeof lent)[]) => ({ error: 0, data: { thingList, receivedList: [] } })

@@ -4,7 +4,7 @@ import { joinList } from '../../../core/util/words'
 import { describeEnd } from '../../../things/sharing/people'
 import type { Terms } from './DeviceShareStore'
 
-/** Said where a right is missing. */
+/** The text for each right that a receiver lacks. */
 const lacks: Record<keyof Authority, TextKey> = { updateTimers: 'SHARE_NO_TIMERS' }
 
 /** "Until 24 Dec, without timers" */
@@ -16,6 +16,6 @@ export const describeTerms = ({ expiredAt, authority }: Terms): string =>
     ),
   ])
 
-/** The button that shares says what it does. */
+/** The label of the button that shares. */
 export const nameShare = (count: number): string =>
   count === 1 ? I18n.t('SHARE_ONE_DEVICE') : I18n.t('SHARE_SO_MANY', { count })

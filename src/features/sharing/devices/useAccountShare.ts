@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { useReceiver } from '../../../things/sharing/ReceiverForm'
 import { checkReceiver, isOver, shareWith } from './share'
 
-/** The fields that name the receiver, and what the button that shares does: true when the receiver has the devices. */
+/** The form for the receiver, and the function that shares with them: true when they have the devices. */
 export function useAccountShare(
   entries: readonly ShareEntry[],
   options: { byRegion?: boolean; isEachOwn?: boolean } = {},

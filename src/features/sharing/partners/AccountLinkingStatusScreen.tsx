@@ -10,6 +10,7 @@ import { linkAlexa } from './linkAlexa'
 
 const { ALEXA } = PLATFORM_TYPE
 
+/** Links Alexa, or ends the link. */
 export default function AccountLinkingStatusScreen({ navigation, route }: ScreenProps<'AccountLinkingStatusScreen'>) {
   const unlink = async () => {
     const question = I18n.t('UNLINK_ALEXA_CAN_NOT_CONTROL_DEVICES')

@@ -23,11 +23,12 @@ import { useFreshLinks } from './useLinkState'
 
 const sorted = [...linkable].sort((a, b) => (partners[b].sortNumber ?? 0) - (partners[a].sortNumber ?? 0))
 
+/** Whether the partner isn't available in the user's region. */
 const isAbroad = (type: Linkable) => Boolean(partners[type].onlySupportCn) && currentUserStore.userRegion !== 'cn'
 
 /**
- * Linked partners come first, and last of all those that the user's region doesn't have. The groups are made once, as soon as
- * the links are known: a card that is linked later gets its tick where it stands.
+ * The partners in two groups: linked ones, and others with those last that the user's region doesn't have. The groups are
+ * made once, as soon as the links are known: a partner that is linked later stays in its place.
  */
 function useGroups(): { linked: Linkable[]; others: Linkable[] } {
   const first = useRef<Linkable[]>(undefined)
@@ -49,7 +50,10 @@ function tellExpired(navigation: ScreenNavigation): void {
   })
 }
 
-/** Reads the links when the page opens, and again with the next connection after a failure, which is told. */
+/**
+ * Reads the links when the page opens. After a failure, which the user is told, it reads them again with the next
+ * connection. Returns whether the first attempt is over.
+ */
 function useFirstAnswer(navigation: ScreenNavigation): boolean {
   const [isAsked, setAsked] = useState(false)
   const isFresh = useRef(false)
@@ -77,6 +81,7 @@ const Heading = ({ text }: { text: TextKey }) => (
   </QXText>
 )
 
+/** Lets users ask for a partner that is missing in the list. */
 function Missing({ navigation }: { navigation: ScreenNavigation }) {
   const styles = listStyles.use()
   const [isOpen, setOpen] = useState(false)
@@ -112,7 +117,7 @@ function Missing({ navigation }: { navigation: ScreenNavigation }) {
   )
 }
 
-/** Other makers whose devices can join the home, and the voice assistants that can be told of it. */
+/** Lists the partners that can be linked: other makers, whose devices then join the home, and voice assistants. */
 export default observer(function AddThirdPartyDeviceScreen({ navigation }: ScreenProps<'AddThirdPartyDeviceScreen'>) {
   const styles = listStyles.use()
   const isAsked = useFirstAnswer(navigation)

@@ -16,7 +16,7 @@ interface Props {
   /** 1: linked, as far as the opener knows. */
   state?: number
   title: string
-  /** What it is for, before and after it is linked. */
+  /** What the link is for, before and after linking. */
   desc: TextKey
   linkedDesc: TextKey
   linkText: TextKey
@@ -25,11 +25,11 @@ interface Props {
   mayLinkAgain?(): Promise<boolean>
   openHelp(): unknown
   unlink?(): unknown
-  /** Stands there until it is linked. */
+  /** Shown until the assistant is linked. */
   children?: ReactNode
 }
 
-/** Whether a voice assistant may switch the home, and how that begins or ends. */
+/** A page that links a voice assistant, or ends the link. */
 export const AssistantPage = observer(function AssistantPage(props: Props) {
   const { navigation, assistant, title, desc, linkedDesc, linkText, openHelp, unlink, children } = props
   const isLinked = useLinkState(navigation, assistant, props.state === 1)

@@ -9,7 +9,7 @@ import { openGoogleHelp } from './help'
 
 const steps = ['GOOGLE_STEP_ADD', 'GOOGLE_STEP_WORKS', 'GOOGLE_STEP_ALLOW'] as const
 
-/** This link begins in the assistant's own app, which then asks here. */
+/** Explains how to link Google Assistant: the link begins in Google's app, which then asks this one. */
 export default function BindGoogleAppFlipScreen({ navigation, route }: ScreenProps<'BindGoogleAppFlipScreen'>) {
   const openGoogle = async () => {
     if (!(await openApp(partnerApps.google).catch(() => false))) openGoogleHelp(navigation)

@@ -21,17 +21,17 @@ export function PartnerMark({ mark: Icon, size = 88 }: { mark: Mark; size?: numb
   )
 }
 
-const words = { open: Ellipsis, linked: Check, failed: X }
-export type LinkWord = keyof typeof words
+const stateIcons = { open: Ellipsis, linked: Check, failed: X }
+export type LinkState = keyof typeof stateIcons
 
 /** The marks of the partner and of this app, and between them the state of the link. */
-function Pair({ mark, state }: { mark: Mark; state: LinkWord }) {
+function Pair({ mark, state }: { mark: Mark; state: LinkState }) {
   const styles = linkStyles.use()
-  const Word = words[state]
+  const StateIcon = stateIcons[state]
   return (
     <View style={styles.pair}>
       <PartnerMark mark={mark} size={136} />
-      <Word size={Size(48)} color={state === 'failed' ? styles.failed.color : styles.ink.color} />
+      <StateIcon size={Size(48)} color={state === 'failed' ? styles.failed.color : styles.ink.color} />
       <View style={[styles.disc, styles.own]}>
         <House size={Size(68)} color={styles.ownInk.color} strokeWidth={1.6} />
       </View>
@@ -43,15 +43,15 @@ function Pair({ mark, state }: { mark: Mark; state: LinkWord }) {
 export type FootLink = readonly [name: string, onPress: () => unknown]
 
 interface Props {
-  /** With a title; without them the page has a header of its own. */
+  /** Given together with `title`; without them the page has a header of its own. */
   navigation?: ScreenNavigation
   title?: string
   mark: Mark
-  state: LinkWord
+  state: LinkState
   heading: string
   desc?: string
   children?: ReactNode
-  /** The one thing that the page is for. */
+  /** The page's main button. */
   button?: ReactNode
   links?: readonly (FootLink | false | undefined | '')[]
 }

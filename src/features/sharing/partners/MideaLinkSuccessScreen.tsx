@@ -17,7 +17,7 @@ const { HUE, SMART_THINGS } = PLATFORM_TYPE
 
 const isUnfinished = (type: Partner): boolean => type === HUE && !partnerLinks.get(type).isFinished
 
-/** An account that is linked: its devices, its help, and the way out. */
+/** The page of any linked partner: leads to its devices and its help, and ends the link. */
 export default observer(function MideaLinkSuccessScreen(props: Props) {
   const { navigation, route } = props
   const { type, unBindEzvizAccount } = route.params

@@ -5,7 +5,7 @@ import { Steps } from '../../../ui/page/Steps'
 import { LinkPage } from './LinkPage'
 import { partners } from './partners'
 
-/** What usually goes wrong on the partner's pages. */
+/** Shown when linking SmartThings has failed: explains what usually goes wrong. */
 export default function SmartThingsLinkFailScreen({ navigation }: ScreenProps<'SmartThingsLinkFailScreen'>) {
   return (
     <LinkPage

@@ -3,14 +3,17 @@ import type { Module } from '../../../core/module'
 import type { LinkHandler } from '../../../core/slots'
 import { SuggestionPlace } from './suggestions/SuggestionPlace'
 
-/** Takes every such link. `openAlexaReturn` rejects those that this app hasn't started. */
+/**
+ * Handles the links with which the Alexa app returns to this one. `openAlexaReturn` rejects those that this app hasn't
+ * started.
+ */
 const alexaReturn: LinkHandler = {
   takes: ({ pathname }) => pathname === '/alexa/app2app',
   needsUser: true,
   open: async (link) => (await import('./linkAlexa')).openAlexaReturn(link),
 }
 
-/** The code of an app that offers to sign in with this account. */
+/** Handles the code of an app that offers to sign in with this account. */
 export const OAuthJDOProcessor = {
   place: 9,
   match: (text: string) => text.includes('login_'),

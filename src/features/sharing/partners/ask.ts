@@ -1,7 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
-/** Before a link ends or changes hands. `isDanger`: devices leave the home with it. */
+/** Asks before a link is ended or replaced. `isDanger`: the partner's devices leave the home with it. */
 export const ask = (
   title: string,
   confirm: TextKey,

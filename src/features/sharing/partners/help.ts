@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { LanguageManager } from '../../../core/texts/LanguageManager'
 import { useLoaded } from '../../../ui/page/useLoaded'
 
-/** Where a partner's help lies, once that is known. */
+/** The address of a partner's help, once that is known. */
 export function useHelpLink(name?: string): string | undefined {
   return useLoaded(name ?? '', () => getHelpEntry(name)).value?.link
 }

@@ -25,13 +25,14 @@ const count = (event: string, platform?: string) =>
   void (platform && EventTrackUtil.submitEventTracking(event, { platform }))
 
 const guestPage = 'PerfectUserInfoIntroduceScreen'
-/** A guest has no account that could be linked: they are asked to make one first. */
+/** True for guests, who have no account that could be linked: it leads them to creating one. */
 export function asksGuest(navigation: ScreenNavigation): boolean {
   const isGuest = currentUserStore.isAnonyMousLogin && hasRoute(guestPage)
   if (isGuest) navigation.navigate(guestPage)
   return isGuest
 }
 
+/** The address of the partner's sign-in page. */
 async function getPage(thirdparty: Partner): Promise<string | undefined> {
   try {
     const reply = await ThirdPartyHttp.getThirdpartyOauthUrl({ thirdparty })
@@ -43,13 +44,16 @@ async function getPage(thirdparty: Partner): Promise<string | undefined> {
   }
 }
 
-/** Forgets the bridge's old certificate: a bridge that was reset has a new one. */
+/** Stores the id of the linked bridge, and forgets its old certificate, as a bridge that was reset has a new one. */
 async function takeBridge(id?: string): Promise<void> {
   if (id) await forgetCertificate(id.toLowerCase())
   await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, id)
 }
 
-/** True when the cloud has linked the account. Without an answer the user is told so, and the links are read again. */
+/**
+ * Hands the partner's code to the cloud; true when the account is linked. Without an answer the user is told so, and the
+ * links are read again.
+ */
 async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean | undefined> {
   if (!code) return false
   try {
@@ -99,12 +103,12 @@ export function useLinking(
   return { isBusy, link }
 }
 
-const isUnknown = ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
-/** Ends the link, and with it the partner's devices leave the home; true when it is gone. */
+const notLinkedCode = ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
+/** Ends the link with a partner, whose devices then leave the home. True if it has worked. */
 export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolean> {
   const unlink = async () => {
     const reply = await ThirdPartyHttp.thirdpartyUnlink({ thirdparty })
-    return reply.error === isUnknown ? { error: 0 } : reply // another phone has ended it
+    return reply.error === notLinkedCode ? { error: 0 } : reply // another phone has ended it
   }
   const reload = () => {
     reloadHome()

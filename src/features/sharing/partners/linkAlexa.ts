@@ -20,9 +20,10 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { openSignInPage } from './signInPage'
 
+/** Stands for a missing answer. */
 const silence = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
 
-/** Hands the code to the cloud, and tells how that ended. What was linked before still is when it fails. */
+/** Hands Alexa's code to the cloud, and tells the user how that ended. If it fails, an earlier link stays. */
 const finish = (code: string): Promise<unknown> =>
   ask(async () => (await uploadAlexaCode(code)) || silence, {
     success: 'BIND_SUCCESS',
@@ -63,7 +64,7 @@ async function begin(navigation: ScreenNavigation): Promise<void> {
   } else signIn(navigation, lwaURL)
 }
 
-/** Links by the Alexa app, or on Amazon's page where there is none. */
+/** Links Alexa: in its app, or on Amazon's page if the phone doesn't have the app. */
 export async function linkAlexa(navigation: ScreenNavigation): Promise<void> {
   if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
   await begin(navigation).catch((error: unknown) => {
@@ -72,7 +73,7 @@ export async function linkAlexa(navigation: ScreenNavigation): Promise<void> {
   })
 }
 
-/** The Alexa app leads back here. */
+/** Finishes the link when the Alexa app returns to this one. */
 export const openAlexaReturn: LinkHandler['open'] = async ({ query: { code, state } }) => {
   if (!code) return LogUtil.info('linkAlexa ', 'back without a code')
   if (await alexaLinking.take(state)) await finish(code)

@@ -7,7 +7,10 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { asksGuest } from './linkAccount'
 import { getBindAccoutParam, partners } from './partners'
 
-/** Where a partner's link is looked after, or begins: it may have been made or ended on another phone. */
+/**
+ * Opens the page of a linked partner, or the one that links it. Reads the links first, as another phone may have changed
+ * them.
+ */
 export async function openPartner(navigation: ScreenNavigation, type: Linkable): Promise<void> {
   if (asksGuest(navigation)) return
   if (type === PLATFORM_TYPE.ALEXA && !netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')

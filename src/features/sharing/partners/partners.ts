@@ -10,12 +10,12 @@ export interface PartnerInfo {
   /** The highest number stands first in the list; partners without one come last. */
   sortNumber?: number
   onlySupportCn?: boolean
-  /** Where its link begins and, once it stands, where it is looked after. */
+  /** The page that links the partner, and the one that is shown once it is linked. */
   linkPage: keyof Routes
   linkedPage: keyof Routes
   /** Its entry in the help of the content service. */
   help?: string
-  /** Said when the partner no longer takes the link. */
+  /** The text for a link that the partner no longer accepts. */
   expired?: TextKey
   /** What happens while linking, one thing after another. */
   steps?: readonly TextKey[]
@@ -94,6 +94,6 @@ export const partners: Record<Partner, PartnerInfo> = {
 }
 export const getName = (type: Partner): string => I18n.t(partners[type].name)
 
-/** What the pages of a link get; `platform` is told to the statistics. */
+/** Params for the pages about a partner's link; `platform` is for the statistics. */
 export const getBindAccoutParam = (type: Partner) => ({ type, platform: getPlatform(type) })
 const getPlatform = (type: Partner): string => partners[type].help ?? type

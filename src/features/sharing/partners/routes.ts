@@ -18,7 +18,7 @@ declare module '../../../core/module' {
     GotoLinkThirdPlatScreen: OfPartner & { startsAtOnce?: boolean }
     BindSmartThingsAccountScreen: OfPartner
     SmartThingsLinkFailScreen: undefined
-    /** Any partner's account that is linked. `unBindEzvizAccount`: cameras end their link themselves. */
+    /** The page of any linked partner. `unBindEzvizAccount`: cameras end their link themselves. */
     MideaLinkSuccessScreen: OfPartner & {
       unBindEzvizAccount?(navigation: ScreenNavigation, linksAgain: boolean): unknown
     }
@@ -30,7 +30,10 @@ declare module '../../../core/module' {
     GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
     HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
-    /** `callback`: what allowing does; true closes the page. `refuse`: however it is left without an answer. */
+    /**
+     * `callback` is called when the user allows it, and returns true to close the page; `refuse` when the page is left
+     * otherwise.
+     */
     PermissionVerificationScreen: { callback(): unknown; refuse?(): unknown; isShowPimraTips?: boolean }
     /** The scanned code of an app, and the name of the app. */
     OAuthJDOScreen: { code: string; applicantName: string }

@@ -4,13 +4,16 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 
-/** Reads the links when the user comes back: partners' apps and other phones change them unheard. Observers only. */
+/**
+ * Reads the links whenever the user comes back to the page, as partners' apps and other phones may have changed them. For
+ * observers only.
+ */
 export const useFreshLinks = (navigation: ScreenNavigation): void =>
   useWhenBack(navigation, () =>
     partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('partner links ', nameFailure(error))),
   )
 
-/** Whether a partner is linked; `otherwise` counts until the links have been read. Observers only. */
+/** Whether a partner is linked; `otherwise` counts until the links have been read. For observers only. */
 export function useLinkState(navigation: ScreenNavigation, partner: Linkable, otherwise: boolean): boolean {
   useFreshLinks(navigation)
   return partnerLinks.isUnknown ? otherwise : partnerLinks.get(partner).isLinked

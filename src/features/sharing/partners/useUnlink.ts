@@ -39,7 +39,7 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
     navigation.goBack()
     if (type === YEE_LIGHT) toast('UNLINK_YEELIGHT_SUCCESS')
   }
-  /** Another account takes the place of this one, whose devices leave with it. */
+  /** Links another account in place of this one, whose devices leave with it. */
   const linkAgain = async () => {
     if (!(await end(type === HUE ? 'SWITCH_CAUSE_DEVICE_DELETE' : 'SWITCH_ANOTHER_ACCOUNT_RESULT', 'PARTNER_LINK')))
       return

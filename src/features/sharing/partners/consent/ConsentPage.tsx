@@ -19,14 +19,14 @@ interface Props {
   mark: typeof House
   /** The question, with the name of the app that asks. */
   heading: string
-  /** What they may do once they are allowed. */
+  /** What the app may do once it is allowed. */
   rights: readonly string[]
   note?: string
-  /** Of the button that refuses. */
+  /** Label of the button that refuses. */
   refuseText?: string
-  /** True closes the page. `isWanted`: the user hasn't refused meanwhile. */
+  /** Called when the user allows it; returns true to close the page. `isWanted`: the user hasn't refused meanwhile. */
   allow(isWanted: () => boolean): unknown
-  /** However the page is left without an answer. */
+  /** Called when the page is left in any other way. */
   refuse?(): unknown
   /** The page has given its answer by other means, and may go without another. */
   isAnswered?(): boolean

@@ -4,7 +4,7 @@ import { Tablet } from '../../../../ui/icons'
 import { useHeader } from '../../../../ui/page/Page'
 import { ConsentPage } from './ConsentPage'
 
-/** A tablet on the wall asks to join the account. Its opener decides what allowing does. */
+/** Asks whether a wall tablet may use the account. */
 export default function PermissionVerificationScreen({
   navigation,
   route,

@@ -18,11 +18,14 @@ import { useHeader } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { ConsentPage } from './ConsentPage'
 
-/** How an app that has asked hears the answer: by its own native module alone, never by an address that it names. */
+/**
+ * An app that asks to use the user's account. It gets the answer only through its own native module, never at an address
+ * that it names.
+ */
 interface Asker<Request extends LinkRequest> {
   name: string
   mark: typeof Mic
-  /** As our cloud knows it. */
+  /** The app's name in the cloud's requests. */
   platform: string
   counted: string
   partner?: Partner
@@ -32,6 +35,7 @@ interface Asker<Request extends LinkRequest> {
   fail(request: Request, error?: number): void
 }
 
+/** Creates the page on which the user answers one such app. */
 function createConsent<Request extends LinkRequest>(getRequest: (params: any) => Request, asker: Asker<Request>) {
   const { name, mark, platform, counted, partner, canChangeAccount } = asker
 

@@ -12,7 +12,7 @@ import { EmptyState, ErrorState } from '../../../../ui/small/EmptyState'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Spinner } from '../../../../ui/small/Spinner'
 
-/** What the phone knows this maker's accessories by. */
+/** The ids by which HomeKit recognises this maker's accessories. */
 export const RFL_SERVICE_TYPE = 'D57034D8-3736-11E8-B467-0ED5F89F718B'
 export const RFL_CHARACTERISTIC_TYPE = 'D57039E2-3736-11E8-B467-0ED5F89F718B'
 
@@ -20,7 +20,7 @@ type Accessory = Awaited<ReturnType<typeof HomeKitManager.getAccessories>>[numbe
 type Outcome = 'busy' | 'added' | 'failed'
 const words: Partial<Record<Outcome, TextKey>> = { added: 'HOMEKIT_ADDED', failed: 'HOMEKIT_NOT_ADDED' }
 
-/** Accessories near by that no home has yet: the ticked ones join it, one after the other. */
+/** Lists the accessories nearby that are in no home yet, and adds the ticked ones, one after the other. */
 export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProps<'HomeKitAddDeviceScreen'>) {
   const { home } = route.params
   const [accessories, setAccessories] = useState<Accessory[] | 'failed'>()

@@ -13,7 +13,7 @@ import { Spinner } from '../../../../ui/small/Spinner'
 
 type Home = Awaited<ReturnType<typeof HomeKitManager.getHomes>>[number]
 
-/** Which of the phone's own homes gets the devices. */
+/** Asks which of the phone's HomeKit homes gets the devices. */
 export default function HomeKitChooseHomeScreen({ navigation }: ScreenProps<'HomeKitChooseHomeScreen'>) {
   const [homeModelList, setHomes] = useState<Home[] | 'failed'>()
   const [chosen, choose] = useState<string>()

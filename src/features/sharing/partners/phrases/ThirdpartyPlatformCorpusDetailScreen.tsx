@@ -29,7 +29,7 @@ import { fill, readWelcome } from './fill'
 type Props = ScreenProps<'ThirdpartyPlatformCorpusDetailScreen'>
 type Ability = NonNullable<Phrases['ability']>[number]
 
-/** What sentences may name. */
+/** The names that can be put into the sentences. */
 const getContext = (thing: Thing) => ({
   device: {
     name: thing.name,
@@ -38,7 +38,10 @@ const getContext = (thing: Thing) => ({
     })),
   },
 })
-/** Relays and wall switches have names of their own for it. */
+/**
+ * Returns a filter for the sentences that suit the device's work mode. Relays and wall switches have different names for
+ * that mode.
+ */
 export function isFor({ protocol }: Pick<Thing, 'protocol'>): (ability: Ability) => boolean {
   const { WORK_MODE, workMode = WORK_MODE } = protocol as { WORK_MODE?: unknown; workMode?: unknown }
   return ({ filter }) => !Array.isArray(filter?.values) || filter.values.map(Number).includes(Number(workMode))
@@ -57,7 +60,7 @@ function Welcome({ line }: { line: string }) {
   )
 }
 
-/** What belongs together, as a phrase book has it: each sentence large, and between the marks of speech. */
+/** The sentences on one subject, each in quotation marks. */
 function Chapter({ ability, context }: { ability: Ability; context: object }) {
   const styles = phraseStyles.use()
   const [open, close] = isolate('“ ”').split(' ')
@@ -87,7 +90,7 @@ function Chapter({ ability, context }: { ability: Ability; context: object }) {
   )
 }
 
-/** How to talk to one assistant about one device. */
+/** Shows what the user can say to a voice assistant about a device. */
 export default observer(function ThirdpartyPlatformCorpusDetailScreen({ navigation, route }: Props) {
   const { platformObj, languageDetail, title, link } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

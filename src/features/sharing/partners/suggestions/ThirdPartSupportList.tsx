@@ -51,7 +51,7 @@ function Chip({ partner, navigation }: { partner: Suggestion['partner']; navigat
   )
 }
 
-/** Partners whose apps are on the phone, and whose devices aren't in the home yet. */
+/** Suggests partners whose apps are on the phone, but which aren't linked yet. */
 export default observer(function ThirdPartSupportList({ navigation }: { navigation: ScreenNavigation }) {
   const styles = chipStyles.use()
   const { apikey } = currentUserStore

@@ -14,7 +14,7 @@ const fresh: Suggestion = {
 }
 const isHidden = (suggestion: Suggestion, days: number) => reconsider(suggestion, start + days * day).hidden
 
-test('what was dismissed comes back after a week, and what was dismissed twice when its month is over', () => {
+test('a dismissed suggestion comes back after a week, and one that was dismissed twice when its month is over', () => {
   const once = dismiss(fresh, start)
   expect([6.9, 7].map((days) => isHidden(once, days))).toEqual([true, false])
   const twice = dismiss(reconsider(once, start + 7 * day), start + 8 * day)

@@ -15,7 +15,7 @@ import { partners } from '../partners'
 /** A partner whose app the phone may have. */
 export interface Suggestion {
   partner: keyof typeof partnerApps & Linkable
-  /** As the cloud's list of a region has it. */
+  /** The partner's name in the cloud's list of a region. */
   type: string
   installed: boolean
   /** The cloud supports it in the user's region, and in which place. */
@@ -35,12 +35,12 @@ const types = {
   [PLATFORM_TYPE.MIDEA]: 'midea',
   [PLATFORM_TYPE.YEE_LIGHT]: 'yeelight',
 } satisfies Record<Suggestion['partner'], string>
-const usual = Object.entries(types).map(([partner, type], sort): Suggestion => {
+const defaults = Object.entries(types).map(([partner, type], sort): Suggestion => {
   const state = { installed: false, netShow: false, hidden: false, hiddenCountInMonth: 0 }
   return { partner: partner as Suggestion['partner'], type, sort, ...state }
 })
 
-const rest = 7 * 86_400_000
+const hiddenTime = 7 * 86_400_000
 const addMonth = (time: number): number => {
   const date = new Date(time)
   const day = date.getDate()
@@ -49,12 +49,12 @@ const addMonth = (time: number): number => {
   return date.getTime()
 }
 
-/** What was dismissed comes back after a week; dismissed again within a month, only when the month is over. */
+/** Shows a dismissed suggestion again after a week or, if it was dismissed twice within a month, when the month is over. */
 export function reconsider(suggestion: Suggestion, time: number): Suggestion {
   const { hidden, firstHiddenTime, lastHiddenTime, hiddenCountInMonth } = suggestion
   if (!hidden || !firstHiddenTime || !lastHiddenTime) return suggestion
   const isMonthOver = time >= addMonth(firstHiddenTime)
-  const isRested = time - lastHiddenTime >= rest
+  const isRested = time - lastHiddenTime >= hiddenTime
   const next = { ...suggestion, hidden: !isRested || (hiddenCountInMonth >= 2 && !isMonthOver) }
   return isMonthOver ? { ...next, firstHiddenTime: lastHiddenTime, hiddenCountInMonth: 1 } : next
 }
@@ -70,13 +70,13 @@ export function dismiss(suggestion: Suggestion, time: number): Suggestion {
   }
 }
 
-/** The last known links will do. Fails only if the links have never been read. */
+/** Reads the links. If that fails the last known ones will do; it only fails if there are none. */
 const readLinks = () =>
   partnerLinks.readLinkStates().catch((error: unknown) => {
     if (partnerLinks.isUnknown) throw error
   })
 
-/** The partners of the region; nothing without an answer. Reads the links, too, as linked partners aren't suggested. */
+/** The partners of the region; undefined without an answer. Reads the links, too, as linked partners aren't suggested. */
 async function askCloud(region: string): Promise<Record<string, { sort?: number }> | undefined> {
   try {
     const [supported] = await Promise.all([ThirdPartCorpusHttp.getSupportThirdPart(region), readLinks()])
@@ -90,7 +90,7 @@ async function askCloud(region: string): Promise<Record<string, { sort?: number 
 class Suggestions {
   @observableRef private accessor list: readonly Suggestion[] = []
 
-  /** Those that make sense for this user on this phone. */
+  /** The suggestions that make sense for this user on this phone. */
   get shown(): readonly Suggestion[] {
     const isHere = (partner: Linkable) => !partners[partner].onlySupportCn || currentUserStore.userRegion === 'cn'
     return this.list.filter(
@@ -102,11 +102,11 @@ class Suggestions {
     return StorageKeys.SHOW_THIRD_PART_LIST + currentUserStore.apikey
   }
 
-  /** False when the cloud has to be asked again. */
+  /** Loads the suggestions. False when the cloud has to be asked again. */
   async load(): Promise<boolean> {
     const { apikey, userRegion } = currentUserStore
     const stored = await DataStorageUtils.get<Suggestion[]>(this.key)
-    const before = stored?.length === usual.length ? stored : usual
+    const before = stored?.length === defaults.length ? stored : defaults
     const installed = await findInstalled(before.map(({ partner }) => partnerApps[partner])).catch((error: unknown) => {
       LogUtil.warn('suggestions ', 'apps ', nameFailure(error))
       return before.map((one) => one.installed)
